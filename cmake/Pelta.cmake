@@ -1,0 +1,67 @@
+include_directories(${CMAKE_SOURCE_DIR})
+add_compile_options(-Wall -Wextra -Werror)
+if(PELTA_SANITIZE)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+
+# Programs and libraries stand together, as in an installation.
+set(PELTA_PROGRAMS ${CMAKE_BINARY_DIR}/Pelta)
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PELTA_PROGRAMS})
+set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${PELTA_PROGRAMS})
+set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
+
+# Every room but the desktop layer keeps its narrow literals in the system's code page.
+function(pelta_codepage target)
+    target_compile_options(${target} PRIVATE -fexec-charset=CP949)
+endfunction()
+
+# pelta_library(Name SOURCES ... LINKS ...): a deliverable; only what it marks PELTA_EXPORT is seen outside.
+function(pelta_library name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
+    add_library(${name} SHARED ${ARG_SOURCES})
+    set_target_properties(${name} PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
+    target_link_libraries(${name} PUBLIC Desktop ${ARG_LINKS})
+    pelta_codepage(${name})
+endfunction()
+
+# pelta_parts(Name SOURCES ... LINKS ...): sources that several deliverables compile in.
+function(pelta_parts name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
+    add_library(${name} STATIC ${ARG_SOURCES})
+    set_target_properties(${name} PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
+    target_link_libraries(${name} PUBLIC Desktop ${ARG_LINKS})
+    pelta_codepage(${name})
+endfunction()
+
+function(pelta_program name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
+    add_executable(${name} ${ARG_SOURCES})
+    target_link_libraries(${name} PRIVATE Desktop ${ARG_LINKS})
+    pelta_codepage(${name})
+endfunction()
+
+# pelta_test(name SOURCES ... LINKS ... [DISPLAY] [UTF8]): GoogleTest with the desktop up, without a display; DISPLAY: under a
+# virtual X server with a window manager, for real input. UTF8: for tests of the layer's own sources that see Qt.
+function(pelta_test name)
+    cmake_parse_arguments(ARG "DISPLAY;UTF8" "TIMEOUT" "SOURCES;LINKS" ${ARGN})
+    if(NOT PELTA_TESTS)
+        return()
+    endif()
+    add_executable(${name} ${ARG_SOURCES} ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
+    target_link_libraries(${name} PRIVATE Desktop GTest::gtest GTest::gmock ${ARG_LINKS})
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests/bin)
+    if(NOT ARG_UTF8)
+        pelta_codepage(${name})
+    endif()
+    if(NOT ARG_TIMEOUT)
+        set(ARG_TIMEOUT 300)
+    endif()
+    if(ARG_DISPLAY)
+        add_test(NAME ${name} COMMAND ${CMAKE_SOURCE_DIR}/tests/support/with-display $<TARGET_FILE:${name}>)
+    else()
+        add_test(NAME ${name} COMMAND ${name})
+        set_tests_properties(${name} PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
+    endif()
+    set_tests_properties(${name} PROPERTIES TIMEOUT ${ARG_TIMEOUT})
+endfunction()

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "platform/window/messages.h"
+
+#include <functional>
+#include <unordered_map>
+#include <vector>
+
+class CDC;
+class CWnd;
+
+// Lends a handler its typed arguments. Rooms above add their own records by specialising it.
+template <class Signature>
+struct HandlerCall;
+
+// What a class of windows answers, in one table: messages by number, notifications by number and control id.
+// A handler's parameters say how the message is read (see HandlerCall); the nearest class that has a row answers.
+class MessageTable {
+public:
+    using Handler = std::function<LRESULT(CWnd& window, UINT message, WPARAM wParam, LPARAM lParam)>;
+
+    MessageTable() = default;
+    static MessageTable After(const MessageTable& base);
+
+    template <class Method>
+    MessageTable& On(UINT message, Method method) {
+        m_rows[message].any = HandlerCall<Method>::Bind(method);
+        return *this;
+    }
+
+    // Only when wParam names this control (or timer, or transaction).
+    template <class Method>
+    MessageTable& On(UINT message, WPARAM id, Method method) {
+        m_rows[message].byId[id] = HandlerCall<Method>::Bind(method);
+        return *this;
+    }
+
+    // WM_COMMAND of a control or a menu item.
+    template <class Method>
+    MessageTable& OnCommand(int id, int code, Method method) {
+        return On(WM_COMMAND, static_cast<WPARAM>(MAKELONG(id, code)), method);
+    }
+    // WM_NOTIFY of a control.
+    template <class Method>
+    MessageTable& OnNotify(int id, int code, Method method) {
+        m_notifications[NotifyKey(id, code)] = HandlerCall<Method>::Bind(method);
+        return *this;
+    }
+
+    const Handler* Find(UINT message, WPARAM wParam, LPARAM lParam) const;
+
+private:
+    struct Row {
+        Handler any;
+        std::unordered_map<WPARAM, Handler> byId;
+    };
+    static std::uint64_t NotifyKey(WPARAM id, int code) {
+        return (static_cast<std::uint64_t>(id) << 32) | static_cast<std::uint32_t>(code);
+    }
+
+    const MessageTable* m_base = nullptr;
+    std::unordered_map<UINT, Row> m_rows;
+    std::unordered_map<std::uint64_t, Handler> m_notifications;
+};
+
+#define PELTA_HANDLER(PARAMETERS, RESULT, BODY)                                                                           \
+    template <class W>                                                                                                    \
+    struct HandlerCall<RESULT(W::*) PARAMETERS> {                                                                         \
+        static MessageTable::Handler Bind(RESULT(W::*method) PARAMETERS) {                                                \
+            return [method]([[maybe_unused]] CWnd& target, [[maybe_unused]] UINT message, [[maybe_unused]] WPARAM wParam, \
+                            [[maybe_unused]] LPARAM lParam) -> LRESULT {                                                  \
+                W& window = static_cast<W&>(target);                                                                      \
+                BODY;                                                                                                     \
+            };                                                                                                            \
+        }                                                                                                                 \
+    };
+
+PELTA_HANDLER((), void, (window.*method)(); return 0)
+PELTA_HANDLER((), LRESULT, return (window.*method)())
+PELTA_HANDLER((WPARAM, LPARAM), void, (window.*method)(wParam, lParam); return 0)
+PELTA_HANDLER((WPARAM, LPARAM), LRESULT, return (window.*method)(wParam, lParam))
+// Mouse messages: held keys and the place.
+PELTA_HANDLER((UINT, CPoint), void, (window.*method)(static_cast<UINT>(wParam), CPoint(lParam)); return 0)
+// A place alone, as WM_NCHITTEST and WM_CONTEXTMENU have it.
+PELTA_HANDLER((CPoint), LRESULT, return (window.*method)(CPoint(lParam)))
+PELTA_HANDLER((CPoint), void, (window.*method)(CPoint(lParam)); return 0)
+// WM_SIZE: how, width and height. WM_MOVE and the like read the same halves.
+PELTA_HANDLER((UINT, int, int), void, (window.*method)(static_cast<UINT>(wParam), GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam));
+              return 0)
+// One number: a timer, a key.
+PELTA_HANDLER((UINT), void, (window.*method)(static_cast<UINT>(wParam)); return 0)
+// A device context in wParam, as WM_ERASEBKGND has it.
+PELTA_HANDLER((CDC&), BOOL, return (window.*method)(*reinterpret_cast<CDC*>(wParam)))
+PELTA_HANDLER((NMHDR&), LRESULT, return (window.*method)(*reinterpret_cast<NMHDR*>(lParam)))
+PELTA_HANDLER((NCCALCSIZE_PARAMS&), void, (window.*method)(*reinterpret_cast<NCCALCSIZE_PARAMS*>(lParam)); return 0)
+PELTA_HANDLER((WINDOWPOS&), void, (window.*method)(*reinterpret_cast<WINDOWPOS*>(lParam)); return 0)

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/window/CWnd.h"
+
+#include <functional>
+#include <memory>
+
+// What a kind of window does with the messages that its object leaves to it. Standard controls are written as behaviours, so that
+// any object can be put in front of them.
+class WindowBehavior {
+public:
+    virtual ~WindowBehavior() = default;
+    // The base handles what every window does: text, font, non-client area, activation, scroll bars, closing.
+    virtual LRESULT Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM lParam);
+};
+
+using MakeBehavior = std::function<std::unique_ptr<WindowBehavior>()>;
+// Names are compared without regard to letter case.
+void RegisterWindowClass(const char* name, MakeBehavior make);
