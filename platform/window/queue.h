@@ -15,7 +15,7 @@ using SendCallback = std::function<void(HWND window, UINT message, LRESULT resul
 BOOL SendMessageCallback(HWND window, UINT message, WPARAM wParam, LPARAM lParam, SendCallback answered);
 
 inline const HWND HWND_BROADCAST = reinterpret_cast<HWND>(0xFFFF);  // posted: every top-level window of the user's programs
-UINT RegisterWindowMessage(const char* name);                    // the same number in all of the user's programs
+UINT RegisterWindowMessage(const char* name);                       // the same number in all of the user's programs
 
 using ThreadId = DWORD;
 ThreadId GetCurrentThreadId();

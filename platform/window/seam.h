@@ -5,15 +5,29 @@
 #include <string>
 #include <vector>
 
-// Between this program's windows and the user's other programs (private to the layer).
+// What the parts of the layer ask of each other (private to the layer).
 
-// Answered by the window tree and the queues, from any thread.
+// Answered by the window tree, on the windows' thread, for its queue. Messages come in this order: sent, posted, WM_QUIT, input,
+// WM_PAINT, timers. The filters are those of PeekMessage.
+LRESULT CallWindow(HWND window, UINT message, WPARAM wParam, LPARAM lParam);  // its WindowProc; 0 when it is gone
+// Keys and mouse, aimed at their window at this moment; mouse hooks are asked here.
+bool TakeInput(MSG* message, HWND window, UINT first, UINT last, bool remove);
+bool TakePaint(MSG* message, HWND window, UINT first, UINT last);
+std::string CharactersOfKey(const MSG& key);  // what TranslateMessage posts as WM_CHARs (WM_SYSCHARs), a byte each
+void RouteMessage(MSG& message);              // PreTranslateMessage, TranslateMessage, DispatchMessage: what each loop does
+
+// Answered by the queues.
+void WakeQueue();  // input or painting is waiting: also when the queue runs inside one of Qt's own loops
+
+// Between this program's windows and the user's other programs.
+
+// From any thread: the first two are answered by the window tree, the others by the queues.
+bool IsLocalWindow(HWND window);
 struct LocalWindow {
     HWND handle = nullptr;
     std::string className;
     std::string text;
 };
-bool IsLocalWindow(HWND window);
 std::vector<LocalWindow> LocalTopLevelWindows();
 LRESULT SendLocal(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 bool PostLocal(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
