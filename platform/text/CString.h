@@ -53,9 +53,9 @@ public:
     int Compare(const char* other) const;
     int CompareNoCase(const char* other) const;
 
-    void Format(const char* format, ...);
-    void AppendFormat(const char* format, ...);
-    static CString Formatted(const char* format, ...);
+    [[gnu::format(printf, 2, 3)]] void Format(const char* format, ...);
+    [[gnu::format(printf, 2, 3)]] void AppendFormat(const char* format, ...);
+    [[gnu::format(printf, 1, 2)]] static CString Formatted(const char* format, ...);
 
     CString& operator+=(const CString& other) {
         m_text += other.m_text;
