@@ -6,8 +6,16 @@
 #include <unordered_map>
 #include <vector>
 
+class CBrush;
 class CDC;
 class CWnd;
+
+// WM_CTLCOLOR: a control is about to draw. The answer is the brush for its background; none leaves the usual colours.
+struct CtlColorRequest {
+    CDC* dc = nullptr;  // takes the text colour, back colour and mode
+    CWnd* control = nullptr;
+    UINT kind = 0;  // WM_CTLCOLOREDIT and its kin
+};
 
 // Lends a handler its typed arguments. Rooms above add their own records by specialising it.
 template <class Signature>
@@ -45,6 +53,12 @@ public:
     MessageTable& OnNotify(int id, int code, Method method) {
         m_notifications[NotifyKey(id, code)] = HandlerCall<Method>::Bind(method);
         return *this;
+    }
+
+    // A notification of the control itself, before its owner: the row keeps it from the owner.
+    template <class Method>
+    MessageTable& OnReflected(int code, Method method) {
+        return On(WM_COMMAND | WM_REFLECT, static_cast<WPARAM>(code), method);
     }
 
     const Handler* Find(UINT message, WPARAM wParam, LPARAM lParam) const;
@@ -91,6 +105,8 @@ PELTA_HANDLER((UINT, int, int), void, (window.*method)(static_cast<UINT>(wParam)
 PELTA_HANDLER((UINT), void, (window.*method)(static_cast<UINT>(wParam)); return 0)
 // A device context in wParam, as WM_ERASEBKGND has it.
 PELTA_HANDLER((CDC&), BOOL, return (window.*method)(*reinterpret_cast<CDC*>(wParam)))
+PELTA_HANDLER((CtlColorRequest&), CBrush*,
+              return reinterpret_cast<LRESULT>((window.*method)(*reinterpret_cast<CtlColorRequest*>(lParam))))
 PELTA_HANDLER((NMHDR&), LRESULT, return (window.*method)(*reinterpret_cast<NMHDR*>(lParam)))
 PELTA_HANDLER((NCCALCSIZE_PARAMS&), void, (window.*method)(*reinterpret_cast<NCCALCSIZE_PARAMS*>(lParam)); return 0)
 PELTA_HANDLER((WINDOWPOS&), void, (window.*method)(*reinterpret_cast<WINDOWPOS*>(lParam)); return 0)
