@@ -1,0 +1,7 @@
+#pragma once
+
+#include "platform/types.h"
+
+// In the program that the user has chosen for it. FALSE when there is none, or when the address or file is no such thing.
+BOOL OpenWebPage(const char* address);  // http and https; a bare "www..." is taken as http
+BOOL OpenFile(const char* path);        // a file or a folder
