@@ -21,7 +21,7 @@ public:
     std::size_t Size() const { return m_size; }
 
 private:
-    bool Map(std::size_t size);
+    bool Map();
 
     NamedFile m_file;
     std::uint8_t* m_data = nullptr;
