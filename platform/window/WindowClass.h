@@ -6,7 +6,7 @@
 #include <memory>
 
 // What a kind of window does with the messages that its object leaves to it. Standard controls are written as behaviours, so that
-// any object can be put in front of them.
+// any object can be put in front of them. A behaviour outlives the handling of its window's last message.
 class WindowBehavior {
 public:
     virtual ~WindowBehavior() = default;
