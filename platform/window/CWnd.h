@@ -84,6 +84,7 @@ public:
     BOOL ShowWindow(int how);  // whether it was visible
     BOOL IsWindowVisible() const;
     BOOL IsIconic() const;
+    BOOL IsZoomed() const;
     BOOL EnableWindow(BOOL enable = TRUE);
     BOOL IsWindowEnabled() const;
     BOOL SetForegroundWindow();
@@ -135,11 +136,7 @@ protected:
 
 private:
     friend struct WindowTree;
-    struct CurrentMessage {
-        UINT message = 0;
-        WPARAM wParam = 0;
-        LPARAM lParam = 0;
-    } m_current;
+    struct Window* m_gone = nullptr;  // what is left of the window while it returns from its last handlers
 };
 
 BOOL IsWindow(HWND window);                                // in any of the user's programs
@@ -155,7 +152,7 @@ void SetCursorPos(int x, int y);
 bool IsKeyDown(int key);     // VK_..., also mouse buttons
 bool IsKeyToggled(int key);  // VK_CAPITAL, VK_NUMLOCK
 
-enum class Cursor { Arrow, IBeam, Wait, Hand, SizeWE, SizeNS, SizeAll, No, Cross };
+enum class Cursor { Arrow, IBeam, Wait, Hand, SizeWE, SizeNS, SizeNWSE, SizeNESW, SizeAll, No, Cross };
 void SetCursor(Cursor cursor);
 
 CRect GetWorkArea(POINT screen);  // of the monitor nearest to the point, without panels

@@ -8,6 +8,8 @@
 
 #include <memory>
 
+class QWidget;
+
 // What the window tree tells device contexts (private to the layer). All places are in pixels of the picture.
 
 enum class WindowArea { Client, Whole };
@@ -33,3 +35,6 @@ struct PaintRequest {
     bool erase = false;
 };
 PaintRequest BeginPaint(HWND window);
+
+// The widget under a window: parent of the toolkit's own dialogs and of its parts that sit on a window.
+QWidget* WidgetUnder(HWND window);

@@ -15,5 +15,11 @@ public:
 };
 
 using MakeBehavior = std::function<std::unique_ptr<WindowBehavior>()>;
-// Names are compared without regard to letter case.
-void RegisterWindowClass(const char* name, MakeBehavior make);
+using MakeObject = std::function<std::unique_ptr<CWnd>()>;
+// Names are compared without regard to letter case. makeObject: what GetDlgItem and FromHandle give for such a window while no
+// other object is attached to it (std::make_unique<CEdit>), a plain CWnd if left out.
+void RegisterWindowClass(const char* name, MakeBehavior make, MakeObject makeObject = {});
+
+// Private to the layer.
+std::unique_ptr<WindowBehavior> MakeWindowBehavior(const std::string& className);
+std::unique_ptr<CWnd> MakePlainObject(const std::string& className);
