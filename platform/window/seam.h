@@ -17,7 +17,11 @@ std::string CharactersOfKey(const MSG& key);  // what TranslateMessage posts as 
 void RouteMessage(MSG& message);              // PreTranslateMessage, TranslateMessage, DispatchMessage: what each loop does
 
 // Answered by the queues.
-void WakeQueue();  // input or painting is waiting: also when the queue runs inside one of Qt's own loops
+void OpenWindowQueue();          // by the thread that runs Qt, as soon as Qt is up
+void CloseWindowQueue();         // once the windows have gone, before Qt ends: who still waits for an answer gets 0
+void WakeQueue();                // input or painting is waiting: also when the queue runs inside one of Qt's own loops
+void ForgetWindow(HWND window);  // it is being destroyed: its timers and posted messages go
+bool MouseHooksKeep(const MSG& message, int hitTest);  // asked by TakeInput for messages that it removes
 
 // Between this program's windows and the user's other programs.
 
