@@ -1,0 +1,115 @@
+#include "serverlink/CESSockMng.h"
+
+#include "platform/window/CWnd.h"
+#include "serverlink/Dispatcher.h"
+#include "serverlink/Wirelink.h"
+#include "uibase/common/fields.h"
+
+#include <unistd.h>
+#include <algorithm>
+
+namespace {
+
+constexpr int usersTransaction = 2004;  // its next request gives back the key of its last reply, whatever the window wrote
+constexpr Field pagingKey{trheader::size, 50};
+constexpr WPARAM loginElsewhere = 99;
+constexpr LPARAM connectionLost = 99;
+
+int failedKeepAlives = 0;  // of all connections together
+constexpr int mostFailedKeepAlives = 5;
+
+std::string_view Bytes(std::string_view record, Field field) {
+    return record.substr(static_cast<std::size_t>(field.offset), static_cast<std::size_t>(field.width));
+}
+
+int Number(std::string_view record, Field field) {
+    return GetIntField(record.data() + field.offset, field.width);
+}
+
+void Write(char* record, Field field, std::string_view text) {
+    text.copy(record + field.offset, static_cast<std::size_t>(field.width));
+}
+
+bool IsOwnWindow(HWND window) {
+    return window && GetWindowProcessId(window) == static_cast<DWORD>(getpid());
+}
+
+}  // namespace
+
+CESSockMng::CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher)
+    : m_id(id),
+      m_pushWindow(pushWindow),
+      m_dispatcher(dispatcher),
+      m_socket([this](std::vector<std::string> records) { m_dispatcher.Put(*this, std::move(records)); },
+               [this] { m_dispatcher.PutLoss(*this); }),
+      m_keepAlive(RecordSocket::Now()) {
+    failedKeepAlives = 0;
+    m_dispatcher.Add(*this);
+}
+
+CESSockMng::~CESSockMng() {
+    if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
+    m_dispatcher.Remove(*this);
+    m_socket.Close();
+}
+
+bool CESSockMng::Connect(const char* address, const char* port) {
+    if (!m_socket.Connect(address, port)) return false;
+    m_localAddress = GetLocalIp();
+    m_keepAliveTimer = SetTimer(nullptr, 0, 1000, [this](HWND, TimerId) { StayAlive(); });
+    return true;
+}
+
+bool CESSockMng::SendPacket(char* record, int length) {
+    if (length >= trheader::size) {
+        Write(record, trheader::userId, m_id.Text());
+        Write(record, trheader::clientAddress, m_localAddress.Text());
+        if (Number({record, trheader::size}, trheader::code) == usersTransaction) InsertPagingKey(record, length);
+    }
+    return m_socket.Send(record, length);
+}
+
+void CESSockMng::DispatchPacket(std::string& record) {
+    if (record.size() < trheader::replyTo.offset + trheader::replyTo.width) return;
+    if (record.size() < trheader::size) record.resize(trheader::size, ' ');
+    const int code = Number(record, trheader::code);
+    if (code == usersTransaction && Bytes(record, trheader::more) != "0") KeepPagingKey(record);
+    if (code == trevent::loginElsewhere) m_loginElsewhere = true;
+
+    char* const replyTo = record.data() + trheader::replyTo.offset;
+    if (code >= trevent::first && code <= trevent::last) {
+        SetDoubleField(replyTo, static_cast<double>(reinterpret_cast<std::uintptr_t>(m_pushWindow)), trheader::replyTo.width,
+                       FALSE);
+    }
+    const double handle = GetDoubleField(replyTo, trheader::replyTo.width);
+    const HWND window = reinterpret_cast<HWND>(static_cast<std::uintptr_t>(std::max(handle, 0.0)));
+    if (!IsOwnWindow(window)) return;
+
+    Write(record.data(), trheader::userId, std::string(trheader::userId.width, ' '));
+    Write(record.data(), trheader::userId, m_id.Text());
+    ::SendMessage(window, WM_SERVER_REPLY, static_cast<WPARAM>(code), reinterpret_cast<LPARAM>(record.data()));
+}
+
+void CESSockMng::NotifyState() {
+    ::SendMessage(m_pushWindow, WM_SERVER_CLOSED, m_loginElsewhere ? loginElsewhere : 0, connectionLost);
+}
+
+void CESSockMng::KeepPagingKey(const std::string& record) {
+    std::string_view key = Bytes(record, pagingKey);
+    key = key.substr(0, key.find_last_not_of(' ') + 1);
+    m_pagingKeys[std::string(Bytes(record, trheader::replyTo))] = key;
+}
+
+void CESSockMng::InsertPagingKey(char* record, int length) {
+    const auto key = m_pagingKeys.extract(std::string(record + trheader::replyTo.offset, trheader::replyTo.width));
+    if (!key.empty()) Write(record, {pagingKey.offset, std::min(pagingKey.width, length - pagingKey.offset)}, key.mapped());
+}
+
+void CESSockMng::StayAlive() {
+    if (m_keepAlive.HasGivenUp(m_socket.LastReceived())) {
+        if (failedKeepAlives > mostFailedKeepAlives) PostMessage(m_pushWindow, WM_SERVER_CLOSED, 0, connectionLost);
+        KillTimer(nullptr, m_keepAliveTimer);
+        m_keepAliveTimer = 0;
+    }
+    if (m_keepAlive.MustAsk(RecordSocket::Now(), m_socket.LastSent()) && !m_socket.SendKeepAlive("POLL")) ++failedKeepAlives;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/text/CString.h"
+#include "platform/window/queue.h"
+#include "serverlink/KeepAlive.h"
+#include "serverlink/RecordSocket.h"
+
+#include <map>
+
+class Dispatcher;
+
+// One user's connection to the operator's server.
+class CESSockMng {
+public:
+    CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher);
+    ~CESSockMng();
+
+    bool Connect(const char* address, const char* port);
+    bool IsConnected() const { return m_socket.IsConnected(); }
+    CString GetLocalIp() const { return m_socket.LocalAddress(); }
+    void SetPushWindow(HWND window) { m_pushWindow = window; }
+
+    bool SendPacket(char* record, int length);
+
+    // The dispatcher calls these. A handler may close this connection, so they end with its message.
+    void DispatchPacket(std::string& record);
+    void NotifyState();
+
+private:
+    void KeepPagingKey(const std::string& record);
+    void InsertPagingKey(char* record, int length);
+    void StayAlive();
+
+    CString m_id;
+    HWND m_pushWindow;
+    Dispatcher& m_dispatcher;
+    RecordSocket m_socket;
+    CString m_localAddress;
+    bool m_loginElsewhere = false;
+    std::map<std::string, std::string> m_pagingKeys;  // by the window's digits
+    KeepAlive m_keepAlive;
+    TimerId m_keepAliveTimer = 0;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/window/CWnd.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <set>
+#include <string>
+#include <vector>
+
+class CESSockMng;
+
+constexpr UINT WM_SERVER_DISPATCH = 0x8152;
+
+// Brings what the connections receive to the thread of the windows, in its order.
+class Dispatcher : public CWnd {
+public:
+    Dispatcher();
+
+    // A connection that is taken out delivers nothing more, not even what it has received already.
+    void Add(CESSockMng& connection);
+    void Remove(CESSockMng& connection);
+
+    // On the receiving threads. While the windows are far behind, the receiver waits, and the server with it.
+    void Put(CESSockMng& connection, std::vector<std::string> records);
+    void PutLoss(CESSockMng& connection) { Put(connection, {std::string()}); }
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    struct Delivery {
+        CESSockMng* connection = nullptr;
+        std::string record;  // empty: the connection is lost
+    };
+    void OnDispatch();
+    bool TakeNext(Delivery& next);
+    void CallWindow();
+
+    std::mutex m_mutex;
+    std::condition_variable m_room;
+    std::set<const CESSockMng*> m_connections;
+    std::deque<Delivery> m_waiting;
+    bool m_called = false;
+};

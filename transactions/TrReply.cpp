@@ -1,0 +1,38 @@
+#include "transactions/TrReply.h"
+
+#include "uibase/common/fields.h"
+
+#include <algorithm>
+
+TrReply::TrReply(const char* record, int alsoGood) : TrRow({}) {
+    const int length = std::max(GetIntField(record, trheader::length.width), trheader::size);
+    m_bytes = m_record = {record, static_cast<std::size_t>(length)};
+    m_failed = Result() != 0 && Result() != alsoGood;
+    HideErrorText();
+}
+
+TrReply::TrReply(const TrReply& other) : TrRow({}) {
+    *this = other;
+}
+
+TrReply& TrReply::operator=(const TrReply& other) {
+    if (this == &other) return *this;
+    m_kept = other.m_kept ? other.m_kept : std::make_shared<const std::string>(other.m_record);
+    m_bytes = m_record = *m_kept;
+    m_failed = other.m_failed;
+    HideErrorText();
+    return *this;
+}
+
+CString TrReply::ErrorText() const {
+    return m_failed ? TrRow(m_record).Text(trheader::errorText) : CString();
+}
+
+bool TrReply::HasMore(const NextBlock& next) const {
+    const CString more = Text(trheader::more);
+    return next.more == NextBlock::More::IfOne ? more == "1" : more != "0";
+}
+
+void TrReply::HideErrorText() {
+    if (m_failed) m_bytes = m_record.substr(0, trheader::size);
+}

@@ -1,0 +1,12 @@
+#include "transactions/TrRequest.h"
+
+#include "transactions/TrReply.h"
+
+TrRequest::TrRequest(int code, int length, HWND replyTo) : TrRecord(code, length) {
+    Text(trheader::followUp, "0").Number(trheader::replyTo, static_cast<double>(reinterpret_cast<std::uintptr_t>(replyTo)));
+}
+
+TrRequest& TrRequest::Continue(const NextBlock& next, const TrReply& reply) {
+    Text(trheader::followUp, "1").Bytes(next.key, reply.Bytes(next.key));
+    return *this;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "serverlink/Wirelink.h"
+#include "transactions/TrRecord.h"
+
+class TrReply;
+
+// A request to the operator's server. The reply comes to the window as WM_SERVER_REPLY.
+class TrRequest : public TrRecord {
+public:
+    TrRequest(int code, int length, HWND replyTo);
+
+    // Asks for what follows the given reply.
+    TrRequest& Continue(const NextBlock& next, const TrReply& reply);
+
+    // 1: on its way, over the current user's connection or a named user's.
+    int Send() { return IsComplete() ? ServerSend(Record(), Length()) : 0; }
+    int Send(const char* userId) { return IsComplete() ? MTServerSend(userId, Record(), Length()) : 0; }
+};

@@ -1,0 +1,50 @@
+#include "transactions/TrRow.h"
+
+#include "uibase/common/fields.h"
+
+#include <algorithm>
+
+CString TrRow::Text(Field field) const {
+    std::string_view text = Bytes(field);
+    text = text.substr(0, text.find('\0'));
+    return CString(text.substr(0, text.find_last_not_of(' ') + 1));
+}
+
+int TrRow::Number(Field field) const {
+    std::string_view digits = Bytes(field);
+    return GetIntField(digits.data(), static_cast<int>(digits.size()));
+}
+
+std::int64_t TrRow::LongNumber(Field field) const {
+    std::string_view digits = Bytes(field);
+    const double number = GetDoubleField(digits.data(), static_cast<int>(digits.size()));
+    const bool fits = number > -1e15 && number < 1e15;
+    return fits ? static_cast<std::int64_t>(number) : 0;
+}
+
+std::string_view TrRow::Bytes(Field field) const {
+    const std::size_t offset = std::min(static_cast<std::size_t>(field.offset), m_bytes.size());
+    return m_bytes.substr(offset, static_cast<std::size_t>(field.width));
+}
+
+std::vector<TrRow> TrRow::Rows(const RowBlock& rows) const {
+    std::vector<TrRow> found;
+    const int count = Number(rows.count);
+    for (int row = 0; row < count; ++row) {
+        const Field whole = Field{rows.first, rows.rowLength}.InGroup(row, rows.rowLength);
+        if (Bytes(whole).empty()) break;
+        found.emplace_back(Bytes(whole));
+    }
+    return found;
+}
+
+std::vector<CString> TrRow::Texts(int offset) const {
+    std::vector<CString> texts;
+    std::string_view rest = m_bytes.substr(std::min(static_cast<std::size_t>(offset), m_bytes.size()));
+    while (!rest.empty()) {
+        const std::size_t end = std::min(rest.find('\0'), rest.size());
+        texts.push_back(CString(rest.substr(0, end)));
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    return texts;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr9001 {  // a customer company read or saved by the operator
+constexpr int length = 661;
+constexpr Field savesKnown{88, 1};  // of a save: '1' a new company, '2' a known one
+constexpr Field userKey{130, 11}, companyId{141, 11}, userName{152, 20};
+constexpr Field mode{172, 1};  // '0' read, '1' save
+constexpr Field name{173, 60}, representativeName{233, 20}, contact{253, 20}, contactTitle{273, 20}, email{293, 50},
+    mobile{343, 20};
+constexpr Field fax{363, 20}, representative{383, 20}, address1{403, 100}, address2{503, 100}, reserved{608, 18}, branch{626, 11};
+constexpr Field isBranch{637, 1}, salesPerson{638, 11}, viewSetting{649, 1}, privacy{650, 1}, statisticsSite{651, 8};
+constexpr Field noStatistics{659, 1}, partnerBranch{660, 1};
+namespace reply {
+constexpr int length = 766;
+constexpr Field mode{130, 1}, companyId{131, 11}, name{142, 60}, representativeName{202, 20}, contact{222, 20},
+    contactTitle{242, 20};
+constexpr Field email{262, 50}, mobile{312, 20}, fax{332, 20}, representative{352, 20}, address1{372, 100}, address2{472, 100};
+constexpr Field reserved{577, 18}, points{595, 11}, branch{606, 11}, branchName{617, 50}, isBranch{667, 1}, salesPerson{668, 11};
+constexpr Field salesPersonName{679, 50}, memoKey{729, 11}, viewSetting{740, 1}, privacy{741, 1}, statisticsSite{742, 8};
+constexpr Field noStatistics{750, 1}, connectionAddress{751, 15};
+}  // namespace reply
+}  // namespace tr9001

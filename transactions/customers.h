@@ -1,0 +1,29 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr2012 {  // a customer read, saved or deleted; the reply has the same fields
+constexpr int length = 4977;
+constexpr Field modeNumber = trheader::tag;  // the mode again, as three digits
+constexpr Field mode{130, 1};                // '1' read, '2' save, '3' delete
+constexpr Field customerKey{131, 20}, companyId{151, 11}, name{162, 80}, mobile{242, 20}, phone{262, 20}, fax{282, 20};
+constexpr Field department{302, 40}, title{342, 40}, email{382, 80}, group{462, 5}, address1{467, 10}, address2{477, 200};
+constexpr Field address3{677, 100}, companyName{777, 100}, memo{877, 4000}, firstOwnValue{4877, 20};
+constexpr int ownValues = 5;
+namespace reply {
+constexpr int length = 5006;
+constexpr Field found{151, 11};  // 0: no such customer
+constexpr Field registeredDate{4977, 8}, registeredTime{4985, 6}, refusesMessages{4991, 1}, refusalDate{4992, 8},
+    refusalTime{5000, 6};
+}  // namespace reply
+}  // namespace tr2012
+
+namespace tr2017 {  // many customers at once; the reply has no data
+constexpr int length = 144;
+constexpr int longest = 3072;
+constexpr Field companyId{130, 11}, count{141, 3};
+// Each customer is these texts in this order, each ended by a zero; the numbers are the most bytes of each.
+constexpr int name = 80, mobile = 20, phone = 20, fax = 20, department = 40, title = 40, email = 80, group = 40, postcode = 10,
+              address = 200, companyName = 100, memo = 1000;
+constexpr int texts = 12;
+}  // namespace tr2017

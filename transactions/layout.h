@@ -1,0 +1,19 @@
+#pragma once
+
+#include "serverlink/record.h"
+
+// What the tables of the transactions are made of, beside Field.
+
+// Rows of equal length behind each other. Their fields count from the start of the row.
+struct RowBlock {
+    Field count;
+    int first = 0;
+    int rowLength = 0;
+    int behind = 0;  // blanks that a record has after its last row
+};
+
+// A long answer comes in blocks. The request for the next one gives back the key that the last one brought.
+struct NextBlock {
+    Field key;
+    enum class More { UnlessZero, IfOne } more = More::UnlessZero;  // how the reply's header says that another block follows
+};

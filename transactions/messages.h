@@ -1,0 +1,57 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr3019 {  // a message's whole text and images
+constexpr int length = 212;
+constexpr Field list = trheader::tag;  // whose row asks
+constexpr Field userKey{130, 11}, companyId{141, 11}, userId{152, 40}, messageKey{192, 20};
+namespace reply {
+constexpr int length = 2535;
+constexpr Field messageKey{130, 20}, text{150, 2000}, imageCount{2150, 1}, firstImage{2151, 128};
+}  // namespace reply
+}  // namespace tr3019
+
+namespace tr3023 {  // send a message
+constexpr int length = 6872;
+constexpr Field moreBatches{88, 1};
+constexpr Field userKey{130, 11}, companyId{141, 11}, storedKey{152, 20}, kind{172, 1}, sender{173, 20};
+constexpr Field when{193, 1};  // 'Y' reserved, 'N' now, 'C' a reserved message changes
+constexpr Field reservedTime{194, 14}, textLength{208, 4}, text{212, 2000};
+constexpr RowBlock recipients{{2212, 2}, 2600, 356};
+constexpr int mostRecipients = 12;
+constexpr Field automatic{2214, 1}, imageCount{2215, 1}, firstImage{2216, 128};
+namespace recipient {
+constexpr Field name{0, 40}, customerKey{40, 11}, number{51, 20}, position{71, 5};
+constexpr Field details[] = {{76, 80}, {156, 20}, {176, 40}, {216, 40}, {256, 20}, {276, 20}, {296, 20}, {316, 20}, {336, 20}};
+}  // namespace recipient
+namespace reply {
+constexpr int length = 165;
+constexpr Field smsPoints{130, 11}, lmsPoints{141, 11}, mmsPoints{152, 11};  // hundredths
+constexpr RowBlock results{{163, 2}, 165, 101};
+}  // namespace reply
+namespace result {
+constexpr Field code{0, 4}, number{24, 20}, position{44, 5}, kind{49, 1}, name{50, 40}, customerKey{90, 11};
+}
+}  // namespace tr3023
+
+namespace tr3024 {  // a page of the sent, reserved or received messages
+constexpr int length = 251;
+constexpr Field userKey{130, 11}, companyId{141, 11}, userId{152, 40}, pageSize{192, 3}, page{195, 5};
+constexpr Field list{200, 1};  // 'S' sent, 'A' reserved, 'R' received
+constexpr Field from{201, 8}, to{209, 8}, status{217, 1}, kind{218, 1}, reservation{219, 1}, sender{220, 15}, recipient{235, 15};
+constexpr Field phoneKind{250, 1};
+namespace reply {
+constexpr int length = 166;
+constexpr Field list{130, 1}, total{131, 5}, smsCount{141, 5}, lmsCount{146, 5}, mmsCount{151, 5}, reservedCount{156, 5};
+constexpr Field cancelledCount{161, 5};
+constexpr RowBlock messages{{136, 5}, 166, 320};
+}  // namespace reply
+namespace message {
+constexpr Field customerKey{0, 11}, receivedDate{12, 8}, receivedTime{20, 6}, recipient{26, 20}, text{46, 100}, key{146, 20};
+constexpr Field hasMore{166, 1};  // '1': the rest comes with tr3019
+constexpr Field sentDate{167, 8}, sentTime{175, 6}, kind{181, 1}, customerName{182, 40}, status{222, 1}, result{223, 6};
+constexpr Field senderName{229, 41}, registeredDate{270, 8}, registeredTime{278, 6}, reservedDate{284, 8}, reservedTime{292, 6};
+constexpr Field reservation{298, 1}, sender{299, 20}, phoneKind{319, 1};
+}  // namespace message
+}  // namespace tr3024

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr9014 {  // an HTML notice registered, changed or deleted; its page goes out in pieces
+constexpr int length = 3949;
+constexpr Field moreFollows = trheader::more, isFollowUp = trheader::followUp;
+constexpr Field date{130, 8}, sequence{138, 5}, sentBytes{143, 10}, from{153, 8}, to{161, 8}, title{169, 128}, link{297, 128};
+constexpr Field pieceLength{425, 4}, piece{429, 3500}, extension{3929, 8}, userKey{3937, 11};
+constexpr Field operation{3948, 1};  // '1' register, '2' change, '3' delete
+namespace reply {
+constexpr int length = 154;
+constexpr Field position{143, 10}, deleted{153, 1};
+}  // namespace reply
+}  // namespace tr9014

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr2007 {  // a user's basic options; the reply has the same fields
+constexpr int length = 216;
+constexpr Field mark{129, 1};  // always 'z'
+constexpr Field companyId{130, 11}, userId{141, 40};
+constexpr Field mode{181, 1};  // '1' read, '2' save
+constexpr Field firstScreen{182, 1}, receptionPopupPosition{183, 20}, cidPopup{203, 1}, cidOrderView{204, 1};
+constexpr Field receptionDelayTime{205, 2}, animationBanner{207, 1}, receptionSize{208, 1}, clientAutoPopup{209, 1};
+constexpr Field letterPopupPosition{210, 1}, letterDelayTime{211, 2}, openNewScreen{213, 1}, customerTab{214, 1},
+    messageWindow{215, 1};
+}  // namespace tr2007
