@@ -3,8 +3,6 @@
 #include "platform/controls/CImageList.h"
 #include "platform/window/dragdrop.h"
 
-#include <set>
-
 constexpr UINT CF_ROWDRAG = 0x3001;       // RowDragData
 constexpr UINT CF_ROWDRAG_COPY = 0x3002;  // the same, dragged with Ctrl held
 
@@ -17,8 +15,7 @@ struct RowDragData {
 // Takes rows dragged from a grid, and text, for a control that hears of them by WM_DRAG_OVER, WM_DRAG_DROP and WM_DRAG_LEAVE.
 class CESDropTarget : public COleDropTarget {
 public:
-    explicit CESDropTarget(CWnd* control = nullptr) : m_control(control) {}
-    void SetDropControl(CWnd* control);  // also what makes it accept anything
+    void SetDropControl(CWnd* control) { m_control = control; }  // until then it takes nothing
 
     static bool ReadDropText(const COleDataObject& data, CString& text);
 
@@ -28,9 +25,9 @@ public:
     void OnDragLeave(CWnd* window) override;
 
 private:
-    bool BuildDragImage(CWnd* window, const CString& text);
+    void BuildDragImage(CWnd* window, const CString& text);
+    void DropDragImage();
 
-    CWnd* m_control;
-    std::set<UINT> m_formats;
+    CWnd* m_control = nullptr;
     CImageList m_dragImage;
 };

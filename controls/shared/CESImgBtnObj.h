@@ -16,7 +16,7 @@ public:
 
     void LoadImages(const char* normal, const char* pressed, const char* hover, const char* disabled);
     CSize GetSize() const;  // of the normal image
-    void Draw(CDC* dc, int state);
+    void Draw(CDC* dc, State state) const;
 
     int m_id;        // what the control calls it
     CRect m_rect;    // in the control's client area

@@ -24,8 +24,8 @@ public:
     void SetMaskedFormat(CString mask);  // an empty one: plain text again
     void SetFixedText(CString text);
     void SetMaskedText(const CString& value);
-    CString ApplyMask(const CString& value) const;
-    CString RemoveMaskLiterals(const CString& text, BOOL useMask) const;
+    CString ApplyMask(const CString& value) const { return m_mask.Apply(value); }
+    CString RemoveMaskLiterals(const CString& text, BOOL useMask) const { return m_mask.Remove(text, useMask, false); }
     CString GetFormalText(BOOL useMask) const;  // what was filled in; empty unless masked
     CString GetFormalTextContainSpace(BOOL useMask) const;
 
@@ -38,6 +38,7 @@ public:
     CString GetNumberString() const;     // without separators
     CString GetNumberPowString() const;  // without the decimal point: 1,234.56 is 123456
     CString FormatNumber(const CString& text) const { return m_number.Format(text); }
+    static CString RemoveComma(const CString& text) { return NumberInput::RemoveComma(text); }
 
     static const MessageTable& Table();
 
@@ -45,19 +46,42 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
     BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
 
+    // Which typed characters may come in at all; of a double-byte one the first byte is asked about.
+    virtual bool Accepts(UINT) const { return true; }
+
     void OnChar(UINT character);
     void OnKeyDown(UINT key);
     void OnKeyUp(UINT key);
     void OnSetFocus();
+    void OnLostFocus();  // EN_KILLFOCUS
     void OnLButtonDblClk();
+    void OnPaste();
     void SelectAll();
-    BOOL IsInputEnabled() const { return m_inputEnabled; }
 
 private:
-    struct Selection {
-        int start = 0, end = 0;
-        bool IsEmpty() const { return start == end; }
-    };
+    enum class SecondHalf { None, Passes, Dropped };
+
+    CBrush* OnCtlColor(CtlColorRequest& request);
+    void OnUpdate() {}
+    void OnCopy();
+    void OnCut();
+    void OnClear();
+
+    void TypeNumber(char typed);
+    void TypeMasked(char typed);
+    void DeleteNumber();
+    void DeleteMasked();
+    bool RunShortcut(char typed);
+    bool MoveToPlace(UINT key);
+
+    bool CanType() const;
+    void Refuse();
+    FieldText GetField() const;
+    void ShowField(const FieldText& field);
+    bool Fits(const CString& text) const;
+    void PostIfFull();
+    void Tell(UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
+    void Post(UINT message, WPARAM wParam = 0);
 
     Mode m_mode = Mode::Plain;
     InputMask m_mask;
@@ -67,7 +91,8 @@ private:
     BOOL m_reformat = TRUE;
     BOOL m_everyEnter = FALSE;
     bool m_enterPressed = false;
-    bool m_secondByte = false;  // of a refused double-byte character is still to come
+    bool m_signRoom = false;  // the text limit counts a leading '-'
+    SecondHalf m_secondHalf = SecondHalf::None;
     COLORREF m_backColor = CLR_NONE;
     COLORREF m_textColor = CLR_NONE;
     CBrush m_backBrush;

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "platform/text/CString.h"
-
-#include <optional>
+#include "controls/shared/FieldText.h"
 
 // A template of fixed length: '9' takes a digit, '#' a letter or digit, every other character is shown as it is. A fixed text may
 // take further places away: where it has another character than '|', that character stands.
@@ -12,18 +10,23 @@ public:
     CString m_fixedText;
 
     int Length() const { return m_mask.GetLength(); }
-    bool IsFixed(int place) const;
-    bool Takes(int place, char character) const;
-    bool IsInput(int place) const;                       // by the mask alone
-    bool IsTyped(const CString& text, int place) const;  // may the character that stands there be cleared?
-
-    CString EmptyMask() const;       // the mask with blanks to fill in
-    CString EmptyFixedText() const;  // the fixed text with blanks to fill in
-    CString Empty() const { return m_fixedText.IsEmpty() ? EmptyMask() : EmptyFixedText(); }
-
-    CString Apply(const CString& value) const;  // the value without separators, put into the mask
+    CString Empty() const;                      // nothing filled in yet
+    CString Apply(const CString& value) const;  // the value comes without separators
     CString Remove(const CString& text, bool useMask, bool keepBlanks) const;
 
-    static bool IsSpecial(char character);
-    static bool IsLiteral(char character, char maskCharacter);
+    enum class Typed { Placed, Full, Ignored, Beyond };
+    Typed Type(FieldText& field, char character) const;
+    void Backspace(FieldText& field) const;
+    void Delete(FieldText& field) const;
+    void Paste(FieldText& field, const CString& pasted) const;
+    CString Copy(const FieldText& field) const;
+    int PlaceBefore(const FieldText& field) const;  // the nearest one to type in left of the selection; -1: none
+
+private:
+    bool IsFixed(int place) const;
+    bool IsInput(int place) const;
+    bool Takes(int place, char character) const;
+    bool IsTyped(const CString& text, int place) const;  // what stands there can be cleared
+    void Blank(CString& text, int start, int end) const;
+    CString Fit(const CString& text) const;
 };

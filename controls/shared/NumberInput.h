@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "controls/shared/FieldText.h"
 
-// What a number field accepts and how it shows it: 1,234.56
+// What a number field takes and how it shows it: 1,234.56
 class NumberInput {
 public:
     int m_digits = 0;
@@ -10,16 +10,24 @@ public:
     bool m_minus = false;
     bool m_grouping = true;
 
-    int Limit(const CString& text) const;  // bytes, with separators and the sign that the text has
-    bool Accepts(const CString& text, int start, int end, char character) const;  // typed over the selection
-    bool IsNumber(const CString& text) const;                                     // as a whole, within the digits and decimals
+    int Limit() const;  // bytes with all separators, without a sign
+    static bool HasSign(const CString& text) { return text.Find('-') == 0; }
+
+    // FALSE: refused, and nothing has changed.
+    bool Type(FieldText& field, char character) const;
+    bool Backspace(FieldText& field) const;
+    bool Delete(FieldText& field) const;
+    bool Paste(FieldText& field, const CString& pasted) const;
 
     CString Format(const CString& text) const;
-    CString Print(double value) const;  // with all decimals, grouped
-
+    CString Print(long double value) const;         // with all decimals, grouped
+    static long double Value(const CString& text);  // 0 when it is none
     static CString RemoveComma(const CString& text);
     static int CountCommas(const CString& text, int length);
 
 private:
     int IntegerWidth() const { return m_digits + (m_digits - 1) / 3; }
+    bool Accepts(const FieldText& field, char character) const;
+    bool IsNumber(const CString& text) const;
+    void Replace(FieldText& field, int start, int end, const CString& text) const;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/system/clipboard.h"
 #include "platform/window/CWnd.h"
 
 #include <any>
@@ -7,11 +8,8 @@
 
 using DROPEFFECT = DWORD;
 constexpr DROPEFFECT DROPEFFECT_NONE = 0, DROPEFFECT_COPY = 1, DROPEFFECT_MOVE = 2;
-constexpr UINT CF_TEXT = 1;  // a CString
 
-UINT RegisterClipboardFormat(const char* name);
-
-// What is dragged from one of this program's windows to another: one value for each format.
+// What is dragged from one of this program's windows to another: one value for each clipboard format; text is a CString.
 class COleDataObject {
 public:
     template <class Value>
@@ -30,7 +28,7 @@ private:
     std::map<UINT, std::any> m_values;
 };
 
-// Makes a window (with its children, unless they are targets of their own) a place to drop things on. Points are its client's.
+// Makes a window, with the children that aren't targets of their own, a place to drop things on. Points are its client's.
 class COleDropTarget {
 public:
     COleDropTarget() = default;

@@ -1,0 +1,68 @@
+#include "controls/shared/CESInitWnd.h"
+
+#include "controls/gdi/Paintkit.h"
+#include "platform/paint/CDC.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr UINT OverlayId = 1000;
+constexpr COLORREF Back = RGB(255, 255, 255), HintText = RGB(135, 135, 135);
+
+}  // namespace
+
+const MessageTable& CESInitWnd::Table() {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_PAINT, &CESInitWnd::OnPaint)
+                                          .On(WM_ERASEBKGND, &CESInitWnd::OnEraseBackground)
+                                          .On(WM_SETFOCUS, &CESInitWnd::GiveWay)
+                                          .On(WM_LBUTTONDOWN, &CESInitWnd::GiveWay)
+                                          .On(WM_LBUTTONDBLCLK, &CESInitWnd::GiveWay);
+    return table;
+}
+
+BOOL CESInitWnd::Create(CWnd* edit) {
+    m_edit = edit;
+    return CWnd::Create("", "", WS_CHILD | WS_TABSTOP, CRect(), edit, OverlayId);
+}
+
+void CESInitWnd::SetHint(const char* hint) {
+    m_hint = hint;
+    m_hint.TrimRight(' ');
+    ShowWhenEmpty();
+    Invalidate();
+}
+
+void CESInitWnd::Follow() {
+    MoveWindow(m_edit->GetClientRect());
+    ShowWhenEmpty();
+}
+
+void CESInitWnd::ShowWhenEmpty() {
+    const bool isFree = m_edit->GetWindowTextLength() == 0 && CWnd::GetFocus() != m_edit;
+    ShowWindow(isFree && !m_hint.IsEmpty() ? SW_SHOWNA : SW_HIDE);
+}
+
+void CESInitWnd::GiveWay() {
+    ShowWindow(SW_HIDE);
+    m_edit->SetFocus();
+}
+
+void CESInitWnd::OnPaint() {
+    CPaintDC dc(this);
+    const CRect area = GetClientRect();
+    dc.FillSolidRect(area, Back);
+
+    CFont* font = ESGDIGetDefaultFont(m_hWnd);
+    CFont* before = dc.SelectObject(font);
+    dc.SetTextColor(HintText);
+    dc.SetBkMode(TRANSPARENT);
+    const std::string& text = m_hint.Text();
+    const auto lines = text.empty() ? 0 : 1 + std::count(text.begin() + 1, text.end(), '\n');
+    const int top = area.Height() / 2 - static_cast<int>(lines) * dc.GetTextExtent(m_hint).cy / 2;
+    CRect place(0, top, area.Width(), area.Height() - top);
+    dc.DrawText(m_hint, &place, 0);
+    dc.SelectObject(before);
+    ESGDIDeleteFont(font);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/text/CString.h"
+
+// What a field shows, and its selection; without one, the caret stands at start.
+struct FieldText {
+    CString text;
+    int start = 0;
+    int end = 0;
+
+    bool HasSelection() const { return start != end; }
+    bool IsAllSelected() const { return start == 0 && end == text.GetLength(); }
+    void MoveCaret(int place) { start = end = place; }
+    void SelectAll() { start = 0, end = text.GetLength(); }
+    bool operator==(const FieldText&) const = default;
+};
