@@ -29,10 +29,6 @@ std::string_view EditLayout::Part(int start, int end) const {
     return std::string_view(m_text).substr(static_cast<std::size_t>(start), static_cast<std::size_t>(end - start));
 }
 
-std::string_view EditLayout::TextOf(int line) const {
-    return Part(At(line).start, At(line).end);
-}
-
 int EditLayout::After(int position) const {
     return position + CharacterLength(m_text, static_cast<std::size_t>(position));
 }

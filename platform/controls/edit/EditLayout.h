@@ -21,7 +21,8 @@ public:
 
     int Count() const { return static_cast<int>(m_lines.size()); }
     const Line& At(int line) const { return m_lines[static_cast<std::size_t>(line)]; }
-    std::string_view TextOf(int line) const;
+    std::string_view Part(int start, int end) const;
+    std::string_view TextOf(int line) const { return Part(At(line).start, At(line).end); }
     // At a place where a line was wrapped, that is the next line's start.
     int LineOf(int position) const;
     bool IsWrapped(int line) const { return line + 1 < Count() && At(line).end == At(line).next; }
@@ -31,7 +32,6 @@ public:
     int PositionAt(int line, int x) const;  // the character border nearest to it
 
 private:
-    std::string_view Part(int start, int end) const;
     int After(int position) const;
     void AddParagraph(int start, int end, int next, int wrapWidth);
     int Fitting(int start, int end, int width) const;
