@@ -26,46 +26,27 @@ LRESULT EditBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM l
     m_field.Attach(window);
     const CPoint point(lParam);
     switch (message) {
-        case WM_SETTEXT:
-            return m_field.SetText(reinterpret_cast<const char*>(lParam)), TRUE;
-        case WM_GETTEXT:
-            return OnGetText(wParam, reinterpret_cast<char*>(lParam));
-        case WM_GETTEXTLENGTH:
-            return m_field.Text().Length();
+        case WM_SETTEXT: return m_field.SetText(reinterpret_cast<const char*>(lParam)), TRUE;
+        case WM_GETTEXT: return OnGetText(wParam, reinterpret_cast<char*>(lParam));
+        case WM_GETTEXTLENGTH: return m_field.Text().Length();
 
-        case WM_PAINT:
-            return OnPaint(), 0;
-        case WM_ERASEBKGND:
-            return TRUE;
-        case WM_SETFOCUS:
-            return OnSetFocus(), 0;
-        case WM_KILLFOCUS:
-            return OnKillFocus(), 0;
-        case WM_GETDLGCODE:
-            return OnGetDlgCode(reinterpret_cast<const MSG*>(lParam));
-        case WM_COMPOSITION:
-            return OnComposition(*reinterpret_cast<const Composition*>(lParam));
-        case WM_COMPOSITIONPLACE:
-            return OnCompositionPlace(*reinterpret_cast<CompositionPlace*>(lParam));
+        case WM_PAINT: return OnPaint(), 0;
+        case WM_ERASEBKGND: return TRUE;
+        case WM_SETFOCUS: return OnSetFocus(), 0;
+        case WM_KILLFOCUS: return OnKillFocus(), 0;
+        case WM_GETDLGCODE: return OnGetDlgCode(reinterpret_cast<const MSG*>(lParam));
+        case WM_COMPOSITION: return OnComposition(*reinterpret_cast<const Composition*>(lParam));
+        case WM_COMPOSITIONPLACE: return OnCompositionPlace(*reinterpret_cast<CompositionPlace*>(lParam));
 
-        case WM_KEYDOWN:
-            return OnKeyDown(static_cast<int>(wParam)), 0;
-        case WM_CHAR:
-            return OnChar(static_cast<char>(wParam), lParam & (FIRST_HALF | SECOND_HALF)), 0;
-        case WM_LBUTTONDOWN:
-            return OnLButtonDown(static_cast<UINT>(wParam), point), 0;
-        case WM_LBUTTONDBLCLK:
-            return OnLButtonDblClk(point), 0;
-        case WM_MOUSEMOVE:
-            return OnMouseMove(point), 0;
-        case WM_LBUTTONUP:
-            return OnLButtonUp(), 0;
-        case WM_RBUTTONDOWN:
-            return window.SetFocus(), 0;
-        case WM_CONTEXTMENU:
-            return OnContextMenu(point), 0;
-        case WM_VSCROLL:
-            return OnVScroll(LOWORD(static_cast<LPARAM>(wParam))), 0;
+        case WM_KEYDOWN: return OnKeyDown(static_cast<int>(wParam)), 0;
+        case WM_CHAR: return OnChar(static_cast<char>(wParam), lParam & (FIRST_HALF | SECOND_HALF)), 0;
+        case WM_LBUTTONDOWN: return OnLButtonDown(static_cast<UINT>(wParam), point), 0;
+        case WM_LBUTTONDBLCLK: return OnLButtonDblClk(point), 0;
+        case WM_MOUSEMOVE: return OnMouseMove(point), 0;
+        case WM_LBUTTONUP: return OnLButtonUp(), 0;
+        case WM_RBUTTONDOWN: return window.SetFocus(), 0;
+        case WM_CONTEXTMENU: return OnContextMenu(point), 0;
+        case WM_VSCROLL: return OnVScroll(LOWORD(static_cast<LPARAM>(wParam))), 0;
         case WM_MOUSEWHEEL: {
             const int turned = GET_Y_LPARAM(static_cast<LPARAM>(wParam)) / WHEEL_DELTA;
             if (m_field.View().ScrollToLine(m_field.View().FirstLine() - turned * wheelLines)) return 0;
@@ -75,26 +56,15 @@ LRESULT EditBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM l
             if (LOWORD(lParam) != HTCLIENT) break;
             return SetCursor(Cursor::IBeam), TRUE;
 
-        case WM_CUT:
-            return m_field.Cut(), 0;
-        case WM_COPY:
-            return m_field.Copy(), 0;
-        case WM_PASTE:
-            return m_field.Paste(), 0;
-        case WM_CLEAR:
-            return m_field.Erase(m_field.Text().Selection()), 0;
-        case WM_UNDO:
-            return m_field.Undo(), TRUE;
+        case WM_CUT: return m_field.Cut(), 0;
+        case WM_COPY: return m_field.Copy(), 0;
+        case WM_PASTE: return m_field.Paste(), 0;
+        case WM_CLEAR: return m_field.Erase(m_field.Text().Selection()), 0;
+        case WM_UNDO: return m_field.Undo(), TRUE;
 
-        case WM_CAPTURECHANGED:
-            m_isDragging = false;
-            break;
-        case WM_ENABLE:
-            window.Invalidate(FALSE);
-            break;
-        case WM_SIZE:
-            m_field.View().SetFrame({});
-            break;
+        case WM_CAPTURECHANGED: m_isDragging = false; break;
+        case WM_ENABLE: window.Invalidate(FALSE); break;
+        case WM_SIZE: m_field.View().SetFrame({}); break;
         case WM_SETFONT: {
             const LRESULT answer = WindowBehavior::Handle(window, message, wParam, lParam);
             m_field.View().Forget();
@@ -124,32 +94,22 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
             if (number < 0) return m_field.Select(text.Caret(), text.Caret()), 1;
             return m_field.Select(number, end < 0 ? text.Length() : end), 1;
         }
-        case EM_SCROLLCARET:
-            return view.ScrollToCaret(), 1;
+        case EM_SCROLLCARET: return view.ScrollToCaret(), 1;
         case EM_REPLACESEL:
             m_field.Replace(reinterpret_cast<const char*>(lParam));
             if (!wParam) m_field.ForgetUndo();
             return 1;
 
-        case EM_GETRECT:
-            return *reinterpret_cast<RECT*>(lParam) = view.Frame(), 1;
-        case EM_SETRECT:
-            return view.SetFrame(*reinterpret_cast<const RECT*>(lParam)), 1;
-        case EM_SETMARGINS:
-            return view.SetMargins(LOWORD(lParam), HIWORD(lParam)), 1;
+        case EM_GETRECT: return *reinterpret_cast<RECT*>(lParam) = view.Frame(), 1;
+        case EM_SETRECT: return view.SetFrame(*reinterpret_cast<const RECT*>(lParam)), 1;
+        case EM_SETMARGINS: return view.SetMargins(LOWORD(lParam), HIWORD(lParam)), 1;
 
-        case EM_GETLINECOUNT:
-            return lines.Count();
-        case EM_GETFIRSTVISIBLELINE:
-            return view.FirstLine();
-        case EM_LINESCROLL:
-            return view.ScrollToLine(view.FirstLine() + static_cast<int>(lParam));
-        case EM_LINEINDEX:
-            return line < lines.Count() ? lines.At(line).start : -1;
-        case EM_LINEFROMCHAR:
-            return number < 0 ? line : lines.LineOf(number);
-        case EM_LINELENGTH:
-            return static_cast<LRESULT>(lines.TextOf(number < 0 ? line : lines.LineOf(number)).size());
+        case EM_GETLINECOUNT: return lines.Count();
+        case EM_GETFIRSTVISIBLELINE: return view.FirstLine();
+        case EM_LINESCROLL: return view.ScrollToLine(view.FirstLine() + static_cast<int>(lParam));
+        case EM_LINEINDEX: return line < lines.Count() ? lines.At(line).start : -1;
+        case EM_LINEFROMCHAR: return number < 0 ? line : lines.LineOf(number);
+        case EM_LINELENGTH: return static_cast<LRESULT>(lines.TextOf(number < 0 ? line : lines.LineOf(number)).size());
         case EM_GETLINE: {
             const CString shown(line < lines.Count() ? lines.TextOf(line) : std::string_view());
             *reinterpret_cast<CString*>(lParam) = shown;
@@ -164,26 +124,16 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
             return MAKELONG(position, lines.LineOf(position));
         }
 
-        case EM_LIMITTEXT:
-            return m_field.SetLimit(std::max(0, number)), 1;
-        case EM_GETLIMITTEXT:
-            return text.Limit();
-        case EM_GETMODIFY:
-            return m_field.IsModified();
-        case EM_SETMODIFY:
-            return m_field.SetModified(wParam != 0), 1;
-        case EM_CANUNDO:
-            return text.CanUndo();
-        case EM_UNDO:
-            return m_field.Undo(), 1;
-        case EM_EMPTYUNDOBUFFER:
-            return m_field.ForgetUndo(), 1;
-        case EM_SETREADONLY:
-            return m_window->ModifyStyle(wParam ? 0 : ES_READONLY, wParam ? ES_READONLY : 0), view.Redraw(), 1;
-        case EM_GETPASSWORDCHAR:
-            return view.PasswordCharacter();
-        case EM_SETPASSWORDCHAR:
-            return view.SetPasswordCharacter(static_cast<char>(wParam)), 1;
+        case EM_LIMITTEXT: return m_field.SetLimit(std::max(0, number)), 1;
+        case EM_GETLIMITTEXT: return text.Limit();
+        case EM_GETMODIFY: return m_field.IsModified();
+        case EM_SETMODIFY: return m_field.SetModified(wParam != 0), 1;
+        case EM_CANUNDO: return text.CanUndo();
+        case EM_UNDO: return m_field.Undo(), 1;
+        case EM_EMPTYUNDOBUFFER: return m_field.ForgetUndo(), 1;
+        case EM_SETREADONLY: return m_window->ModifyStyle(wParam ? 0 : ES_READONLY, wParam ? ES_READONLY : 0), view.Redraw(), 1;
+        case EM_GETPASSWORDCHAR: return view.PasswordCharacter();
+        case EM_SETPASSWORDCHAR: return view.SetPasswordCharacter(static_cast<char>(wParam)), 1;
     }
     return 0;
 }
@@ -259,14 +209,10 @@ int EditBehavior::PlaceForKey(int key, bool control) {
     EditView& view = m_field.View();
     const int line = view.LineOfCaret();
     switch (key) {
-        case VK_UP:
-            return PlaceInLine(line - 1);
-        case VK_DOWN:
-            return PlaceInLine(line + 1);
-        case VK_PRIOR:
-            return PlaceInLine(line - view.VisibleLines());
-        case VK_NEXT:
-            return PlaceInLine(line + view.VisibleLines());
+        case VK_UP: return PlaceInLine(line - 1);
+        case VK_DOWN: return PlaceInLine(line + 1);
+        case VK_PRIOR: return PlaceInLine(line - view.VisibleLines());
+        case VK_NEXT: return PlaceInLine(line + view.VisibleLines());
     }
     m_wishedX = -1;
 
@@ -276,14 +222,10 @@ int EditBehavior::PlaceForKey(int key, bool control) {
     const bool leavesSelection = !selection.IsEmpty() && !control && !IsKeyDown(VK_SHIFT);
     view.StandAtLineEnd(key == VK_END);
     switch (key) {
-        case VK_LEFT:
-            return leavesSelection ? selection.start : control ? text.WordBefore(caret) : text.Before(caret);
-        case VK_RIGHT:
-            return leavesSelection ? selection.end : control ? text.WordAfter(caret) : text.After(caret);
-        case VK_HOME:
-            return control ? 0 : view.Lines().At(line).start;
-        case VK_END:
-            return control ? text.Length() : view.Lines().At(line).end;
+        case VK_LEFT: return leavesSelection ? selection.start : control ? text.WordBefore(caret) : text.Before(caret);
+        case VK_RIGHT: return leavesSelection ? selection.end : control ? text.WordAfter(caret) : text.After(caret);
+        case VK_HOME: return control ? 0 : view.Lines().At(line).start;
+        case VK_END: return control ? text.Length() : view.Lines().At(line).end;
     }
     return -1;
 }
@@ -313,25 +255,17 @@ void EditBehavior::OnChar(char byte, LPARAM half) {
 void EditBehavior::OnControlChar(char character) {
     const EditText& text = m_field.Text();
     switch (character) {
-        case '\b':
-            return m_field.EraseSelectionOr(text.Before(text.Caret()));
-        case '\x7F':
-            return m_field.EraseSelectionOr(text.WordBefore(text.Caret()));  // Ctrl+Backspace
+        case '\b': return m_field.EraseSelectionOr(text.Before(text.Caret()));
+        case '\x7F': return m_field.EraseSelectionOr(text.WordBefore(text.Caret()));  // Ctrl+Backspace
         case '\r':
             if (m_field.Is(ES_MULTILINE) && m_field.Is(ES_WANTRETURN)) m_field.Type("\r\n");
             return;
-        case CtrlKey('A'):
-            return m_field.Select(0, text.Length());
-        case CtrlKey('C'):
-            return m_field.Copy();
-        case CtrlKey('V'):
-            return m_field.Paste();
-        case CtrlKey('X'):
-            return m_field.Cut();
-        case CtrlKey('Y'):
-            return m_field.Redo();
-        case CtrlKey('Z'):
-            return m_field.Undo();
+        case CtrlKey('A'): return m_field.Select(0, text.Length());
+        case CtrlKey('C'): return m_field.Copy();
+        case CtrlKey('V'): return m_field.Paste();
+        case CtrlKey('X'): return m_field.Cut();
+        case CtrlKey('Y'): return m_field.Redo();
+        case CtrlKey('Z'): return m_field.Undo();
     }
 }
 
@@ -371,30 +305,15 @@ void EditBehavior::OnVScroll(int how) {
     m_window->GetScrollInfo(SB_VERT, bar);
     const int first = view.FirstLine(), page = view.VisibleLines(), last = view.Lines().Count();
     switch (how) {
-        case SB_LINEUP:
-            view.ScrollToLine(first - 1);
-            break;
-        case SB_LINEDOWN:
-            view.ScrollToLine(first + 1);
-            break;
-        case SB_PAGEUP:
-            view.ScrollToLine(first - page);
-            break;
-        case SB_PAGEDOWN:
-            view.ScrollToLine(first + page);
-            break;
-        case SB_TOP:
-            view.ScrollToLine(0);
-            break;
-        case SB_BOTTOM:
-            view.ScrollToLine(last);
-            break;
+        case SB_LINEUP: view.ScrollToLine(first - 1); break;
+        case SB_LINEDOWN: view.ScrollToLine(first + 1); break;
+        case SB_PAGEUP: view.ScrollToLine(first - page); break;
+        case SB_PAGEDOWN: view.ScrollToLine(first + page); break;
+        case SB_TOP: view.ScrollToLine(0); break;
+        case SB_BOTTOM: view.ScrollToLine(last); break;
         case SB_THUMBTRACK:
-        case SB_THUMBPOSITION:
-            view.ScrollToLine(bar.nTrackPos);
-            break;
-        default:
-            return;
+        case SB_THUMBPOSITION: view.ScrollToLine(bar.nTrackPos); break;
+        default: return;
     }
     NotifyOwner(*m_window, EN_VSCROLL);
 }
