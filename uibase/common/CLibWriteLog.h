@@ -2,6 +2,8 @@
 
 #include "platform/text/CString.h"
 
+#include <atomic>
+#include <cstdint>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -15,8 +17,8 @@ public:
     CLibWriteLog& operator=(const CLibWriteLog&) = delete;
 
     void InitLog(const char* moduleName);
-    int LoadLogSettings();
-    // Level 0 is always written, 1 unless UserInfo.dat says otherwise, 3 for tracing. Mostly written as WRITE_LOG(log, level, ...).
+    int LoadLogSettings();  // the level, from UserInfo.dat
+    // Level 0 is always written, 1 by default, 3 for tracing. Mostly written as WRITE_LOG(log, level, ...).
     void WriteLog(int level, int line, const char* sourceFile, const char* format, ...) __attribute__((format(printf, 5, 6)));
     void KeepOut(const char* secret);  // shown as asterisks from now on
 
@@ -30,20 +32,21 @@ private:
     void CloseLogFile();
     void CheckLogDate();
     void RollLogFile();
+    CString LogFolder() const;
+    void HideSecrets(std::string& message) const;
 
     std::mutex m_lock;
-    std::string m_date;
-    std::string m_folderWord = "Log";
+    CString m_date;
+    CString m_folderWord = "Log";
+    CString m_baseFolder;
+    CString m_moduleName;
     std::string m_filePath;
-    std::string m_baseFolder;
-    std::string m_moduleName;
     std::vector<std::string> m_secrets;
     std::int64_t m_written = 0;
     std::int64_t m_rollSize = 100'000'000;
     int m_nextRoll = 0;
     int m_file = -1;
-    int m_level = 1;
-    bool m_started = false;
+    std::atomic<int> m_level = 1;
 };
 
 #define WRITE_LOG(log, level, ...) (log).WriteLog(level, __LINE__, __FILE__, __VA_ARGS__)
