@@ -97,7 +97,7 @@ struct _ESCallUniqueMng {  // what the telephony wrapper remembers of one line's
 };
 
 struct _ESAutoLetterInfo {  // messages sent by themselves after a call
-    FixedText<1> use;
+    FixedText<1> state;     // 1 in use, 0 not, blank never set
     FixedText<20> ownerNumber;
     FixedText<1> direction;
     FixedText<1> moment;
@@ -121,7 +121,7 @@ struct _ESAutoLetterInfo {  // messages sent by themselves after a call
 static_assert(sizeof(_ESAutoLetterInfo) == 4487);
 
 struct _ESBLFAutoLetterInfo {  // messages sent when a call is handed back
-    FixedText<1> use;
+    FixedText<1> state;        // 1 in use, 0 not, blank never set
     FixedText<20> ownerNumber;
     FixedText<1> confirm;
     FixedText<7> weekdays;
@@ -138,7 +138,7 @@ struct _ESBLFAutoLetterInfo {  // messages sent when a call is handed back
 static_assert(sizeof(_ESBLFAutoLetterInfo) == 4096);
 
 struct _ESAutoPavletInfo {  // the web page pushed to a caller
-    FixedText<1> off;
+    FixedText<1> state;     // 0 in use, 1 not
     FixedText<20> lineNumber;
     FixedText<200> url;
     FixedText<1> direction;
@@ -160,7 +160,7 @@ struct _ESAutoPavletInfo {  // the web page pushed to a caller
 static_assert(sizeof(_ESAutoPavletInfo) == 348);
 
 struct _ESWebLinkInfo {  // the web address called on call events
-    FixedText<1> off;
+    FixedText<1> state;  // 0 in use, 1 not
     FixedText<11> userKey;
     FixedText<20> companyNumber;
     FixedText<40> userId;

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "store/ForwardSchedule.h"
+#include "store/records.h"
+
+#include <vector>
+
+template <class Record>
+Record Unset() {
+    Record record;
+    record.state = "0";
+    return record;
+}
+
+// The options and lists of one user.
+struct CUserEnvInfo {
+    void Load(const char* id, const char* settingsFolder);  // those that UserInfo.dat keeps
+    void Write(const char* id) const;
+
+#define OPTION(member, setter, getter, type, start, unknown) type member = start;
+#define TEXT_OPTION(member, setter, getter) CString member;
+#define LIST_OPTION(member, setter, getter, record) std::vector<record> member;
+#include "store/UserOptions.inc"
+#undef OPTION
+#undef TEXT_OPTION
+#undef LIST_OPTION
+
+    CString baseMessages[2];
+    std::vector<_tagESTemplate> designatedNumbers;
+    std::vector<_tagESTemplate> secondNumbers;
+    std::vector<_tagESTemplate> permittedNumbers;
+    std::vector<_ESBLFList> permittedLines;
+    std::vector<_tagESTemplate> failedRecipients;
+    CString failedMessage;
+    ForwardSchedule forwarding;
+
+    _ESAutoLetterInfo autoLetter = Unset<_ESAutoLetterInfo>();
+    _ESBLFAutoLetterInfo blfAutoLetter = Unset<_ESBLFAutoLetterInfo>();
+    _ESAutoPavletInfo autoPavlet = Unset<_ESAutoPavletInfo>();
+    _ESWebLinkInfo webLink = Unset<_ESWebLinkInfo>();
+
+private:
+    CString SettingsFile() const;
+
+    CString m_settingsFolder;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "store/CUserEnvInfo.h"
+
+#include <array>
+#include <map>
+
+class CWnd;
+
+// Everything that the store keeps for its process.
+struct CUserInfo {
+    static CUserInfo& Store();
+
+    // None for a user without options.
+    static CUserEnvInfo* OptionsOf(const char* id);
+
+    std::map<CString, _ESUserInfo> users;
+    std::map<CString, CUserEnvInfo> options;
+    std::map<CString, _ESCallUniqueMng> calls;
+    _ESUserInfo mainUser;
+    CString mainId;
+    CString currentId;
+    int phoneType = 0;
+
+    CWnd* mainFrame = nullptr;
+    CString companyNumber;
+    CString companyId;
+    CString defaultFontName = "맑은 고딕";
+    std::vector<CString> deniedNumbers;
+    std::array<std::uint16_t, 48> shortCuts{};  // F1 to F12, 0 to 9, A to Z
+
+#define VALUE(member, setter, getter) int member = 0;
+#define TEXT_VALUE(member, setter, getter) CString member;
+#include "store/ProcessValues.inc"
+#undef VALUE
+#undef TEXT_VALUE
+};
+
+// The first characters of a text, or as many as there are.
+CString FirstCharacters(const char* text, int length);
+// A phone number without dashes and blanks around it.
+CString PlainNumber(CString number);
