@@ -1,0 +1,197 @@
+#include "grid/layout/GridLayout.h"
+
+#include "platform/window/CWnd.h"
+
+#include <algorithm>
+
+void GridLayout::CalcRowMetrics(bool refit) {
+    m_client = m_window.ClientSize();
+    metrics.Measure(m_client.cy, ShownHeadRows(), m_window.FontHeight(), refit);
+}
+
+void GridLayout::LayoutColumns() {
+    if (metrics.fixed) return LayoutColumnsFixed(false);
+    if (!IsReady()) return;
+    int formerWidth = m_data.columns.VisibleWidth();
+    GridColumns::Fitted fitted = m_data.columns.Fit(m_window.ClientSize().cx - 1);
+    if (fitted.filledUp) m_offset = 0;
+    m_data.columns.PlaceColumns();
+    UpdateScrollBars(true);
+    if (m_offset > 0 && formerWidth > 0) ScrollToOffset(MulDiv(m_offset, fitted.width, formerWidth));
+}
+
+void GridLayout::LayoutColumnsFixed(bool recompute) {
+    if (!IsReady()) return;
+    int width = m_window.ClientSize().cx;
+    if (recompute && m_data.columns.FitFixed(width).filledUp) m_offset = 0;
+    m_data.columns.PlaceColumns();
+    if (m_offset > 0) ScrollToOffset(m_offset);
+}
+
+void GridLayout::UpdateScrollBars(bool relayout) {
+    if (!IsReady()) return;
+    if (metrics.fixed) return UpdateScrollBarsFixed();
+
+    int width = m_data.columns.VisibleWidth();
+    int shown = m_window.ClientSize().cx;
+    m_horizontalEnd = shown < width ? width - 1 : 0;
+    m_window.ShowScrollRange(SB_HORZ, m_horizontalEnd, shown);
+    if (m_horizontalEnd == 0) m_offset = 0;
+
+    bool hadBar = m_verticalEnd > 0;
+    int rows = m_data.rows.Count();
+    SetVerticalRange(rows > metrics.Page() ? rows - 1 : 0, metrics.Page());
+    if (relayout && hadBar != (m_verticalEnd > 0)) LayoutColumns();
+    CalcRowMetrics(false);
+}
+
+void GridLayout::UpdateScrollBarsFixed() {
+    CSize window = m_window.WindowSize();
+    int width = m_data.columns.VisibleWidth();
+    int height = window.cy - metrics.headHeight;
+    int rowHeight = std::max(metrics.bodyRowHeight, 1);
+    int rows = m_data.rows.Count();
+    int barWidth = GetSystemMetrics(SM_CXVSCROLL);
+    int barHeight = GetSystemMetrics(SM_CYHSCROLL);
+
+    bool across = width > window.cx;
+    bool down = (across ? height - barHeight : height) / rowHeight < rows;
+    if (down && width > window.cx - barWidth) across = true;
+
+    m_horizontalEnd = across ? width : 0;
+    if (!across) m_offset = 0;
+    m_window.ShowScrollRange(SB_HORZ, m_horizontalEnd, down ? window.cx - barWidth : window.cx);
+    metrics.rowsPerPage = std::max((across ? height - barHeight : height) / rowHeight, 0);
+    SetVerticalRange(down ? rows - 1 : 0, metrics.rowsPerPage);
+    CalcRowMetrics(false);
+}
+
+void GridLayout::SetVerticalRange(int last, int page) {
+    m_verticalEnd = last;
+    m_window.ShowScrollRange(SB_VERT, last, page);
+    ScrollToRow(std::min(m_topRow, LastTopRow()));
+}
+
+int GridLayout::LastTopRow() const {
+    return std::max(m_data.rows.Count() - metrics.Page(), 0);
+}
+
+void GridLayout::ScrollToRow(int row) {
+    m_topRow = std::max(row, 0);
+    m_window.ShowScrollPosition(SB_VERT, m_topRow);
+    m_window.RepaintAll();
+}
+
+void GridLayout::ScrollToOffset(int offset) {
+    m_offset = std::clamp(offset, 0, std::max(m_data.columns.VisibleWidth() - m_window.ClientSize().cx, 0));
+    m_window.ShowScrollPosition(SB_HORZ, m_offset);
+    m_window.RepaintAll();
+}
+
+void GridLayout::SetTopRow(int row) {
+    ScrollToRow(std::min(row, LastTopRow()));
+}
+
+void GridLayout::SetTopColumn(int column) {
+    int offset = 0;
+    for (int c = 0; c < std::min(column, m_data.columns.Count()); ++c)
+        offset += (m_data.columns.Find(c)->rate * m_client.cx + 50) / 100;
+    ScrollToOffset(offset);
+}
+
+void GridLayout::RevealRow(int row) {
+    if (row < m_topRow) ScrollToRow(row);
+    if (row >= m_topRow + metrics.Page()) ScrollToRow(row - metrics.Page() + 1);
+}
+
+void GridLayout::SetColumnVisible(int column, bool visible) {
+    GridColumns& columns = m_data.columns;
+    CInfoColFormat* format = columns.Find(column);
+    if (!format || format->visible == visible) return;
+
+    int right = columns.WidthBefore(columns.PositionOf(column)) + format->width;
+    format->visible = visible;
+    columns.PlaceColumns();
+    UpdateScrollBars(true);
+    if (m_offset == 0) return;
+    bool leftOfView = right <= m_offset;
+    ScrollToOffset(leftOfView ? m_offset + (visible ? format->width : -format->width) : m_offset);
+}
+
+void GridLayout::KeepLastPageFull(int formerPage) {
+    int page = metrics.Page();
+    if (page != formerPage && m_topRow > 0 && m_topRow + page > m_data.rows.Count())
+        m_topRow = std::max(m_topRow + formerPage - page, 0);
+}
+
+int GridLayout::VisibleRowsEnd() const {
+    return std::min(m_data.rows.Count(), m_topRow + metrics.Page());
+}
+
+void GridLayout::Clamp(CRect& rect) const {
+    if (rect.left <= 0) rect.left = 1;
+    if (rect.right >= m_client.cx) rect.right = m_client.cx - 1;
+}
+
+bool GridLayout::GetCellRect(int row, int column, CRect& rect) const {
+    const GridColumns& columns = m_data.columns;
+    const CInfoColFormat* format = columns.Shown(column);
+    if (!metrics.bodyUsed || row < m_topRow || row >= VisibleRowsEnd() || !format || !format->visible) return false;
+    bool inMerge = m_data.bands.LineOf(row) == format->mergeLine;
+    if (inMerge && format->merged) return false;
+
+    int data = columns.ColumnAt(column);
+    int span = inMerge && column >= fixedColumns ? std::max(format->mergeSpan, 1) : 1;
+    int width = columns.WidthOf(data, data + span - 1);
+    RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
+    int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    rect = CRect(left, line.top, left + width, line.bottom);
+    Clamp(rect);
+    return true;
+}
+
+bool GridLayout::GetHeadCellRect(int headRow, int column, CRect& rect) const {
+    rect.SetRectEmpty();
+    const GridColumns& columns = m_data.columns;
+    const CInfoColFormat* format = columns.Shown(column);
+    const CInfoHeadCell* cell = m_data.head.Find(headRow, columns.ColumnAt(column));
+    if (!headUsed || !format || !format->visible || !cell || cell->merged) return false;
+
+    int data = columns.ColumnAt(column);
+    int width = columns.WidthOf(data, std::max(cell->lastColumn, data));
+    RowMetrics::Span span = metrics.HeadRow(headRow, std::max(cell->lastRow, headRow));
+    int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    rect = CRect(left, span.top, left + width, span.bottom);
+    Clamp(rect);
+    return true;
+}
+
+bool GridLayout::HitTest(CPoint point, GridHit& hit) const {
+    if (!CRect({}, m_client).PtInRect(point)) return false;
+    hit = point.y < metrics.headHeight ? HitHead(point) : HitBody(point);
+    return true;
+}
+
+GridHit GridLayout::HitHead(CPoint point) const {
+    GridHit hit;
+    for (int column = 0; column < m_data.columns.Count(); ++column) {
+        for (int headRow = 0; headRow < metrics.headRows; ++headRow) {
+            CRect rect;
+            if (GetHeadCellRect(headRow, column, rect) && rect.PtInRect(point)) return {headRow, -1, column};
+        }
+    }
+    hit.headRow = metrics.headRowHeight > 0 ? std::min(point.y / metrics.headRowHeight, metrics.headRows - 1) : -1;
+    return hit;
+}
+
+GridHit GridLayout::HitBody(CPoint point) const {
+    for (int row = m_topRow; row < VisibleRowsEnd(); ++row) {
+        RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
+        if (point.y < line.top || point.y >= line.bottom) continue;
+        for (int column = 0; column < m_data.columns.Count(); ++column) {
+            CRect rect;
+            if (GetCellRect(row, column, rect) && rect.PtInRect(point)) return {-1, row, column};
+        }
+    }
+    return {};
+}

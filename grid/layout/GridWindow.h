@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/geometry.h"
+
+// What the layout asks of the window that it fills.
+class GridWindow {
+public:
+    virtual bool IsOpen() const = 0;
+    virtual CSize ClientSize() const = 0;
+    virtual CSize WindowSize() const = 0;  // with the scroll bars
+    virtual int FontHeight() const = 0;    // 0 without a font
+    virtual void ShowScrollRange(int bar, int last, int page) = 0;
+    virtual void ShowScrollPosition(int bar, int position) = 0;
+    virtual void RepaintAll() = 0;
+
+protected:
+    ~GridWindow() = default;
+};
