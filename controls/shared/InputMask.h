@@ -6,8 +6,8 @@
 // take further places away: where it has another character than '|', that character stands.
 class InputMask {
 public:
-    CString m_mask;
-    CString m_fixedText;
+    CString m_mask{};
+    CString m_fixedText{};
 
     int Length() const { return m_mask.GetLength(); }
     CString Empty() const;                      // nothing filled in yet
