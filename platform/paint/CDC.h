@@ -77,6 +77,7 @@ public:
     void FillSolidRect(const RECT& rect, COLORREF colour);
     void FrameRect(const RECT& rect, const CBrush* brush);
     void FillRgn(const CRgn* region, const CBrush* brush);
+    void FrameRgn(const CRgn* region, const CBrush* brush, int width, int height);  // inside its edge
     void InvertRect(const RECT& rect);
     void Draw3dRect(const RECT& rect, COLORREF topLeft, COLORREF bottomRight);
     void DrawFocusRect(const RECT& rect);  // drawn twice, it vanishes
@@ -93,7 +94,7 @@ public:
     CSize GetTextExtent(const CString& text) const;
     TEXTMETRIC GetTextMetrics() const;
 
-private:
+protected:
     friend struct DrawingAccess;
     std::unique_ptr<DrawingState> m_state;
 };

@@ -38,7 +38,7 @@ public:
     BOOL GetLogPen(LOGPEN* pen) const;
 };
 
-constexpr UINT BS_SOLID = 0, BS_NULL = 1, BS_HATCHED = 2, BS_PATTERN = 3;
+constexpr UINT BS_SOLID = 0, BS_NULL = 1, BS_PATTERN = 3;
 struct LOGBRUSH {
     UINT lbStyle = 0;
     COLORREF lbColor = 0;

@@ -1,0 +1,53 @@
+#include "platform/paint/CDC.h"
+#include "platform/paint/objects.h"
+#include "platform/text/qtext.h"
+
+namespace {
+
+std::shared_ptr<BitmapObject> Holding(QImage picture) {
+    auto object = std::make_shared<BitmapObject>();
+    object->picture = std::make_shared<QImage>(std::move(picture));
+    return object;
+}
+
+// One format for every picture without transparency, so that copies need no conversion.
+QImage InLayerFormat(QImage picture) {
+    if (picture.hasAlphaChannel()) {
+        picture.convertTo(QImage::Format_ARGB32_Premultiplied);
+        for (int y = 0; y < picture.height(); ++y) {
+            const auto* row = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+            for (int x = 0; x < picture.width(); ++x)
+                if (qAlpha(row[x]) != 0xFF) return picture;
+        }
+    }
+    picture.convertTo(QImage::Format_RGB32);
+    return picture;
+}
+
+}  // namespace
+
+BOOL CBitmap::LoadFile(const char* path) {
+    QImage picture;
+    if (!path || !picture.load(QtFromCp949(path))) return FALSE;
+    m_hObject = Holding(InLayerFormat(std::move(picture)));
+    return TRUE;
+}
+
+BOOL CBitmap::SaveFile(const char* path) const {
+    const QImage* picture = PictureOf(this);
+    return picture && path && picture->save(QtFromCp949(path));
+}
+
+BOOL CBitmap::CreateCompatibleBitmap(const CDC*, int width, int height) {
+    QImage picture(std::max(width, 1), std::max(height, 1), QImage::Format_RGB32);
+    if (picture.isNull()) return FALSE;
+    picture.fill(Qt::black);
+    m_hObject = Holding(std::move(picture));
+    return TRUE;
+}
+
+BOOL CBitmap::GetBitmap(BITMAP* bitmap) const {
+    const QImage* picture = PictureOf(this);
+    if (picture) *bitmap = {.bmWidth = picture->width(), .bmHeight = picture->height()};
+    return picture != nullptr;
+}
