@@ -1,8 +1,14 @@
 #include "platform/paint/CDC.h"
 #include "platform/paint/objects.h"
-#include "platform/text/qtext.h"
+#include "platform/system/paths.h"
+
+#include <QFile>
 
 namespace {
+
+QString OnDisk(const char* path) {
+    return QFile::decodeName(DiskPath(path).c_str());
+}
 
 std::shared_ptr<BitmapObject> Holding(QImage picture) {
     auto object = std::make_shared<BitmapObject>();
@@ -28,14 +34,14 @@ QImage InLayerFormat(QImage picture) {
 
 BOOL CBitmap::LoadFile(const char* path) {
     QImage picture;
-    if (!path || !picture.load(QtFromCp949(path))) return FALSE;
+    if (!path || !picture.load(OnDisk(path))) return FALSE;
     m_hObject = Holding(InLayerFormat(std::move(picture)));
     return TRUE;
 }
 
 BOOL CBitmap::SaveFile(const char* path) const {
     const QImage* picture = PictureOf(this);
-    return picture && path && picture->save(QtFromCp949(path));
+    return picture && path && picture->save(OnDisk(path));
 }
 
 BOOL CBitmap::CreateCompatibleBitmap(const CDC*, int width, int height) {

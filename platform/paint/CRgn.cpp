@@ -37,23 +37,12 @@ BOOL CRgn::CreatePolygonRgn(const POINT* points, int count) {
 BOOL CRgn::CombineRgn(const CRgn* first, const CRgn* second, int how) {
     const QRegion a = RegionOf(first), b = RegionOf(second);
     switch (how) {
-        case RGN_AND:
-            m_hObject = Holding(a & b);
-            break;
-        case RGN_OR:
-            m_hObject = Holding(a | b);
-            break;
-        case RGN_XOR:
-            m_hObject = Holding(a ^ b);
-            break;
-        case RGN_DIFF:
-            m_hObject = Holding(a - b);
-            break;
-        case RGN_COPY:
-            m_hObject = Holding(a);
-            break;
-        default:
-            return FALSE;
+        case RGN_AND: m_hObject = Holding(a & b); break;
+        case RGN_OR: m_hObject = Holding(a | b); break;
+        case RGN_XOR: m_hObject = Holding(a ^ b); break;
+        case RGN_DIFF: m_hObject = Holding(a - b); break;
+        case RGN_COPY: m_hObject = Holding(a); break;
+        default: return FALSE;
     }
     return TRUE;
 }

@@ -145,16 +145,11 @@ void Canvas::Copy(QRect target, const QImage& source, QRect from, DWORD operatio
         return;
     }
     switch (operation) {
-        case SRCCOPY:
-            return Transfer(target, source, from, [](QRgb, QRgb s) { return s | opaque; });
-        case NOTSRCCOPY:
-            return Transfer(target, source, from, [](QRgb, QRgb s) { return ~s | opaque; });
-        case SRCAND:
-            return Transfer(target, source, from, [](QRgb d, QRgb s) { return (d & s) | opaque; });
-        case SRCPAINT:
-            return Transfer(target, source, from, [](QRgb d, QRgb s) { return d | s | opaque; });
-        case SRCINVERT:
-            return Transfer(target, source, from, [](QRgb d, QRgb s) { return (d ^ s) | opaque; });
+        case SRCCOPY: return Transfer(target, source, from, [](QRgb, QRgb s) { return s; });
+        case NOTSRCCOPY: return Transfer(target, source, from, [](QRgb, QRgb s) { return ~s | opaque; });
+        case SRCAND: return Transfer(target, source, from, [](QRgb d, QRgb s) { return (d & s) | opaque; });
+        case SRCPAINT: return Transfer(target, source, from, [](QRgb d, QRgb s) { return d | s | opaque; });
+        case SRCINVERT: return Transfer(target, source, from, [](QRgb d, QRgb s) { return (d ^ s) | opaque; });
     }
 }
 
