@@ -5,19 +5,19 @@
 // The desktop's simple standard controls. Each kind is a behaviour (see WindowClass.h) under the class name in its comment; these
 // classes wrap its messages for those who hold an object.
 
-constexpr DWORD SS_LEFT = 0x0, SS_CENTER = 0x1, SS_RIGHT = 0x2, SS_ICON = 0x3, SS_BLACKFRAME = 0x7, SS_LEFTNOWORDWRAP = 0xC,
-                SS_BITMAP = 0xE, SS_NOPREFIX = 0x80, SS_NOTIFY = 0x100, SS_CENTERIMAGE = 0x200, SS_SUNKEN = 0x1000;
-constexpr int STN_CLICKED = 0, STN_DBLCLK = 1;
-class CStatic : public CWnd {  // "Static"
+constexpr DWORD SS_LEFT = 0x0, SS_CENTER = 0x1, SS_RIGHT = 0x2, SS_LEFTNOWORDWRAP = 0xC, SS_TYPEMASK = 0x1F, SS_NOPREFIX = 0x80,
+                SS_NOTIFY = 0x100, SS_CENTERIMAGE = 0x200;
+constexpr int STN_CLICKED = 0;  // with SS_NOTIFY; other labels let the mouse through
+class CStatic : public CWnd {   // "Static"
 public:
     BOOL Create(const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id = 0xFFFF);
-    void SetBitmap(const class CBitmap* bitmap);
 };
 
-constexpr DWORD BS_PUSHBUTTON = 0, BS_DEFPUSHBUTTON = 1, BS_CHECKBOX = 2, BS_AUTOCHECKBOX = 3, BS_RADIOBUTTON = 4, BS_GROUPBOX = 7,
+constexpr DWORD BS_PUSHBUTTON = 0, BS_DEFPUSHBUTTON = 1, BS_CHECKBOX = 2, BS_AUTOCHECKBOX = 3, BS_RADIOBUTTON = 4,
                 BS_AUTORADIOBUTTON = 9, BS_OWNERDRAW = 0xB, BS_TYPEMASK = 0xF, BS_NOTIFY = 0x4000;
 constexpr UINT BM_GETCHECK = 0xF0, BM_SETCHECK = 0xF1, BM_GETSTATE = 0xF2, BM_SETSTATE = 0xF3, BM_SETSTYLE = 0xF4, BM_CLICK = 0xF5;
-constexpr int BN_CLICKED = 0, BN_DOUBLECLICKED = 5, BN_SETFOCUS = 6, BN_KILLFOCUS = 7;
+constexpr LRESULT BST_CHECKED = 1, BST_PUSHED = 4;
+constexpr int BN_CLICKED = 0, BN_SETFOCUS = 6, BN_KILLFOCUS = 7;
 class CButton : public CWnd {  // "Button"
 public:
     BOOL Create(const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id);

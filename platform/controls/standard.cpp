@@ -1,0 +1,41 @@
+#include "platform/controls/standard.h"
+
+#include "platform/controls/ButtonBehavior.h"
+#include "platform/controls/edit/EditBehavior.h"
+#include "platform/controls/StaticBehavior.h"
+#include "platform/window/application.h"
+
+namespace {
+
+template <class Behavior, class Object>
+void Register(const char* name) {
+    RegisterWindowClass(name, std::make_unique<Behavior>, std::make_unique<Object>);
+}
+
+const LibraryHooks hooks([] {
+    Register<StaticBehavior, CStatic>("Static");
+    Register<ButtonBehavior, CButton>("Button");
+    Register<EditBehavior, CEdit>("Edit");
+});
+
+}  // namespace
+
+BOOL CStatic::Create(const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+    return CWnd::Create("Static", text, style, rect, parent, id);
+}
+
+BOOL CButton::Create(const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+    return CWnd::Create("Button", text, style, rect, parent, id);
+}
+
+void CButton::SetCheck(int check) {
+    SendMessage(BM_SETCHECK, static_cast<WPARAM>(check));
+}
+
+int CButton::GetCheck() const {
+    return static_cast<int>(::SendMessage(m_hWnd, BM_GETCHECK));
+}
+
+void CButton::SetButtonStyle(UINT style, BOOL redraw) {
+    SendMessage(BM_SETSTYLE, style, redraw);
+}
