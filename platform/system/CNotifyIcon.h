@@ -5,7 +5,7 @@
 
 #include <memory>
 
-class CImage;
+class CBitmap;
 
 // A picture in the notification area. Its window gets the given message, posted, with the icon's id in wParam and in lParam what
 // the mouse did: WM_LBUTTONUP, WM_LBUTTONDBLCLK, WM_RBUTTONUP, WM_MBUTTONUP.
@@ -14,7 +14,7 @@ public:
     CNotifyIcon(HWND window, UINT id, UINT message);
     ~CNotifyIcon();
 
-    void Show(const CImage& picture, const char* tip);  // again: changes them
+    void Show(const CBitmap& picture, const char* tip);  // again: changes them
     void ShowBalloon(const char* title, const char* text);
     void Hide();
 
