@@ -1,10 +1,15 @@
 #include "uibase/drawing/transparent.h"
 
+#include <algorithm>
+
 void DrawTransparentBitmap(CDC& dc, CBitmap* bitmap, const RECT& area, COLORREF transparent) {
+    BITMAP size;
+    bitmap->GetBitmap(&size);
     CDC picture;
     picture.CreateCompatibleDC(&dc);
     CBitmap* old = picture.SelectObject(bitmap);
-    TransparentBlit(area.bottom - area.top, area.right - area.left, dc, area.left, area.top, picture, transparent);
+    TransparentBlit(std::min(area.bottom - area.top, size.bmHeight), std::min(area.right - area.left, size.bmWidth), dc, area.left,
+                    area.top, picture, transparent);
     picture.SelectObject(old);
 }
 
