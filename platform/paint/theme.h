@@ -1,10 +1,9 @@
 #pragma once
 
-#include "platform/geometry.h"
+#include "platform/paint/CDC.h"
 
-class CDC;
+// The desktop's standard look, painted through Qt's style (private to the layer). Texts are the caller's to draw.
 
-// The desktop's standard look, painted through the toolkit's style (private to the layer).
 struct ControlLook {
     bool isEnabled = true;
     bool isPressed = false;
@@ -13,7 +12,33 @@ struct ControlLook {
     bool isChecked = false;
     bool isDefault = false;  // Enter presses it
 };
+
 void DrawPushButton(CDC& dc, const RECT& rect, const ControlLook& look);  // without its caption
 void DrawCheckMark(CDC& dc, const RECT& rect, const ControlLook& look);
 void DrawRadioMark(CDC& dc, const RECT& rect, const ControlLook& look);
-CSize GetMarkSize();  // of check and radio marks
+CSize GetMarkSize();                                                      // of check and radio marks
+void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look);   // and its background
+void DrawDropButton(CDC& dc, const RECT& rect, const ControlLook& look);  // the arrow at a combo box's side
+void DrawHeaderFace(CDC& dc, const RECT& rect, const ControlLook& look);
+void DrawExpander(CDC& dc, const RECT& rect, bool isExpanded);  // before a tree item with children
+void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position);
+enum class Direction { Up, Down, Left, Right };
+void DrawArrow(CDC& dc, const RECT& rect, const ControlLook& look, Direction direction);
+
+enum class ScrollPart { None, LineUp, PageUp, Thumb, PageDown, LineDown };  // or left and right
+struct ScrollBarLook {
+    bool vertical = true;
+    bool enabled = true;
+    int minimum = 0;
+    int maximum = 100;  // the last position is maximum - page + 1
+    int page = 0;
+    int position = 0;
+    ScrollPart hot = ScrollPart::None;
+    ScrollPart pressed = ScrollPart::None;
+};
+int ScrollBarThickness();
+void DrawScrollBar(CDC& dc, const RECT& rect, const ScrollBarLook& look);
+ScrollPart ScrollPartAt(const RECT& rect, const ScrollBarLook& look, POINT point);
+CRect ScrollThumb(const RECT& rect, const ScrollBarLook& look);
+// The position that puts the thumb's start there: a coordinate along the bar, as the rectangle's.
+int ScrollPositionOf(const RECT& rect, const ScrollBarLook& look, int thumbStart);
