@@ -140,19 +140,11 @@ TEST(EditText, StaysWholeUnderRandomUse) {
         for (int step = 0; step < 150; ++step) {
             const std::string before = field.Text();
             switch (pick(5)) {
-                case 0:
-                    field.Select(pick(40) - 2, pick(40) - 2);
-                    break;
+                case 0: field.Select(pick(40) - 2, pick(40) - 2); break;
                 case 1:
-                case 2:
-                    field.Replace(pieces[pick(std::size(pieces))]);
-                    break;
-                case 3:
-                    field.Erase({field.Before(field.Caret()), field.Caret()});
-                    break;
-                case 4:
-                    field.Erase(field.WordAt(field.Caret()));
-                    break;
+                case 2: field.Replace(pieces[pick(std::size(pieces))]); break;
+                case 3: field.Erase({field.Before(field.Caret()), field.Caret()}); break;
+                case 4: field.Erase(field.WordAt(field.Caret())); break;
             }
             ASSERT_TRUE(isWhole(field.Text()));
             ASSERT_FALSE(SplitsCharacter(field.Text(), static_cast<std::size_t>(field.Caret())));
