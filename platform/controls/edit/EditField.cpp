@@ -36,9 +36,10 @@ void EditField::Replace(std::string text) {
 
 std::string EditField::AsStyled(std::string text) const {
     if (!Is(ES_MULTILINE)) text.resize(std::min(text.size(), text.find_first_of("\r\n")));
-    if (Is(ES_UPPERCASE)) return CString(std::move(text)).MakeUpper().Text();
-    if (Is(ES_LOWERCASE)) return CString(std::move(text)).MakeLower().Text();
-    return text;
+    CString styled(std::move(text));
+    if (Is(ES_UPPERCASE)) styled.MakeUpper();
+    if (Is(ES_LOWERCASE)) styled.MakeLower();
+    return styled.Text();
 }
 
 // A field that can't scroll takes no more than it can show.
@@ -101,7 +102,8 @@ void EditField::Copy() const {
 
 void EditField::Paste() {
     std::string text;
-    for (const char byte : GetClipboardText().Text()) {
+    const CString copied = GetClipboardText();
+    for (const char byte : copied.Text()) {
         if (Is(ES_NUMBER) && !(byte >= '0' && byte <= '9')) continue;
         if (byte == '\n' && !text.ends_with('\r')) text += '\r';
         text += byte;
