@@ -81,9 +81,7 @@ bool RecordSocket::Send(const char* bytes, int length) {
 }
 
 bool RecordSocket::SendKeepAlive(const char* kind) {
-    std::string record = "0050        ";
-    record.append(kind).resize(trheader::keepAliveLength, ' ');
-    return Send(record.data(), trheader::keepAliveLength);
+    return Send(KeepAliveRecord(kind).data(), trheader::keepAliveLength);
 }
 
 std::string RecordSocket::LocalAddress() const {

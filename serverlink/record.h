@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 // The records that go between us and the operator's server: text in fixed-width fields, filled up with blanks, without a
 // terminator.
 
@@ -41,3 +43,6 @@ constexpr int first = 901, last = 999;
 constexpr int call = 901, message = 903, loginElsewhere = 905, notice = 906, otherLineChanged = 998, otherCall = 999;
 
 }  // namespace trevent
+
+// The record that asks whether the other side is still there ("POLL"), or says that one is ("POOK").
+std::string KeepAliveRecord(const char* kind);

@@ -1,0 +1,162 @@
+#include "outside/operator/Company.h"
+
+#include "platform/text/codepage.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace {
+
+// Texts keep their line ends and separators as "\n", "\|" and "\\".
+std::string Escaped(const std::string& text) {
+    std::string escaped;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const auto length = static_cast<std::size_t>(CharacterLength(text, i));
+        if (text[i] == '\n') {
+            escaped += "\\n";
+            continue;
+        }
+        if (length == 1 && (text[i] == '|' || text[i] == '\\')) escaped += '\\';
+        escaped.append(text, i, length);
+        i += length - 1;
+    }
+    return escaped;
+}
+
+std::vector<CString> Cells(const std::string& line) {
+    std::vector<CString> cells(1);
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const bool escaped = line[i] == '\\' && i + 1 < line.size();
+        if (escaped) ++i;
+        if (line[i] == '|' && !escaped) {
+            cells.emplace_back();
+        } else if (escaped && line[i] == 'n') {
+            cells.back() += '\n';
+        } else {
+            const auto length = static_cast<std::size_t>(CharacterLength(line, i));
+            cells.back() += CString(line.substr(i, length));
+            i += length - 1;
+        }
+    }
+    for (CString& cell : cells) cell.TrimLeft(' ').TrimRight(' ');
+    return cells;
+}
+
+std::string Row(const std::vector<std::string>& cells, const std::vector<std::size_t>& widths) {
+    std::string row;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        if (i > 0) row += " | ";
+        row += cells[i];
+        // Two bytes are as wide as two letters, so this also aligns Korean text.
+        if (i + 1 < cells.size()) row.append(widths[i] - cells[i].size(), ' ');
+    }
+    return row + "\n";
+}
+
+// Answers may fill columns that the file did not have yet.
+void NameNewColumns(Table& table) {
+    for (const Entry& entry : table.entries) {
+        for (const auto& [column, text] : entry.Values()) {
+            if (!text.IsEmpty() && std::ranges::find(table.columns, column) == table.columns.end()) table.columns.push_back(column);
+        }
+    }
+}
+
+std::string TableText(const Table& table) {
+    std::vector<std::vector<std::string>> rows{table.columns};
+    for (const Entry& entry : table.entries) {
+        std::vector<std::string>& row = rows.emplace_back();
+        for (const std::string& column : table.columns) row.push_back(Escaped(entry.Text(column).Text()));
+    }
+    std::vector<std::size_t> widths(table.columns.size());
+    for (const auto& row : rows) {
+        for (std::size_t i = 0; i < row.size(); ++i) widths[i] = std::max(widths[i], row[i].size());
+    }
+    std::string text;
+    for (const auto& row : rows) text += Row(row, widths);
+    return text;
+}
+
+}  // namespace
+
+bool SameText(const CString& one, const CString& other) {
+    return CString(one).TrimLeft('0') == CString(other).TrimLeft('0');
+}
+
+CString Entry::Text(const std::string& column) const {
+    const auto found = m_values.find(column);
+    return found == m_values.end() ? CString() : found->second;
+}
+
+void Entry::Set(const std::string& column, const CString& text) {
+    m_values[column] = text;
+}
+
+Entry* Table::Find(const std::string& column, const CString& text) {
+    const auto found = std::ranges::find_if(entries, [&](const Entry& entry) { return SameText(entry.Text(column), text); });
+    return found == entries.end() ? nullptr : &*found;
+}
+
+Entry& Table::FindOrAdd(const std::string& column, const CString& text) {
+    if (Entry* found = Find(column, text)) return *found;
+    Entry& added = entries.emplace_back();
+    added.Set(column, text);
+    return added;
+}
+
+void Table::Remove(const std::string& column, const CString& text) {
+    std::erase_if(entries, [&](const Entry& entry) { return SameText(entry.Text(column), text); });
+}
+
+int Table::NextNumber(const std::string& column) const {
+    int highest = 0;
+    for (const Entry& entry : entries) highest = std::max(highest, std::atoi(entry.Text(column)));
+    return highest + 1;
+}
+
+Company::Company(std::filesystem::path file) : m_file(std::move(file)) {
+    std::ifstream stream(m_file);
+    for (std::string line; std::getline(stream, line);) ReadLine(Cp949FromUtf8(line));
+}
+
+Table& Company::operator[](const std::string& name) {
+    if (!m_tables.contains(name)) m_names.push_back(name);
+    return m_tables[name];
+}
+
+// "[name]" begins a table; its next line names the columns. Lines with '#' are for the reader and stay with the table they follow.
+void Company::ReadLine(const std::string& line) {
+    if (line.empty()) return;
+    if (line.front() == '[') {
+        (*this)[line.substr(1, line.find(']') - 1)];
+        return;
+    }
+    Table& table = (*this)[m_names.empty() ? "company" : m_names.back()];
+    if (line.front() == '#') {
+        table.notes.push_back(line);
+        return;
+    }
+    const std::vector<CString> cells = Cells(line);
+    if (table.columns.empty()) {
+        for (const CString& cell : cells) table.columns.push_back(cell.Text());
+        return;
+    }
+    Entry& entry = table.entries.emplace_back();
+    for (std::size_t i = 0; i < std::min(cells.size(), table.columns.size()); ++i) entry.Set(table.columns[i], cells[i]);
+}
+
+void Company::Save() {
+    std::string text;
+    for (const std::string& name : m_names) {
+        Table& table = m_tables[name];
+        NameNewColumns(table);
+        text += (text.empty() ? "[" : "\n[") + name + "]\n";
+        for (const std::string& note : table.notes) text += note + "\n";
+        text += TableText(table);
+    }
+    const std::filesystem::path written = m_file.string() + ".new";
+    std::ofstream stream(written);
+    stream << Utf8FromCp949(text);
+    stream.close();
+    if (stream) std::filesystem::rename(written, m_file);
+}

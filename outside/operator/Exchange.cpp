@@ -1,0 +1,63 @@
+#include "outside/operator/Exchange.h"
+
+#include <algorithm>
+
+namespace {
+
+Field PositionIn(const NextBlock& next) {
+    return {next.key.offset, std::min(next.key.width, 10)};
+}
+
+}  // namespace
+
+void Fill(TrWriter& record, const FieldColumns& columns, const Entry& entry) {
+    for (const FieldColumn& each : columns) record.Text(each.field, entry.Text(each.column));
+}
+
+void Store(Entry& entry, const FieldColumns& columns, const TrRow& record) {
+    for (const FieldColumn& each : columns) entry.Set(each.column, record.Text(each.field));
+}
+
+TrRecord Exchange::Reply(int length) const {
+    TrRecord reply(request.Number(trheader::code), length);
+    reply.Number(trheader::result, 0).Text(trheader::more, "0");
+    for (Field returned : {trheader::flag, trheader::replyTo, trheader::tag}) reply.Bytes(returned, request.Bytes(returned));
+    return reply;
+}
+
+TrRecord Exchange::Refuse(int result, const CString& why) const {
+    TrRecord reply = Reply(trheader::size + trheader::errorText.width);
+    reply.Number(trheader::result, result).Text(trheader::errorText, why);
+    return reply;
+}
+
+TrRecord Exchange::List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,
+                        const std::function<void(TrWriter& row, const Entry& entry)>& fill) const {
+    TrRecord reply = Reply(length);
+    reply.Number(rows.count, 0);
+    const bool follows = request.Text(trheader::followUp) == "1";
+    auto position = static_cast<std::size_t>(std::max(0, follows ? request.Number(PositionIn(next)) : 0));
+    for (; position < entries.size() && reply.HasRoom(rows); ++position) {
+        TrWriter row = reply.AddRow(rows);
+        fill(row, *entries[position]);
+    }
+    if (position < entries.size()) reply.Text(trheader::more, "1").Number(PositionIn(next), static_cast<double>(position));
+    return reply;
+}
+
+TrRecord Exchange::List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,
+                        const FieldColumns& columns) const {
+    return List(length, next, rows, entries, [&](TrWriter& row, const Entry& entry) { Fill(row, columns, entry); });
+}
+
+std::vector<const Entry*> All(const Table& table) {
+    std::vector<const Entry*> entries;
+    for (const Entry& entry : table.entries) entries.push_back(&entry);
+    return entries;
+}
+
+std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text) {
+    std::vector<const Entry*> entries = All(table);
+    std::erase_if(entries, [&](const Entry* entry) { return !SameText(entry->Text(column), text); });
+    return entries;
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "outside/operator/Company.h"
+#include "transactions/TrRecord.h"
+#include "transactions/TrRow.h"
+
+#include <functional>
+#include <map>
+
+// Which column of a table a field of a record holds.
+struct FieldColumn {
+    Field field;
+    const char* column;
+};
+using FieldColumns = std::vector<FieldColumn>;
+
+void Fill(TrWriter& record, const FieldColumns& columns, const Entry& entry);
+void Store(Entry& entry, const FieldColumns& columns, const TrRow& record);
+
+// Records that go out unasked.
+struct Push {
+    CString userId;  // empty: to everyone
+    TrRecord record;
+};
+
+// What starters are brought up to date from. The folders in it are the groups of files; below them the files stand as in an
+// installation: zip archives, which are unpacked there, and plain files.
+struct Installation {
+    std::filesystem::path folder;
+    Table files;
+};
+
+// A request to be answered, and all that an answer may need.
+class Exchange {
+public:
+    Exchange(std::string_view record, Company& company, Installation& installation)
+        : request(record), company(company), installation(installation) {}
+
+    TrRow request;
+    Company& company;
+    Installation& installation;
+    CString serverAddress;
+    std::vector<Push> pushes;  // not to the client that asks
+
+    TrRecord Reply(int length) const;
+    TrRecord Refuse(int result, const CString& why) const;
+
+    // As many entries as one record holds; the client's next request brings the rest.
+    TrRecord List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,
+                  const std::function<void(TrWriter& row, const Entry& entry)>& fill) const;
+    TrRecord List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,
+                  const FieldColumns& columns) const;
+};
+
+using Answer = TrRecord (*)(Exchange& exchange);
+using Answers = std::map<int, Answer>;  // by transaction code
+
+std::vector<const Entry*> All(const Table& table);
+std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text);

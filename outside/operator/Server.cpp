@@ -1,0 +1,214 @@
+#include "outside/operator/Server.h"
+
+#include "outside/operator/events.h"
+#include "platform/text/codepage.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <sys/un.h>
+#include <time.h>
+#include <unistd.h>
+#include <algorithm>
+#include <cerrno>
+#include <cstddef>
+
+namespace {
+
+constexpr int quietSeconds = 20, silentSeconds = 60;
+constexpr char betweenWords = '\0';
+
+std::int64_t Seconds() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return now.tv_sec;
+}
+
+// Commands come over a socket of this machine that has no file; its name tells the server's port.
+struct CommandAddress {
+    sockaddr_un address{};
+    socklen_t size;
+
+    explicit CommandAddress(int port) {
+        const std::string name = "pelta-operator-" + std::to_string(port);
+        address.sun_family = AF_UNIX;
+        name.copy(address.sun_path + 1, sizeof address.sun_path - 1);
+        size = static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 + name.size());
+    }
+    const sockaddr* Get() const { return reinterpret_cast<const sockaddr*>(&address); }
+};
+
+bool IsOfSameUser(int socket) {
+    ucred other{};
+    socklen_t size = sizeof other;
+    return getsockopt(socket, SOL_SOCKET, SO_PEERCRED, &other, &size) == 0 && other.uid == getuid();
+}
+
+std::string ReadAll(int socket) {
+    std::string text;
+    char bytes[4096];
+    for (ssize_t length; (length = recv(socket, bytes, sizeof bytes, 0)) > 0;) text.append(bytes, static_cast<std::size_t>(length));
+    return text;
+}
+
+}  // namespace
+
+Server::Server(const std::filesystem::path& company, const std::filesystem::path& installation)
+    : m_company(company), m_installation{installation, {}}, m_stop(eventfd(0, EFD_CLOEXEC)) {}
+
+Server::~Server() {
+    for (const Client& client : m_clients) close(client.socket);
+    for (int socket : {m_listener, m_commands, m_stop}) {
+        if (socket >= 0) close(socket);
+    }
+}
+
+bool Server::Listen(const char* address, int port) {
+    sockaddr_in local{};
+    local.sin_family = AF_INET;
+    local.sin_port = htons(static_cast<std::uint16_t>(port));
+    if (inet_pton(AF_INET, address, &local.sin_addr) != 1) return false;
+    m_listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    const int reuse = 1;
+    setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
+    socklen_t size = sizeof local;
+    if (bind(m_listener, reinterpret_cast<sockaddr*>(&local), size) != 0 || listen(m_listener, 64) != 0) return false;
+    getsockname(m_listener, reinterpret_cast<sockaddr*>(&local), &size);
+    m_port = ntohs(local.sin_port);
+
+    const CommandAddress commands(m_port);
+    m_commands = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    return bind(m_commands, commands.Get(), commands.size) == 0 && listen(m_commands, 8) == 0;
+}
+
+void Server::Stop() {
+    eventfd_write(m_stop, 1);
+}
+
+void Server::Run() {
+    while (true) {
+        std::vector<pollfd> sockets{{m_stop, POLLIN, 0}, {m_listener, POLLIN, 0}, {m_commands, POLLIN, 0}};
+        for (const Client& client : m_clients) {
+            sockets.push_back({client.socket, static_cast<short>(client.waiting.empty() ? POLLIN : POLLIN | POLLOUT), 0});
+        }
+        poll(sockets.data(), sockets.size(), quietSeconds * 1000);
+        if (sockets[0].revents) return;
+
+        auto ready = sockets.begin() + 3;
+        for (Client& client : m_clients) {
+            if (ready->revents & POLLOUT) SendWaiting(client);
+            if (ready->revents & ~POLLOUT) Receive(client);
+            ++ready;
+            KeepAlive(client);
+        }
+        if (sockets[1].revents) Accept();
+        if (sockets[2].revents) RunCommand();
+        std::erase_if(m_clients, [](const Client& client) {
+            if (client.gone) close(client.socket);
+            return client.gone;
+        });
+    }
+}
+
+void Server::Accept() {
+    const int socket = accept4(m_listener, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
+    if (socket < 0) return;
+    const int atOnce = 1;
+    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+    m_clients.emplace_back(socket).lastHeard = Seconds();
+}
+
+void Server::Receive(Client& client) {
+    char bytes[trheader::longestRecord];
+    const ssize_t length = recv(client.socket, bytes, sizeof bytes, 0);
+    if (length < 0 && (errno == EAGAIN || errno == EINTR)) return;
+    client.gone = length <= 0 || !client.received.PutData(bytes, static_cast<int>(length));
+    client.lastHeard = Seconds();
+    client.asked = false;
+    for (std::string record; !client.gone && client.received.GetPacket(record);) Answer(client, record);
+}
+
+void Server::Answer(Client& client, const std::string& record) {
+    const TrRow request(record);
+    const CString kind = request.Text(trheader::kind);
+    if (kind == "POLL") Send(client, KeepAliveRecord("POOK"));
+    if (kind != "DATA") return;
+
+    client.userId = request.Text(trheader::userId);
+    Exchange exchange(record, m_company, m_installation);
+    sockaddr_in local{};
+    socklen_t size = sizeof local;
+    getsockname(client.socket, reinterpret_cast<sockaddr*>(&local), &size);
+    exchange.serverAddress = inet_ntoa(local.sin_addr);
+
+    const auto answer = m_answers.find(request.Number(trheader::code));
+    TrRecord reply = answer == m_answers.end() ? exchange.Refuse(9999, "준비되지 않은 거래입니다.") : answer->second(exchange);
+    Tell(exchange.pushes, &client);
+    Send(client, {reply.Record(), static_cast<std::size_t>(reply.Length())});
+}
+
+int Server::Tell(const std::vector<Push>& pushes, const Client* except) {
+    int told = 0;
+    for (Push push : pushes) {
+        for (Client& client : m_clients) {
+            const bool meant = push.userId.IsEmpty() || client.userId == push.userId;
+            if (!meant || client.userId.IsEmpty() || &client == except) continue;
+            Send(client, {push.record.Record(), static_cast<std::size_t>(push.record.Length())});
+            ++told;
+        }
+    }
+    return told;
+}
+
+void Server::Send(Client& client, std::string_view bytes) {
+    client.waiting += bytes;
+    SendWaiting(client);
+}
+
+void Server::SendWaiting(Client& client) {
+    const ssize_t sent = send(client.socket, client.waiting.data(), client.waiting.size(), MSG_NOSIGNAL);
+    if (sent > 0) client.waiting.erase(0, static_cast<std::size_t>(sent));
+    if (sent < 0 && errno != EAGAIN && errno != EINTR) client.gone = true;
+}
+
+void Server::KeepAlive(Client& client) {
+    const std::int64_t silence = Seconds() - client.lastHeard;
+    if (silence >= silentSeconds) client.gone = true;
+    if (silence < quietSeconds || client.asked) return;
+    Send(client, KeepAliveRecord("POLL"));
+    client.asked = true;
+}
+
+void Server::RunCommand() {
+    const int socket = accept4(m_commands, nullptr, nullptr, SOCK_CLOEXEC);
+    if (socket < 0) return;
+    std::string answer;
+    if (IsOfSameUser(socket)) {
+        std::vector<CString> words;
+        for (const CString& word : TrRow(Cp949FromUtf8(ReadAll(socket))).Texts(0)) words.push_back(word);
+        const auto command = words.empty() ? Commands().end() : Commands().find(words.front().Text());
+        if (command == Commands().end() || words.size() < 2) {
+            for (const auto& [name, known] : Commands()) answer += "push " + name + " " + known.usage + "\n";
+        } else {
+            words.erase(words.begin());
+            answer = "told " + std::to_string(Tell(command->second.run(m_company, words))) + "\n";
+        }
+    }
+    send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);
+    close(socket);
+}
+
+std::string SendCommand(int port, const std::vector<std::string>& words) {
+    const CommandAddress server(port);
+    const int socket = ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::string answer = "No operator server runs at port " + std::to_string(port) + ".\n";
+    if (connect(socket, server.Get(), server.size) == 0) {
+        for (const std::string& word : words) send(socket, word.c_str(), word.size() + 1, MSG_NOSIGNAL);
+        shutdown(socket, SHUT_WR);
+        answer = ReadAll(socket);
+    }
+    close(socket);
+    return answer;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "outside/operator/Exchange.h"
+
+// One file for each subject: a function for each transaction, and their table at its end.
+Answers LoginAnswers();
+Answers UpdateAnswers();
+Answers OptionAnswers();
+Answers CustomerAnswers();
+Answers MessageAnswers();
+Answers LineAnswers();
+Answers StatisticsAnswers();
+Answers OrganisationAnswers();
+Answers CompanyAnswers();
+Answers NoticeAnswers();
+
+Answers AllAnswers();
+
+CString Now(const char* format);  // as strftime writes it

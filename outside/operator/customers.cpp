@@ -1,0 +1,86 @@
+#include "transactions/customers.h"
+
+#include "outside/operator/answers.h"
+
+namespace {
+
+const FieldColumns customerCard{
+    {tr2012::name, "name"},        {tr2012::mobile, "mobile"},         {tr2012::phone, "phone"},
+    {tr2012::fax, "fax"},          {tr2012::department, "department"}, {tr2012::title, "title"},
+    {tr2012::email, "email"},      {tr2012::group, "group"},           {tr2012::address1, "postcode"},
+    {tr2012::address2, "address"}, {tr2012::address3, "address-rest"}, {tr2012::companyName, "company"},
+    {tr2012::memo, "memo"},
+};
+
+// As tr2017 sends them.
+constexpr const char* importedColumns[] = {"name",  "mobile", "phone",    "fax",     "department", "title",
+                                           "email", "group",  "postcode", "address", "company",    "memo"};
+static_assert(std::size(importedColumns) == tr2017::texts);
+
+Entry& AddCustomer(Table& customers) {
+    const int key = customers.NextNumber("key");
+    Entry& customer = customers.FindOrAdd("key", CString::Formatted("%011d", key));
+    customer.Set("registered", Now("%Y%m%d%H%M%S"));
+    return customer;
+}
+
+std::string OwnColumn(int value) {
+    return "own-" + std::to_string(value + 1);
+}
+
+TrRecord Customer(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr2012::mode);
+    Table& customers = exchange.company["customers"];
+    Entry* customer = customers.Find("key", request.Text(tr2012::customerKey));
+
+    TrRecord reply = exchange.Reply(tr2012::reply::length);
+    reply.Text(tr2012::mode, mode).Text(tr2012::customerKey, request.Text(tr2012::customerKey));
+    if (mode == "3") {
+        customers.Remove("key", request.Text(tr2012::customerKey));
+        exchange.company.Save();
+        return reply;
+    }
+    if (mode == "2") {
+        if (!customer) customer = &AddCustomer(customers);
+        Store(*customer, customerCard, request);
+        for (int i = 0; i < tr2012::ownValues; ++i) {
+            customer->Set(OwnColumn(i), request.Text(tr2012::firstOwnValue.InGroup(i, tr2012::firstOwnValue.width)));
+        }
+        exchange.company.Save();
+    }
+    if (!customer) return reply;
+
+    Fill(reply, customerCard, *customer);
+    for (int i = 0; i < tr2012::ownValues; ++i) {
+        reply.Text(tr2012::firstOwnValue.InGroup(i, tr2012::firstOwnValue.width), customer->Text(OwnColumn(i)));
+    }
+    const CString registered = customer->Text("registered");
+    reply.Text(tr2012::customerKey, customer->Text("key")).Text(tr2012::companyId, request.Text(tr2012::companyId));
+    reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
+    reply.Text(tr2012::reply::refusesMessages, customer->Text("refuses-messages") == "1" ? "1" : "0");
+    return reply;
+}
+
+// Quotes and backslashes come with a backslash before them.
+CString Unescaped(CString text) {
+    text.Replace("\\'", "'");
+    text.Replace("\\\\", "\\");
+    return text;
+}
+
+TrRecord ImportCustomers(Exchange& exchange) {
+    const std::vector<CString> texts = exchange.request.Texts(tr2017::length);
+    for (std::size_t first = 0; first + tr2017::texts <= texts.size(); first += tr2017::texts) {
+        Entry& customer = AddCustomer(exchange.company["customers"]);
+        for (std::size_t i = 0; i < tr2017::texts; ++i) customer.Set(importedColumns[i], Unescaped(texts[first + i]));
+    }
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
+}  // namespace
+
+Answers CustomerAnswers() {
+    return {{2012, Customer}, {2017, ImportCustomers}};
+}

@@ -1,0 +1,51 @@
+#include "transactions/lines.h"
+
+#include "outside/operator/answers.h"
+
+namespace {
+
+// The table "lamps": which lines a user's busy lamps show.
+const FieldColumns savedLine{
+    {tr9206::line::userKey, "line"},
+    {tr9206::line::order, "order"},
+    {tr9206::line::sharedCompanyId, "shared-company"},
+};
+
+TrRecord SaveLines(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString user = request.Text(tr9206::userKey);
+    Table& lamps = exchange.company["lamps"];
+    if (request.Text(tr9206::mode) == "2") lamps.Remove("user", user);
+    for (const TrRow& line : request.Rows(tr9206::lines)) {
+        Entry& lamp = lamps.entries.emplace_back();
+        lamp.Set("user", user);
+        Store(lamp, savedLine, line);
+    }
+    exchange.company.Save();
+    TrRecord reply = exchange.Reply(tr9206::reply::length);
+    reply.Text(tr9206::mode, request.Text(tr9206::mode));
+    return reply;
+}
+
+TrRecord SavedLines(Exchange& exchange) {
+    const CString user = exchange.request.Text(tr9207::userKey);
+    Table& users = exchange.company["users"];
+    const auto fill = [&](TrWriter& row, const Entry& lamp) {
+        row.Text(tr9207::line::userKey, lamp.Text("line")).Text(tr9207::line::order, lamp.Text("order"));
+        row.Text(tr9207::line::sharedCompanyId, lamp.Text("shared-company"));
+        const Entry* owner = users.Find("key", lamp.Text("line"));
+        if (!owner) return;
+        row.Text(tr9207::line::userId, owner->Text("id")).Text(tr9207::line::name, owner->Text("name"));
+        row.Text(tr9207::line::extension, owner->Text("extension")).Text(tr9207::line::state, "00");
+    };
+    const auto lamps = Matching(exchange.company["lamps"], "user", user);
+    TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
+    reply.Text(tr9207::userKey, user);
+    return reply;
+}
+
+}  // namespace
+
+Answers LineAnswers() {
+    return {{9206, SaveLines}, {9207, SavedLines}};
+}

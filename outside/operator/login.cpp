@@ -1,0 +1,86 @@
+#include "transactions/login.h"
+
+#include "outside/operator/answers.h"
+
+namespace {
+
+const FieldColumns userRecord{
+    {tr0001::reply::userKey, "key"},
+    {tr0001::reply::name, "name"},
+    {tr0001::reply::firstScreen, "first-screen"},
+    {tr0001::reply::userId, "id"},
+    {tr0001::reply::receptionPopupPosition, "popup-position"},
+    {tr0001::reply::lineNumber, "extension"},
+    {tr0001::reply::cidPopup, "popup-lines"},
+    {tr0001::reply::cidOrderView, "show-to-others"},
+    {tr0001::reply::receptionDelayTime, "popup-seconds"},
+    {tr0001::reply::senderNumber, "line"},
+    {tr0001::reply::animationBanner, "banner"},
+    {tr0001::reply::receptionSize, "popup-size"},
+    {tr0001::reply::clientAutoPopup, "card-opens"},
+    {tr0001::reply::letterPopupPosition, "message-position"},
+    {tr0001::reply::letterDelayTime, "message-seconds"},
+    {tr0001::reply::phoneType, "product"},
+};
+
+const FieldColumns multiLoginUser{
+    {tr9017::user::userId, "id"},
+    {tr9017::user::lineNumber, "line"},
+    {tr9017::user::name, "name"},
+    {tr9017::user::mainUserId, "main-user"},
+};
+
+TrRecord FindServer(Exchange& exchange) {
+    if (!exchange.company["company"].Find("number", exchange.request.Text(tr0000::representative))) {
+        return exchange.Refuse(1, "등록되지 않은 대표번호입니다.");
+    }
+    TrRecord reply = exchange.Reply(tr0000::reply::length);
+    reply.Text(tr0000::reply::address, exchange.serverAddress);
+    return reply;
+}
+
+TrRecord Login(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const Entry* company = exchange.company["company"].Find("number", request.Text(tr0001::representative));
+    const Entry* user = exchange.company["users"].Find("id", request.Text(tr0001::userId));
+    if (!company || !user || user->Text("password") != request.Text(tr0001::password)) {
+        return exchange.Refuse(2, "아이디 또는 비밀번호가 맞지 않습니다.");
+    }
+    TrRecord reply = exchange.Reply(tr0001::reply::length);
+    Fill(reply, userRecord, *user);
+    reply.Text(tr0001::reply::companyId, company->Text("id"));
+
+    // The starter has no user id in its header; it makes way for the main program, which has.
+    const CString userId = request.Text(trheader::userId);
+    if (!userId.IsEmpty()) exchange.pushes.push_back({userId, TrRecord(trevent::loginElsewhere, trheader::size)});
+    return reply;
+}
+
+TrRecord TellProduct(Exchange& exchange) {
+    return exchange.Reply(trheader::size);
+}
+
+TrRecord MultiLogin(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Table& users = exchange.company["users"];
+    const CString mode = request.Text(tr9017::mode);
+    if (mode == "2") {
+        for (const TrRow& row : request.Rows(tr9017::assignments)) {
+            Entry* user = users.Find("id", row.Text(tr9017::assignment::userId));
+            if (user) user->Set("main-user", row.Text(tr9017::assignment::mainUserId));
+        }
+        exchange.company.Save();
+    }
+    std::vector<const Entry*> listed;
+    if (mode == "1") listed = All(users);
+    if (mode == "3") listed = Matching(users, "main-user", request.Text(tr9017::userId));
+    TrRecord reply = exchange.List(tr9017::reply::length, tr9017::next, tr9017::reply::users, listed, multiLoginUser);
+    reply.Text(tr9017::mode, mode).Text(tr9017::reply::companyId, request.Text(tr9017::companyId));
+    return reply;
+}
+
+}  // namespace
+
+Answers LoginAnswers() {
+    return {{0, FindServer}, {1, Login}, {2, TellProduct}, {9017, MultiLogin}};
+}

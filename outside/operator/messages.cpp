@@ -1,0 +1,141 @@
+#include "transactions/messages.h"
+
+#include "outside/operator/answers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int pointsForMessage[] = {2000, 5000, 20000};  // hundredths, for SMS, LMS and MMS
+constexpr int senderNotRegistered = 8999;
+
+// The table "messages": list S, A or R as tr3024 names them; times as YYYYMMDDhhmmss.
+const FieldColumns listedMessage{
+    {tr3024::message::customerKey, "customer"},
+    {tr3024::message::recipient, "recipient"},
+    {tr3024::message::text, "text"},
+    {tr3024::message::key, "key"},
+    {tr3024::message::kind, "kind"},
+    {tr3024::message::customerName, "name"},
+    {tr3024::message::status, "status"},
+    {tr3024::message::senderName, "sender-name"},
+    {tr3024::message::sender, "sender"},
+    {tr3024::message::reservation, "reservation"},
+};
+
+void FillTime(TrWriter& row, Field date, Field time, const CString& moment) {
+    row.Text(date, moment.Left(8)).Text(time, moment.Mid(8));
+}
+
+bool Matches(const CString& filter, const CString& value) {
+    return filter.IsEmpty() || filter == "0" || filter == value;
+}
+
+bool IsAskedFor(const TrRow& request, const Entry& message) {
+    const CString list = request.Text(tr3024::list);
+    const CString day = message.Text(list == "A" ? "reserved" : "sent").Left(8);
+    return message.Text("list") == list && !(day < request.Text(tr3024::from)) && !(request.Text(tr3024::to) < day) &&
+           Matches(request.Text(tr3024::kind), message.Text("kind")) &&
+           Matches(request.Text(tr3024::reservation), message.Text("reservation")) &&
+           message.Text("recipient").Find(request.Text(tr3024::recipient)) >= 0 &&
+           message.Text("sender").Find(request.Text(tr3024::sender)) >= 0;
+}
+
+TrRecord MessagePage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<const Entry*> messages = All(exchange.company["messages"]);
+    std::erase_if(messages, [&](const Entry* message) { return !IsAskedFor(request, *message); });
+    const auto ofKind = [&](const char* column, const char* value) {
+        return static_cast<double>(std::ranges::count_if(messages, [&](auto* message) { return message->Text(column) == value; }));
+    };
+
+    TrRecord reply = exchange.Reply(tr3024::reply::length);
+    reply.Text(tr3024::reply::list, request.Text(tr3024::list));
+    reply.Number(tr3024::reply::total, static_cast<double>(messages.size())).Number(tr3024::reply::messages.count, 0);
+    reply.Number(tr3024::reply::smsCount, ofKind("kind", "1")).Number(tr3024::reply::lmsCount, ofKind("kind", "2"));
+    reply.Number(tr3024::reply::mmsCount, ofKind("kind", "3"));
+    reply.Number(tr3024::reply::reservedCount, ofKind("reservation", "1"));
+    reply.Number(tr3024::reply::cancelledCount, ofKind("reservation", "2"));
+
+    const auto pageSize = static_cast<std::size_t>(std::max(0, request.Number(tr3024::pageSize)));
+    const std::size_t first = pageSize * static_cast<std::size_t>(std::max(0, request.Number(tr3024::page)));
+    for (std::size_t i = first; i < std::min(first + pageSize, messages.size()); ++i) {
+        const Entry& message = *messages[i];
+        const CString text = message.Text("text");
+        TrWriter row = reply.AddRow(tr3024::reply::messages);
+        Fill(row, listedMessage, message);
+        row.Text(tr3024::message::hasMore,
+                 text.GetLength() > tr3024::message::text.width || message.Text("kind") == "3" ? "1" : "0");
+        row.Text(tr3024::message::phoneKind, "0").Text(tr3024::message::result, "000000");
+        FillTime(row, tr3024::message::sentDate, tr3024::message::sentTime, message.Text("sent"));
+        FillTime(row, tr3024::message::receivedDate, tr3024::message::receivedTime, message.Text("sent"));
+        FillTime(row, tr3024::message::registeredDate, tr3024::message::registeredTime, message.Text("sent"));
+        FillTime(row, tr3024::message::reservedDate, tr3024::message::reservedTime, message.Text("reserved"));
+    }
+    return reply;
+}
+
+TrRecord WholeMessage(Exchange& exchange) {
+    const Entry* message = exchange.company["messages"].Find("key", exchange.request.Text(tr3019::messageKey));
+    if (!message) return exchange.Refuse(404, "없는 문자입니다.");
+    TrRecord reply = exchange.Reply(tr3019::reply::length);
+    reply.Text(tr3019::reply::messageKey, message->Text("key")).Text(tr3019::reply::text, message->Text("text"));
+    int images = 0;
+    for (const char* column : {"image-1", "image-2", "image-3"}) {
+        const CString image = message->Text(column);
+        if (image.IsEmpty()) continue;
+        reply.Text(tr3019::reply::firstImage.InGroup(images++, tr3019::reply::firstImage.width), image);
+    }
+    reply.Number(tr3019::reply::imageCount, images);
+    return reply;
+}
+
+TrRecord SendMessages(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString sender = request.Text(tr3023::sender);
+    if (!exchange.company["users"].Find("line", sender))
+        return exchange.Refuse(senderNotRegistered, "등록되지 않은 발신번호입니다.");
+
+    const CString kind = request.Text(tr3023::kind);
+    const bool reserved = request.Text(tr3023::when) != "N";
+    const std::vector<TrRow> recipients = request.Rows(tr3023::recipients);
+    TrRecord reply = exchange.Reply(tr3023::reply::length);
+    const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
+    for (int i = 0; i < 3; ++i) {
+        const bool used = kind == std::to_string(i + 1).c_str();
+        reply.Number(points[i], used ? pointsForMessage[i] * static_cast<double>(recipients.size()) : 0);
+    }
+    reply.Number(tr3023::reply::results.count, 0);
+
+    Table& messages = exchange.company["messages"];
+    messages.Remove("key", request.Text(tr3023::storedKey));
+    for (const TrRow& recipient : recipients) {
+        const CString number = recipient.Text(tr3023::recipient::number), name = recipient.Text(tr3023::recipient::name);
+        const CString customer = recipient.Text(tr3023::recipient::customerKey);
+        Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
+        message.Set("list", reserved ? "A" : "S");
+        message.Set("kind", kind);
+        message.Set("sender", sender);
+        message.Set("recipient", number);
+        message.Set("name", name);
+        message.Set("customer", customer);
+        message.Set("text", request.Text(tr3023::text));
+        message.Set("sent", Now("%Y%m%d%H%M%S"));
+        message.Set("reserved", request.Text(tr3023::reservedTime));
+        message.Set("reservation", reserved ? "1" : "0");
+        message.Set("status", reserved ? "1" : "0");
+
+        TrWriter result = reply.AddRow(tr3023::reply::results);
+        result.Number(tr3023::result::code, 0).Text(tr3023::result::number, number).Text(tr3023::result::kind, kind);
+        result.Text(tr3023::result::position, recipient.Text(tr3023::recipient::position));
+        result.Text(tr3023::result::name, name).Text(tr3023::result::customerKey, customer);
+    }
+    exchange.company.Save();
+    return reply;
+}
+
+}  // namespace
+
+Answers MessageAnswers() {
+    return {{3019, WholeMessage}, {3023, SendMessages}, {3024, MessagePage}};
+}

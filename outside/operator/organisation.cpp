@@ -1,0 +1,79 @@
+#include "transactions/organisation.h"
+
+#include "outside/operator/answers.h"
+
+namespace {
+
+const FieldColumns department{
+    {tr9100::department::code, "code"},   {tr9100::department::parent, "parent"}, {tr9100::department::name, "name"},
+    {tr9100::department::level, "level"}, {tr9100::department::order, "order"},
+};
+const FieldColumns movedDepartment{
+    {tr9101::department::parent, "parent"},
+    {tr9101::department::order, "order"},
+};
+const FieldColumns changedDepartment{
+    {tr9102::parent, "parent"},
+    {tr9102::name, "name"},
+    {tr9102::order, "order"},
+};
+const FieldColumns namedCode{
+    {tr9106::entry::code, "code"},
+    {tr9106::entry::name, "name"},
+};
+
+// One more than the department above it.
+void SetLevel(Table& departments, Entry& entry) {
+    const Entry* parent = departments.Find("code", entry.Text("parent"));
+    entry.Set("level", std::to_string(parent ? std::atoi(parent->Text("level")) + 1 : 1));
+}
+
+TrRecord Departments(Exchange& exchange) {
+    const auto departments = All(exchange.company["departments"]);
+    return exchange.List(tr9100::reply::length, tr9100::next, tr9100::departments, departments, department);
+}
+
+TrRecord MoveDepartments(Exchange& exchange) {
+    Table& departments = exchange.company["departments"];
+    for (const TrRow& row : exchange.request.Rows(tr9101::departments)) {
+        Entry* moved = departments.Find("code", row.Text(tr9101::department::code));
+        if (!moved) continue;
+        Store(*moved, movedDepartment, row);
+        SetLevel(departments, *moved);
+    }
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
+TrRecord ChangeDepartment(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr9102::mode);
+    Table& departments = exchange.company["departments"];
+    CString code = request.Text(tr9102::code);
+    if (mode == "1") code = CString::Formatted("%05d", departments.NextNumber("code"));
+    if (mode == "2") {
+        departments.Remove("code", code);
+    } else {
+        Entry& changed = departments.FindOrAdd("code", code);
+        Store(changed, changedDepartment, request);
+        SetLevel(departments, changed);
+    }
+    exchange.company.Save();
+    TrRecord reply = exchange.Reply(tr9102::reply::length);
+    reply.Text(tr9102::mode, mode).Text(tr9102::code, code);
+    return reply;
+}
+
+TrRecord RanksOrDuties(Exchange& exchange) {
+    const CString list = exchange.request.Text(tr9106::list);
+    const auto entries = All(exchange.company[list == "1" ? "ranks" : "duties"]);
+    TrRecord reply = exchange.List(tr9106::reply::length, tr9106::next, tr9106::entries, entries, namedCode);
+    reply.Text(tr9106::list, list);
+    return reply;
+}
+
+}  // namespace
+
+Answers OrganisationAnswers() {
+    return {{9100, Departments}, {9101, MoveDepartments}, {9102, ChangeDepartment}, {9106, RanksOrDuties}};
+}
