@@ -1,7 +1,8 @@
 include_directories(${CMAKE_SOURCE_DIR})
 add_compile_options(-Wall -Wextra -Werror)
 if(PELTA_SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1
+                        -Wno-maybe-uninitialized) # a false alarm of g++ 12 in instrumented code
     add_link_options(-fsanitize=address,undefined)
 endif()
 
