@@ -9,12 +9,13 @@ class CImageList {
 public:
     BOOL Create(int width, int height);
     void DeleteImageList();
-    int Add(const CBitmap* bitmap,
-            COLORREF transparent = CLR_NONE);  // cut into pictures of the list's width; the first one's index
-    int GetImageCount() const;
-    CSize GetImageSize() const;
+    // Cut into pictures of the list's width (a narrower bitmap is one picture); the first one's index.
+    int Add(const CBitmap* bitmap, COLORREF transparent = CLR_NONE);
+    int GetImageCount() const { return static_cast<int>(m_pictures.size()); }
+    CSize GetImageSize() const { return m_size; }
     void Draw(CDC& dc, int image, POINT place) const;
 
+    // The picture is moved by its hot spot. Places are the locked window's; none: the screen's.
     BOOL BeginDrag(int image, CPoint hotSpot);
     static BOOL DragEnter(CWnd* lockWindow, CPoint place);
     static BOOL DragMove(CPoint place);
@@ -23,7 +24,10 @@ public:
     static void EndDrag();
 
 private:
+    struct Picture {
+        std::shared_ptr<CBitmap> bitmap;
+        COLORREF transparent;
+    };
     CSize m_size;
-    std::vector<std::shared_ptr<CBitmap>> m_images;
-    std::vector<COLORREF> m_transparent;
+    std::vector<Picture> m_pictures;
 };

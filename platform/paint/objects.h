@@ -49,6 +49,15 @@ inline QRegion RegionOf(const CRgn* region) {
     return object ? object->region : QRegion();
 }
 
+// A region made of Qt's.
+struct RegionHolder : CRgn {
+    explicit RegionHolder(QRegion region) {
+        auto object = std::make_shared<RegionObject>();
+        object->region = std::move(region);
+        m_hObject = std::move(object);
+    }
+};
+
 constexpr QRgb PixelOf(COLORREF colour) {
     return qRgb(GetRValue(colour), GetGValue(colour), GetBValue(colour));
 }
