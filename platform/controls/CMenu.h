@@ -56,6 +56,9 @@ public:
 
 private:
     struct Item;
+    friend class MenuTracker;
     friend class MenuWindow;
+    Item* Find(UINT item, UINT flags);
+    static BOOL Change(Item* item, UINT flags, UINT mask);  // the old flags; -1: there is no such item
     std::vector<std::unique_ptr<Item>> m_items;
 };
