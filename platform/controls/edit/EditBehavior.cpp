@@ -193,14 +193,18 @@ void EditBehavior::OnContextMenu(CPoint screen) {
     OpenEditMenu(*m_window, m_field, screen);
 }
 
+void EditBehavior::Ask(UINT command) {
+    m_window->SendMessage(command);
+}
+
 void EditBehavior::OnKeyDown(int key) {
     const bool shift = IsKeyDown(VK_SHIFT), control = IsKeyDown(VK_CONTROL);
     const EditText& text = m_field.Text();
     m_firstHalf = 0;
-    if (key == VK_DELETE && shift) return m_field.Cut();
+    if (key == VK_DELETE && shift) return Ask(WM_CUT);
     if (key == VK_DELETE) return m_field.EraseSelectionOr(control ? text.WordAfter(text.Caret()) : text.After(text.Caret()));
-    if (key == VK_INSERT && control) return m_field.Copy();
-    if (key == VK_INSERT && shift) return m_field.Paste();
+    if (key == VK_INSERT && control) return Ask(WM_COPY);
+    if (key == VK_INSERT && shift) return Ask(WM_PASTE);
     const int place = PlaceForKey(key, control);
     if (place >= 0) m_field.MoveCaret(place, shift);
 }
@@ -261,9 +265,9 @@ void EditBehavior::OnControlChar(char character) {
             if (m_field.Is(ES_MULTILINE) && m_field.Is(ES_WANTRETURN)) m_field.Type("\r\n");
             return;
         case CtrlKey('A'): return m_field.Select(0, text.Length());
-        case CtrlKey('C'): return m_field.Copy();
-        case CtrlKey('V'): return m_field.Paste();
-        case CtrlKey('X'): return m_field.Cut();
+        case CtrlKey('C'): return Ask(WM_COPY);
+        case CtrlKey('V'): return Ask(WM_PASTE);
+        case CtrlKey('X'): return Ask(WM_CUT);
         case CtrlKey('Y'): return m_field.Redo();
         case CtrlKey('Z'): return m_field.Undo();
     }

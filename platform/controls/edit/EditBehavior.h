@@ -20,6 +20,7 @@ private:
     LRESULT OnCompositionPlace(CompositionPlace& place);
     void OnContextMenu(CPoint screen);
 
+    void Ask(UINT command);  // by message: the field's object may copy and paste in its own way
     void OnKeyDown(int key);
     void OnChar(char byte, LPARAM half);
     void OnControlChar(char character);
