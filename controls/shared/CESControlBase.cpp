@@ -1,17 +1,6 @@
 #include "controls/shared/CESControlBase.h"
 
-#include "controls/gdi/Paintkit.h"
 #include "store/Ledgerbase.h"
-
-CESControlBase::~CESControlBase() {
-    ReleaseFonts();
-}
-
-void CESControlBase::ReleaseFonts() {
-    ESGDIDeleteFont(m_boldFont);
-    ESGDIDeleteFont(m_font);
-    m_boldFont = m_font = nullptr;
-}
 
 void CESControlBase::SaveLayoutRatio(CWnd* control, CWnd* reference) {
     const CRect place = control->GetWindowRect(), around = reference->GetWindowRect();
@@ -30,9 +19,8 @@ void CESControlBase::MoveByRatio(CWnd* control, LPARAM parentSize) const {
 
 void CESControlBase::SetControlFonts(CWnd* control, int points, const char* face) {
     const CString name = face && *face ? CString(face) : GetDefaultFontName();
-    ReleaseFonts();
-    m_font = ESGDIGetNameFont(control->m_hWnd, name, points, FW_NORMAL);
-    m_boldFont = ESGDIGetNameFont(control->m_hWnd, name, points, FW_BOLD);
+    m_font.reset(ESGDIGetNameFont(control->m_hWnd, name, points, FW_NORMAL));
+    m_boldFont.reset(ESGDIGetNameFont(control->m_hWnd, name, points, FW_BOLD));
 }
 
 void CESControlBase::SetParentFonts(CFont** normal, CFont** bold) {
@@ -41,7 +29,7 @@ void CESControlBase::SetParentFonts(CFont** normal, CFont** bold) {
 }
 
 CFont* CESControlBase::GetDrawFont() const {
-    if (m_font) return m_bold ? m_boldFont : m_font;
+    if (m_font) return m_bold ? m_boldFont.get() : m_font.get();
     CFont* const* parentFont = m_bold ? m_parentBoldFont : m_parentFont;
     return parentFont ? *parentFont : nullptr;
 }

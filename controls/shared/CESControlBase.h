@@ -1,12 +1,13 @@
 #pragma once
 
 #include "platform/window/CWnd.h"
+#include "uibase/drawing/holders.h"
 
 // What every control has beside its window: the owner that hears of it, its place within the owner, and its fonts.
 class CESControlBase {
 public:
     explicit CESControlBase(CWnd* owner = nullptr) : m_owner(owner) {}
-    virtual ~CESControlBase();
+    virtual ~CESControlBase() = default;
     CESControlBase(const CESControlBase&) = delete;
     CESControlBase& operator=(const CESControlBase&) = delete;
 
@@ -30,15 +31,13 @@ protected:
     BOOL m_enabled = TRUE;
 
 private:
-    void ReleaseFonts();
-
     struct Ratio {
         double left = 0, top = 0, right = 0, bottom = 0;
     } m_ratio;
     CFont** m_parentFont = nullptr;
     CFont** m_parentBoldFont = nullptr;
-    CFont* m_font = nullptr;
-    CFont* m_boldFont = nullptr;
+    SharedFont m_font;
+    SharedFont m_boldFont;
     BOOL m_bold = FALSE;
     CWnd* m_trackedWindow = nullptr;
 };

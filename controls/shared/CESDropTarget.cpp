@@ -1,12 +1,12 @@
 #include "controls/shared/CESDropTarget.h"
 
-#include "controls/gdi/Paintkit.h"
 #include "controls/shared/notifications.h"
+#include "uibase/drawing/holders.h"
 
 namespace {
 
-constexpr COLORREF LabelBack = 0x400080, LabelText = 0xFFFFFF, LabelTransparent = 0xE4E4E4;
-constexpr int LabelMargin = 2;
+constexpr COLORREF labelBack = 0x400080, labelText = 0xFFFFFF, labelTransparent = 0xE4E4E4;
+constexpr int labelMargin = 2;
 
 }  // namespace
 
@@ -32,25 +32,24 @@ void CESDropTarget::BuildDragImage(CWnd* window, const CString& text) {
     CClientDC screen(window);
     CDC dc;
     dc.CreateCompatibleDC(&screen);
-    CFont* font = ESGDIGetDefaultFont(window->m_hWnd);
-    dc.SelectObject(font);
+    const SharedFont font(ESGDIGetDefaultFont(window->m_hWnd));
+    dc.SelectObject(font.get());
     CRect fit;
     dc.DrawText(label, &fit, DT_CALCRECT);
-    const CRect whole(0, 0, fit.Width() + 2 * LabelMargin, fit.Height() + 2 * LabelMargin);
+    const CRect whole(0, 0, fit.Width() + 2 * labelMargin, fit.Height() + 2 * labelMargin);
 
     CBitmap picture;
     picture.CreateCompatibleBitmap(&screen, whole.Width(), whole.Height());
     dc.SelectObject(&picture);
-    dc.FillSolidRect(whole, LabelBack);
-    dc.SetTextColor(LabelText);
+    dc.FillSolidRect(whole, labelBack);
+    dc.SetTextColor(labelText);
     CRect inner = whole;
-    inner.DeflateRect(LabelMargin, LabelMargin);
+    inner.DeflateRect(labelMargin, labelMargin);
     dc.DrawText(label, &inner, DT_CENTER | DT_WORDBREAK);
     dc.DeleteDC();
-    ESGDIDeleteFont(font);
 
     m_dragImage.Create(whole.Width(), whole.Height());
-    m_dragImage.Add(&picture, LabelTransparent);
+    m_dragImage.Add(&picture, labelTransparent);
     m_dragImage.BeginDrag(0, whole.CenterPoint());
     CImageList::DragEnter(nullptr, GetCursorPos());
     CImageList::DragShowNolock(TRUE);

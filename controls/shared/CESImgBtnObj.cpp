@@ -1,42 +1,32 @@
 #include "controls/shared/CESImgBtnObj.h"
 
-#include "controls/gdi/Paintkit.h"
+#include "uibase/drawing/transparent.h"
 
 namespace {
 
-constexpr COLORREF Magenta = RGB(255, 0, 255);
+CSize SizeOf(const CBitmap* picture) {
+    BITMAP size;
+    return picture && picture->GetBitmap(&size) ? CSize(size.bmWidth, size.bmHeight) : CSize();
+}
 
 }  // namespace
 
-CESImgBtnObj::~CESImgBtnObj() {
-    for (CBitmap* image : m_images) ESGDIDeleteBitmap(image);
-}
-
 void CESImgBtnObj::LoadImages(const char* normal, const char* pressed, const char* hover, const char* disabled) {
-    const std::array names{normal, pressed, hover, disabled};
-    for (std::size_t state = 0; state < names.size(); ++state) {
-        if (!*names[state]) continue;
-        ESGDIDeleteBitmap(m_images[state]);
-        m_images[state] = ESGDIGetBitmap(names[state]);
-    }
+    m_images.LoadButtonImages(normal, pressed, hover, disabled);
 }
 
 CSize CESImgBtnObj::GetSize() const {
-    BITMAP size;
-    return m_images[Normal] && m_images[Normal]->GetBitmap(&size) ? CSize(size.bmWidth, size.bmHeight) : CSize();
+    return SizeOf(m_images[Normal]);
 }
 
-void CESImgBtnObj::Draw(CDC* dc, State state) const {
-    BITMAP size;
-    CBitmap* image = m_images[state];
-    if (!image || !image->GetBitmap(&size)) return;
+void CESImgBtnObj::Draw(CDC& dc, State state) const {
+    CBitmap* picture = m_images[state];
+    if (!picture) return;
+    const CSize size = SizeOf(picture);
+    const CRect place = m_stretch ? m_rect : CRect(CPoint(m_rect.left, m_rect.Height() / 2 - size.cy / 2), size);
 
     CDC source;
-    source.CreateCompatibleDC(dc);
-    CBitmap* before = source.SelectObject(image);
-    const CRect place =
-        m_stretch ? m_rect
-                  : CRect(CPoint(m_rect.left, m_rect.Height() / 2 - size.bmHeight / 2), CSize(size.bmWidth, size.bmHeight));
-    dc->TransparentBlt(place.left, place.top, place.Width(), place.Height(), &source, 0, 0, size.bmWidth, size.bmHeight, Magenta);
-    source.SelectObject(before);
+    source.CreateCompatibleDC(&dc);
+    Selected selected(source, picture);
+    dc.TransparentBlt(place.left, place.top, place.Width(), place.Height(), &source, 0, 0, size.cx, size.cy, MAGENTA);
 }

@@ -1,14 +1,13 @@
 #include "controls/shared/CESInitWnd.h"
 
-#include "controls/gdi/Paintkit.h"
-#include "platform/paint/CDC.h"
+#include "uibase/drawing/holders.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr UINT OverlayId = 1000;
-constexpr COLORREF Back = RGB(255, 255, 255), HintText = RGB(135, 135, 135);
+constexpr UINT overlayId = 1000;
+constexpr COLORREF back = RGB(255, 255, 255), hintText = RGB(135, 135, 135);
 
 }  // namespace
 
@@ -24,7 +23,7 @@ const MessageTable& CESInitWnd::Table() {
 
 BOOL CESInitWnd::Create(CWnd* edit) {
     m_edit = edit;
-    return CWnd::Create("", "", WS_CHILD | WS_TABSTOP, CRect(), edit, OverlayId);
+    return CWnd::Create("", "", WS_CHILD | WS_TABSTOP, CRect(), edit, overlayId);
 }
 
 void CESInitWnd::SetHint(const char* hint) {
@@ -52,17 +51,15 @@ void CESInitWnd::GiveWay() {
 void CESInitWnd::OnPaint() {
     CPaintDC dc(this);
     const CRect area = GetClientRect();
-    dc.FillSolidRect(area, Back);
+    dc.FillSolidRect(area, back);
 
-    CFont* font = ESGDIGetDefaultFont(m_hWnd);
-    CFont* before = dc.SelectObject(font);
-    dc.SetTextColor(HintText);
+    const SharedFont font(ESGDIGetDefaultFont(m_hWnd));
+    Selected selected(dc, font.get());
+    dc.SetTextColor(hintText);
     dc.SetBkMode(TRANSPARENT);
     const std::string& text = m_hint.Text();
     const auto lines = text.empty() ? 0 : 1 + std::count(text.begin() + 1, text.end(), '\n');
     const int top = area.Height() / 2 - static_cast<int>(lines) * dc.GetTextExtent(m_hint).cy / 2;
     CRect place(0, top, area.Width(), area.Height() - top);
     dc.DrawText(m_hint, &place, 0);
-    dc.SelectObject(before);
-    ESGDIDeleteFont(font);
 }

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr COLORREF White = RGB(255, 255, 255), Black = RGB(0, 0, 0);
-constexpr char CtrlA = 1, CtrlC = 3, CtrlV = 22, CtrlX = 24;
+constexpr COLORREF white = RGB(255, 255, 255), black = RGB(0, 0, 0);
+constexpr char ctrlA = 1, ctrlC = 3, ctrlV = 22, ctrlX = 24;
 
 }  // namespace
 
@@ -34,7 +34,7 @@ const MessageTable& CESMaskEdit::Table() {
     return table;
 }
 
-CESMaskEdit::CESMaskEdit() : m_backBrush(White) {}
+CESMaskEdit::CESMaskEdit() : m_backBrush(white) {}
 
 // How it looks
 
@@ -49,12 +49,12 @@ void CESMaskEdit::SetEditColor(COLORREF back, COLORREF text, BOOL redraw) {
 
 void CESMaskEdit::SetBackBrush(BOOL enabled) {
     m_enabledLook = enabled;
-    const COLORREF back = m_backColor == CLR_NONE ? White : m_backColor;
-    m_backBrush.CreateSolidBrush(enabled ? back : ESGDIGetColor(ColourRow::DisabledField));
+    const COLORREF back = m_backColor == CLR_NONE ? white : m_backColor;
+    m_backBrush.CreateSolidBrush(enabled ? back : ESGDIGetColor(DisabledFieldColour));
 }
 
 CBrush* CESMaskEdit::OnCtlColor(CtlColorRequest& request) {
-    request.dc->SetTextColor(m_textColor == CLR_NONE ? Black : m_textColor);
+    request.dc->SetTextColor(m_textColor == CLR_NONE ? black : m_textColor);
     request.dc->SetBkMode(TRANSPARENT);
     return &m_backBrush;
 }
@@ -165,47 +165,31 @@ void CESMaskEdit::TypeMasked(char typed) {
         return Tell(WM_EDIT_INPUT, 1, 0);
     }
     switch (m_mask.Type(field, typed)) {
-        case InputMask::Typed::Beyond:
-            return MessageBeep();
-        case InputMask::Typed::Ignored:
-            return;
-        case InputMask::Typed::Full:
-            ShowField(field);
-            return Post(WM_EDIT_FULL);
-        case InputMask::Typed::Placed:
-            ShowField(field);
-            return Tell(WM_EDIT_INPUT, 1, field.start);
+        case InputMask::Typed::Beyond: return MessageBeep();
+        case InputMask::Typed::Ignored: return;
+        case InputMask::Typed::Full: ShowField(field); return Post(WM_EDIT_FULL);
+        case InputMask::Typed::Placed: ShowField(field); return Tell(WM_EDIT_INPUT, 1, field.start);
     }
 }
 
 bool CESMaskEdit::RunShortcut(char typed) {
     switch (typed) {
-        case CtrlA:
-            return SelectAll(), true;
-        case CtrlC:
-            return SendMessage(WM_COPY), true;
-        case CtrlV:
-            return SendMessage(WM_PASTE), true;
-        case CtrlX:
-            return SendMessage(WM_CUT), true;
-        default:
-            return false;
+        case ctrlA: return SelectAll(), true;
+        case ctrlC: return SendMessage(WM_COPY), true;
+        case ctrlV: return SendMessage(WM_PASTE), true;
+        case ctrlX: return SendMessage(WM_CUT), true;
+        default: return false;
     }
 }
 
 void CESMaskEdit::OnKeyDown(UINT key) {
     switch (key) {
-        case VK_TAB:
-            Post(WM_EDIT_KEYDOWN, key);
-            break;
-        case VK_RETURN:
-            m_enterPressed = true;
-            break;
+        case VK_TAB: Post(WM_EDIT_KEYDOWN, key); break;
+        case VK_RETURN: m_enterPressed = true; break;
         case VK_PRIOR:
         case VK_NEXT:
         case VK_UP:
-        case VK_DOWN:
-            return Post(WM_EDIT_KEYDOWN, key);
+        case VK_DOWN: return Post(WM_EDIT_KEYDOWN, key);
         case VK_HOME:
         case VK_LEFT:
         case VK_RIGHT:
@@ -268,14 +252,10 @@ void CESMaskEdit::OnKeyUp(UINT key) {
 
 BOOL CESMaskEdit::OnCommand(WPARAM wParam, LPARAM lParam) {
     switch (LOWORD(static_cast<LPARAM>(wParam))) {
-        case CommandCut:
-            return SendMessage(WM_CUT), TRUE;
-        case CommandCopy:
-            return SendMessage(WM_COPY), TRUE;
-        case CommandPaste:
-            return SendMessage(WM_PASTE), TRUE;
-        default:
-            return CEdit::OnCommand(wParam, lParam);
+        case CommandCut: return SendMessage(WM_CUT), TRUE;
+        case CommandCopy: return SendMessage(WM_COPY), TRUE;
+        case CommandPaste: return SendMessage(WM_PASTE), TRUE;
+        default: return CEdit::OnCommand(wParam, lParam);
     }
 }
 

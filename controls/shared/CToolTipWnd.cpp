@@ -1,17 +1,17 @@
 #include "controls/shared/CToolTipWnd.h"
 
-#include "platform/paint/CDC.h"
 #include "platform/system/dialogs.h"
+#include "uibase/drawing/holders.h"
 
 namespace {
 
-constexpr int Width = 280, Height = 90, PointerHeight = 15, PointerX = Width * 3 / 4, Corner = 15, Gap = 3;
-constexpr int TextMargin = 15, TitleTop = 20;
-constexpr COLORREF Back = RGB(255, 255, 255), Ink = RGB(0, 0, 0);
-constexpr POINT Pointer[] = {{PointerX - PointerHeight, PointerHeight}, {PointerX, 0}, {PointerX, PointerHeight}};
+constexpr int width = 280, height = 90, pointerHeight = 15, pointerX = width * 3 / 4, corner = 15, gap = 3;
+constexpr int textMargin = 15, titleTop = 20;
+constexpr COLORREF paper = RGB(255, 255, 255), ink = RGB(0, 0, 0);
+constexpr POINT pointerShape[] = {{pointerX - pointerHeight, pointerHeight}, {pointerX, 0}, {pointerX, pointerHeight}};
 
-const char* const Title = "<Caps Lock>이 켜져 있습니다.";
-const char* const Body = "<Caps Lock>이 켜져 있으면 암호를 올바르게 입력하지 못할 수 있습니다.";
+const char* const titleText = "<Caps Lock>이 켜져 있습니다.";
+const char* const bodyText = "<Caps Lock>이 켜져 있으면 암호를 올바르게 입력하지 못할 수 있습니다.";
 
 void MakeFont(CFont& font, int height, int weight) {
     LOGFONT form{.lfHeight = height,
@@ -34,13 +34,13 @@ const MessageTable& CToolTipWnd::Table() {
 BOOL CToolTipWnd::Create(CWnd* owner, CWnd* field) {
     m_field = field;
     CRgn pointer;
-    m_shape.CreateRoundRectRgn(0, PointerHeight, Width, Height, Corner, Corner);
-    pointer.CreatePolygonRgn(Pointer, 3);
+    m_shape.CreateRoundRectRgn(0, pointerHeight, width, height, corner, corner);
+    pointer.CreatePolygonRgn(pointerShape, 3);
     if (!m_shape.CombineRgn(&m_shape, &pointer, RGN_OR)) {
         AfxMessageBox("ERROR in Combining Region");
         return FALSE;
     }
-    return CreateEx(WS_EX_NOACTIVATE, "", "", WS_POPUP | WS_DISABLED, CRect(0, 0, Width, Height), owner) &&
+    return CreateEx(WS_EX_NOACTIVATE, "", "", WS_POPUP | WS_DISABLED, CRect(0, 0, width, height), owner) &&
            SetWindowRgn(&m_shape, FALSE);
 }
 
@@ -51,26 +51,25 @@ void CToolTipWnd::Update() {
         return;
     }
     const CRect field = m_field->GetWindowRect();
-    SetWindowPos(&wndTop, field.left - PointerX, field.bottom + Gap, Width, Height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    SetWindowPos(&wndTop, field.left - pointerX, field.bottom + gap, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
 }
 
 void CToolTipWnd::OnPaint() {
     CPaintDC dc(this);
-    const CBrush back(Back), frame(Ink);
+    const CBrush back(paper), frame(ink);
     dc.FillRgn(&m_shape, &back);
     dc.FrameRgn(&m_shape, &frame, 2, 1);
     dc.SetBkMode(TRANSPARENT);
-    dc.SetTextColor(Ink);
+    dc.SetTextColor(ink);
 
     CFont titleFont, bodyFont;
     MakeFont(titleFont, -13, FW_BOLD);
     MakeFont(bodyFont, -12, FW_NORMAL);
-    CFont* before = dc.SelectObject(&titleFont);
-    CRect title(TextMargin, TitleTop, Width - TextMargin, TitleTop + dc.GetTextExtent(Title).cy + 6);
-    dc.DrawText(Title, &title, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+    Selected selected(dc, &titleFont);
+    CRect title(textMargin, titleTop, width - textMargin, titleTop + dc.GetTextExtent(titleText).cy + 6);
+    dc.DrawText(titleText, &title, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
 
     dc.SelectObject(&bodyFont);
-    CRect body(TextMargin, title.bottom + 5, Width - TextMargin, Height);
-    dc.DrawText(Body, &body, dc.GetTextExtent(Body).cx < body.Width() ? 0 : DT_WORDBREAK);
-    dc.SelectObject(before);
+    CRect body(textMargin, title.bottom + 5, width - textMargin, height);
+    dc.DrawText(bodyText, &body, dc.GetTextExtent(bodyText).cx < body.Width() ? 0 : DT_WORDBREAK);
 }

@@ -1,6 +1,4 @@
 #pragma once
 
 // Rows of the colour table that the fields draw with.
-namespace ColourRow {
-constexpr short DisabledField = 16, ComboBack = 41, ComboBorder = 43, EditBorder = 55;
-}
+enum FieldColour : short { DisabledFieldColour = 16, ComboBackColour = 41, ComboBorderColour = 43, EditBorderColour = 55 };
