@@ -1,0 +1,196 @@
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+#include "platform/window/application.h"
+#include "uibase/drawing/CESMemDC.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int captionGrowth = 38;  // whatever height a derived dialog gives its caption
+constexpr int buttonSize = 26, buttonMargin = 5;
+constexpr int titleMargin = 10;
+
+// Straight onto the window when there is no memory for the buffer.
+CDC& BufferOrWindow(CDC& buffer, CDC& window) {
+    return buffer.IsOpen() ? buffer : window;
+}
+
+}  // namespace
+
+const MessageTable& CESBaseDlgEx::Table() {
+    static const MessageTable table = MessageTable::After(CDialog::Table())
+                                          .On(WM_CLOSE, &CESBaseDlgEx::CloseDialog)
+                                          .On(WM_ERASEBKGND, &CESBaseDlgEx::OnEraseBkgnd)
+                                          .On(WM_NCCALCSIZE, &CESBaseDlgEx::OnNcCalcSize)
+                                          .On(WM_NCPAINT, &CESBaseDlgEx::OnNcPaint)
+                                          .On(WM_NCHITTEST, &CESBaseDlgEx::OnNcHitTest)
+                                          .On(WM_NCLBUTTONDOWN, &CESBaseDlgEx::OnNcLButtonDown)
+                                          .On(WM_NCLBUTTONUP, &CESBaseDlgEx::OnNcLButtonUp)
+                                          .On(WM_NCMOUSEMOVE, &CESBaseDlgEx::OnNcMouseMove)
+                                          .On(WM_NCMOUSELEAVE, &CESBaseDlgEx::OnNcMouseLeave);
+    return table;
+}
+
+CESBaseDlgEx::CaptionButton::CaptionButton(int index, const char* name) {
+    const auto file = [name](const char* state) { return CString::Formatted("btn_setup_%s_%s.bmp", name, state); };
+    images.LoadButtonImages(file("default"), file("down"), file("hover"), "");
+    face.SetImages(images);
+    face.index = index;
+}
+
+CESBaseDlgEx::CESBaseDlgEx(const DialogTemplate& form, CWnd* parent, bool withMinimize) : CDialog(form, parent) {
+    GetUserInfo(m_user);
+    m_buttons.emplace_back(closeButton, "close");
+    if (withMinimize) m_buttons.emplace_back(minimizeButton, "min");
+}
+
+int CESBaseDlgEx::DoModal() {
+    m_modal = true;
+    return CDialog::DoModal();
+}
+
+void CESBaseDlgEx::CloseDialog() {
+    if (m_modal)
+        EndDialog(IDCANCEL);
+    else
+        DestroyWindow();
+}
+
+void CESBaseDlgEx::PostNcDestroy() {
+    CDialog::PostNcDestroy();
+    if (!m_modal) delete this;
+}
+
+BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
+    if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))
+        return m_caption.drawn && GetFocus() == this;
+    return CDialog::PreTranslateMessage(message);
+}
+
+BOOL CESBaseDlgEx::OnInitDialog() {
+    CDialog::OnInitDialog();
+    const CSize client = GetClientRect().Size();
+    SetWindowPos(nullptr, 0, 0, client.cx + 2 * m_caption.border, client.cy + 2 * m_caption.border + captionGrowth,
+                 SWP_NOMOVE | SWP_NOZORDER);
+    if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    return TRUE;
+}
+
+BOOL CESBaseDlgEx::OnEraseBkgnd(CDC& dc) {
+    dc.FillSolidRect(dc.GetClipBox(), RGB(255, 255, 255));
+    return TRUE;
+}
+
+void CESBaseDlgEx::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {
+    RECT& client = sizes.rgrc[0];
+    client.left += m_caption.border;
+    client.top += m_caption.drawn ? m_caption.height : m_caption.border;
+    client.right -= m_caption.border;
+    client.bottom -= m_caption.border;
+    Default();
+}
+
+void CESBaseDlgEx::OnNcPaint() {
+    CWindowDC dc(this);
+    const CRect frame(CPoint(), CRect(GetWindowRect()).Size());
+    if (m_caption.drawn) PaintCaption(dc, frame.Width());
+    PaintFrame(dc, frame);
+    DrawCaptionButtons();
+}
+
+void CESBaseDlgEx::PaintCaption(CDC& window, int width) {
+    if (!m_captionFont) m_captionFont.reset(ESGDIGetNameFont(m_hWnd, GetDefaultFontName(), m_caption.points, m_caption.weight));
+    m_captionBuffer.EnsureSize(&window, width, m_caption.height);
+    CESMemDC buffer(&window, &m_captionBuffer, width, m_caption.height);
+    CDC& dc = BufferOrWindow(buffer, window);
+
+    const Selected font(dc, m_captionFont.get());
+    dc.FillSolidRect(CRect(0, 0, width, m_caption.height), m_caption.colour);
+    dc.SetBkMode(TRANSPARENT);
+    dc.SetTextColor(m_caption.textColour);
+    CRect title(titleMargin, 0, width - titleMargin, m_caption.height);
+    dc.DrawText(m_title, &title, m_caption.textFormat);
+}
+
+void CESBaseDlgEx::PaintFrame(CDC& dc, const CRect& frame) {
+    CRect line = frame;
+    for (int i = 0; i < m_caption.border; ++i) {
+        dc.Draw3dRect(line, m_caption.frameColour, m_caption.frameColour);
+        line.DeflateRect(1, 1);
+    }
+    if (m_caption.separator)
+        dc.FillSolidRect(CRect(0, m_caption.height, frame.right, m_caption.height + m_caption.border), m_caption.frameColour);
+}
+
+void CESBaseDlgEx::DrawCaptionButtons() {
+    if (!m_caption.drawn) return;
+    CWindowDC window(this);
+    for (CaptionButton& button : m_buttons) {
+        button.face.rect = CaptionButtonRect(button.face.index);
+        CESMemDC buffer(&window, &m_captionBuffer, button.face.rect);
+        DrawCaptionButton(BufferOrWindow(buffer, window), button);
+    }
+}
+
+void CESBaseDlgEx::DrawCaptionButton(CDC& dc, const CaptionButton& button) {
+    const bool hovered = button.face.index == m_hovered;
+    const bool pressed = button.face.index == m_pressed;
+    dc.FillSolidRect(button.face.rect, m_caption.colour);
+    button.face.Draw(dc, !hovered ? CMyImgBtn::Normal : pressed ? CMyImgBtn::Down : CMyImgBtn::Hover);
+}
+
+CRect CESBaseDlgEx::CaptionButtonRect(int index) const {
+    const int right = GetClientRect().Width() - buttonMargin - index * buttonSize;
+    return {right - buttonSize, buttonMargin, right, buttonMargin + buttonSize};
+}
+
+int CESBaseDlgEx::CaptionButtonAt(CPoint screen) const {
+    if (!m_caption.drawn) return noButton;
+    ScreenToClient(screen);
+    screen.y += m_caption.height;
+    for (const CaptionButton& button : m_buttons)
+        if (CaptionButtonRect(button.face.index).PtInRect(screen)) return button.face.index;
+    return noButton;
+}
+
+LRESULT CESBaseDlgEx::OnNcHitTest(CPoint screen) {
+    CRect band = GetWindowRect();
+    band.bottom = band.top + m_caption.height;
+    if (!m_caption.drawn || !band.PtInRect(screen)) return Default();
+    return CaptionButtonAt(screen) == noButton ? HTCAPTION : HTCLOSE;
+}
+
+void CESBaseDlgEx::OnNcLButtonDown(CPoint screen) {
+    m_pressed = CaptionButtonAt(screen);
+    if (m_pressed == noButton)
+        Default();
+    else
+        DrawCaptionButtons();
+}
+
+void CESBaseDlgEx::OnNcLButtonUp(CPoint screen) {
+    Default();
+    const int released = CaptionButtonAt(screen);
+    const int pressed = std::exchange(m_pressed, noButton);
+    DrawCaptionButtons();
+    if (released == noButton || released != pressed) return;
+    if (released == closeButton)
+        CloseDialog();  // this may be gone now
+    else
+        ShowWindow(SW_MINIMIZE);
+}
+
+void CESBaseDlgEx::OnNcMouseMove(CPoint screen) {
+    if (!m_tracksPointer) m_tracksPointer = TrackMouseEvent(TME_LEAVE | TME_NONCLIENT);
+    const int hovered = CaptionButtonAt(screen);
+    if (std::exchange(m_hovered, hovered) != hovered) DrawCaptionButtons();
+    Default();
+}
+
+void CESBaseDlgEx::OnNcMouseLeave() {
+    m_tracksPointer = false;
+    m_pressed = m_hovered = noButton;
+    DrawCaptionButtons();
+    Default();
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "platform/window/CDialog.h"
+#include "store/Ledgerbase.h"
+#include "uibase/drawing/CMyImgBtn.h"
+#include "uibase/drawing/CSizedBitmap.h"
+
+// How a dialog's caption and frame look; derived dialogs change it before their window exists.
+struct CaptionLook {
+    bool drawn = true;  // else the frame alone
+    int height = 38;
+    int border = 1;
+    COLORREF colour = RGB(83, 174, 197);
+    COLORREF frameColour = RGB(83, 174, 197);
+    COLORREF textColour = RGB(255, 255, 255);
+    UINT textFormat = DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
+    int points = 12;
+    int weight = FW_SEMIBOLD;
+    bool separator = false;  // a line below
+};
+
+// The dialog that the system's windows derive from: its own caption, frame and close button, moved by the caption. Enter and Escape
+// go to the control with the focus and neither accept nor close it. One opened with Create deletes itself with its window.
+class CESBaseDlgEx : public CDialog {
+public:
+    explicit CESBaseDlgEx(const DialogTemplate& form, CWnd* parent = nullptr, bool withMinimize = false);
+
+    int DoModal() override;
+    BOOL PreTranslateMessage(MSG* message) override;
+    virtual void CloseDialog();  // by the close button or the window manager
+
+    static const MessageTable& Table();
+
+protected:
+    BOOL OnInitDialog() override;
+    void PostNcDestroy() override;
+    const MessageTable& Messages() const override { return Table(); }
+
+    CString m_title;
+    CaptionLook m_caption;
+    _ESUserInfo m_user;  // who was the current user when the dialog was made
+
+private:
+    struct CaptionButton {
+        CaptionButton(int index, const char* name);
+
+        CMyImgSet images;
+        CMyImgBtn face;
+    };
+    static constexpr int noButton = -1, closeButton = 0, minimizeButton = 1;
+
+    BOOL OnEraseBkgnd(CDC& dc);
+    void OnNcCalcSize(NCCALCSIZE_PARAMS& sizes);
+    void OnNcPaint();
+    LRESULT OnNcHitTest(CPoint screen);
+    void OnNcLButtonDown(CPoint screen);
+    void OnNcLButtonUp(CPoint screen);
+    void OnNcMouseMove(CPoint screen);
+    void OnNcMouseLeave();
+
+    void PaintCaption(CDC& dc, int width);
+    void PaintFrame(CDC& dc, const CRect& frame);
+    void DrawCaptionButtons();
+    void DrawCaptionButton(CDC& dc, const CaptionButton& button);
+    CRect CaptionButtonRect(int index) const;  // from the window's top and the client area's left
+    int CaptionButtonAt(CPoint screen) const;
+
+    bool m_modal = false;
+    bool m_tracksPointer = false;
+    int m_pressed = noButton;
+    int m_hovered = noButton;
+    std::vector<CaptionButton> m_buttons;
+    SharedFont m_captionFont;
+    CSizedBitmap m_captionBuffer;
+};
