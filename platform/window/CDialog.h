@@ -60,8 +60,10 @@ protected:
 
 private:
     BOOL Open(CWnd* parent);
+    BOOL Initialise();
 
     const DialogTemplate& m_template;
+    CSize m_unit;
     int m_result = -1;
     bool m_modal = false;
     bool m_ended = false;
@@ -70,5 +72,5 @@ private:
 // The dialog keyboard for a message on its way: Tab, arrows, Enter, Escape, shortcut letters. TRUE when it was one of these.
 BOOL IsDialogMessage(CWnd& dialog, MSG* message);
 
-// Loops until the window goes or Ended() turns true; the owner is disabled meanwhile. Everybody's messages are delivered.
+// Delivers everybody's messages until ended() is true, which is asked after each. Who opens a modal window disables its owner.
 void RunModalLoop(const std::function<bool()>& ended);

@@ -159,7 +159,7 @@ CRect GetWorkArea(POINT screen);  // of the monitor nearest to the point, withou
 CRect GetMonitorRect(POINT screen);
 int GetScreenDpi();  // 96, 120 or 144
 
-constexpr int SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CXVSCROLL = 2, SM_CYHSCROLL = 3, SM_CYCAPTION = 4, SM_CXBORDER = 5,
+constexpr int SM_CXVIRTUALSCREEN = 78, SM_CYVIRTUALSCREEN = 79, SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CXVSCROLL = 2, SM_CYHSCROLL = 3, SM_CYCAPTION = 4, SM_CXBORDER = 5,
               SM_CYMENU = 15, SM_CXDOUBLECLK = 36, SM_CYDOUBLECLK = 37, SM_CXDRAG = 68, SM_CYDRAG = 69;
 int GetSystemMetrics(int metric);
 

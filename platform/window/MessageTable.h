@@ -32,14 +32,14 @@ public:
 
     template <class Method>
     MessageTable& On(UINT message, Method method) {
-        m_rows[message].any = HandlerCall<Method>::Bind(method);
+        m_rows[message].any = {HandlerCall<Method>::Bind(method), m_depth};
         return *this;
     }
 
     // Only when wParam names this control (or timer, or transaction).
     template <class Method>
     MessageTable& On(UINT message, WPARAM id, Method method) {
-        m_rows[message].byId[id] = HandlerCall<Method>::Bind(method);
+        m_rows[message].byId[id] = {HandlerCall<Method>::Bind(method), m_depth};
         return *this;
     }
 
@@ -51,8 +51,7 @@ public:
     // WM_NOTIFY of a control.
     template <class Method>
     MessageTable& OnNotify(int id, int code, Method method) {
-        m_notifications[NotifyKey(id, code)] = HandlerCall<Method>::Bind(method);
-        return *this;
+        return On(WM_NOTIFY, NotifyKey(static_cast<WPARAM>(id), code), method);
     }
 
     // A notification of the control itself, before its owner: the row keeps it from the owner.
@@ -64,17 +63,19 @@ public:
     const Handler* Find(UINT message, WPARAM wParam, LPARAM lParam) const;
 
 private:
-    struct Row {
-        Handler any;
-        std::unordered_map<WPARAM, Handler> byId;
+    struct Entry {
+        Handler handler;
+        int depth = 0;  // of the class that wrote it
     };
-    static std::uint64_t NotifyKey(WPARAM id, int code) {
-        return (static_cast<std::uint64_t>(id) << 32) | static_cast<std::uint32_t>(code);
-    }
+    struct Row {
+        Entry any;
+        std::unordered_map<WPARAM, Entry> byId;
+        const Handler* Find(WPARAM id) const;
+    };
+    static WPARAM NotifyKey(WPARAM id, int code) { return (id << 32) | static_cast<std::uint32_t>(code); }
 
-    const MessageTable* m_base = nullptr;
-    std::unordered_map<UINT, Row> m_rows;
-    std::unordered_map<std::uint64_t, Handler> m_notifications;
+    int m_depth = 0;
+    std::unordered_map<UINT, Row> m_rows;  // those of the base classes too
 };
 
 #define PELTA_HANDLER(PARAMETERS, RESULT, BODY)                                                                           \
@@ -91,6 +92,7 @@ private:
 
 PELTA_HANDLER((), void, (window.*method)(); return 0)
 PELTA_HANDLER((), LRESULT, return (window.*method)())
+PELTA_HANDLER((), BOOL, return (window.*method)())
 PELTA_HANDLER((WPARAM, LPARAM), void, (window.*method)(wParam, lParam); return 0)
 PELTA_HANDLER((WPARAM, LPARAM), LRESULT, return (window.*method)(wParam, lParam))
 // Mouse messages: held keys and the place.
@@ -107,6 +109,8 @@ PELTA_HANDLER((UINT), void, (window.*method)(static_cast<UINT>(wParam)); return 
 PELTA_HANDLER((CDC&), BOOL, return (window.*method)(*reinterpret_cast<CDC*>(wParam)))
 PELTA_HANDLER((CtlColorRequest&), CBrush*,
               return reinterpret_cast<LRESULT>((window.*method)(*reinterpret_cast<CtlColorRequest*>(lParam))))
+// WM_HSCROLL and WM_VSCROLL: the code and the place.
+PELTA_HANDLER((int, int), void, (window.*method)(LOWORD(static_cast<LPARAM>(wParam)), HIWORD(static_cast<LPARAM>(wParam))); return 0)
 PELTA_HANDLER((NMHDR&), LRESULT, return (window.*method)(*reinterpret_cast<NMHDR*>(lParam)))
 PELTA_HANDLER((NCCALCSIZE_PARAMS&), void, (window.*method)(*reinterpret_cast<NCCALCSIZE_PARAMS*>(lParam)); return 0)
 PELTA_HANDLER((WINDOWPOS&), void, (window.*method)(*reinterpret_cast<WINDOWPOS*>(lParam)); return 0)

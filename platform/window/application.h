@@ -8,9 +8,18 @@
 class CWnd;
 
 // Libraries register what to do once the desktop is up and before it ends; libraries that load later start at once.
-// Endings run in the reverse order of the starts.
-struct LibraryHooks {
+// Endings run in the reverse order of the starts; a library that is unloaded earlier ends then.
+class LibraryHooks {
+public:
     explicit LibraryHooks(std::function<void()> start, std::function<void()> end = {});
+    ~LibraryHooks();
+    LibraryHooks(const LibraryHooks&) = delete;
+    LibraryHooks& operator=(const LibraryHooks&) = delete;
+
+private:
+    friend class StartedLibraries;
+    std::function<void()> m_start, m_end;
+    bool m_isStarted = false;
 };
 
 struct ProgramArguments {

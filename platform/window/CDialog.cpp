@@ -1,0 +1,179 @@
+#include "platform/window/CDialog.h"
+
+#include "platform/controls/standard.h"
+#include "platform/paint/CDC.h"
+#include "platform/window/application.h"
+#include "platform/window/DialogBehavior.h"
+#include "platform/window/dialogkeys.h"
+#include "platform/window/seam.h"
+#include "platform/window/WindowTree.h"
+
+namespace {
+
+// What a dialog unit is in pixels: quarters of the first, eighths of the second.
+CSize UnitsOf(CFont& font) {
+    static const CString letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+    CClientDC dc(nullptr);
+    CFont* old = dc.SelectObject(&font);
+    const int width = (dc.GetTextExtent(letters).cx / 26 + 1) / 2;
+    const int height = dc.GetTextMetrics().tmHeight;
+    dc.SelectObject(old);
+    return {width, height};
+}
+
+CWnd* TopLevelOf(CWnd* window) {
+    return window ? window->GetTopLevelParent() : nullptr;
+}
+
+}  // namespace
+
+CDialog::CDialog(const DialogTemplate& form, CWnd* parent) : m_parent(parent), m_template(form) {}
+
+CDialog::~CDialog() {
+    DestroyWindow();
+}
+
+const MessageTable& CDialog::Table() {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_INITDIALOG, &CDialog::OnInitDialog)
+                                          .OnCommand(IDOK, 0, &CDialog::OnOK)
+                                          .OnCommand(IDCANCEL, 0, &CDialog::OnCancel);
+    return table;
+}
+
+const MessageTable& CDialog::Messages() const {
+    return Table();
+}
+
+BOOL CDialog::Create(CWnd* parent) {
+    if (parent) m_parent = parent;
+    if (!Open(m_parent)) return FALSE;
+    if (m_template.style & WS_VISIBLE) ShowWindow(SW_SHOW);
+    return TRUE;
+}
+
+int CDialog::DoModal() {
+    CWnd* owner = TopLevelOf(m_parent ? m_parent : GetActiveWindow() ? GetActiveWindow() : GetMainWindow());
+    const HWND ownerHandle = owner ? owner->m_hWnd : nullptr;
+    const bool disablesOwner = owner && owner->IsWindowEnabled();
+    m_modal = true;
+    m_ended = false;
+    m_result = -1;
+    if (disablesOwner) owner->EnableWindow(FALSE);
+    if (Open(owner)) {
+        if (!m_ended) ShowWindow(SW_SHOW);
+        RunModalLoop([this] { return m_ended || !m_hWnd; });
+    }
+    owner = FromHandle(ownerHandle);
+    if (owner && disablesOwner) owner->EnableWindow(TRUE);
+    DestroyWindow();
+    return m_result;
+}
+
+void CDialog::EndDialog(int result) {
+    m_result = result;
+    m_ended = true;
+    if (m_modal)
+        PostMessage(WM_NULL);
+    else
+        ShowWindow(SW_HIDE);
+}
+
+BOOL CDialog::Open(CWnd* parent) {
+    const DialogTemplate& form = m_template;
+    CFont font;
+    font.CreatePointFont(form.points * 10, form.face);
+    m_unit = UnitsOf(font);
+
+    const bool isChild = form.style & WS_CHILD;
+    CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
+    if (!isChild && parent) parent->ClientToScreen(frame);
+    const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
+    if (!CreateEx(exStyle, dialogClass, form.title, form.style & ~WS_VISIBLE, frame, parent)) return FALSE;
+    SetFont(&font, FALSE);
+    const CSize client = GetClientRect().Size(), size(2 * frame.Width() - client.cx, 2 * frame.Height() - client.cy);
+    if (client != frame.Size()) SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+
+    for (const DialogItem& item : form.items) {
+        Window* control = WindowTree::Create({.className = item.className,
+                                              .text = item.text ? item.text : "",
+                                              .style = WS_CHILD | item.style,
+                                              .exStyle = item.exStyle,
+                                              .frame = MapDialogRect(CRect(CPoint(item.x, item.y), CSize(item.cx, item.cy))),
+                                              .parentOrOwner = WindowTree::Find(this),
+                                              .id = item.id},
+                                             nullptr);
+        if (!control) continue;
+        control->object->SetFont(&font, FALSE);
+        if (!item.hidden) control->object->ShowWindow(SW_SHOWNA);
+    }
+    return Initialise();
+}
+
+BOOL CDialog::Initialise() {
+    const HWND window = m_hWnd;
+    const CPoint corner = GetWindowRect().TopLeft();
+    const CWnd* first = FirstControl(*this);
+    const bool focusesFirst = SendMessage(WM_INITDIALOG, reinterpret_cast<WPARAM>(first ? first->m_hWnd : nullptr));
+    if (!FromHandle(window)) return FALSE;
+
+    const bool isPlaced = (m_template.style & WS_CHILD) || m_template.x || m_template.y || IsWindowVisible();
+    if (!isPlaced && GetWindowRect().TopLeft() == corner) CenterWindow();
+    if (focusesFirst && !(m_template.style & WS_CHILD))
+        if (CWnd* control = FirstControl(*this)) FocusControl(control);
+    return TRUE;
+}
+
+BOOL CDialog::OnInitDialog() {
+    return TRUE;
+}
+
+void CDialog::OnOK() {
+    EndDialog(IDOK);
+}
+
+void CDialog::OnCancel() {
+    EndDialog(IDCANCEL);
+}
+
+BOOL CDialog::PreTranslateMessage(MSG* message) {
+    return CWnd::PreTranslateMessage(message) || IsDialogMessage(*this, message);
+}
+
+CRect CDialog::MapDialogRect(const RECT& units) const {
+    return {MulDiv(units.left, m_unit.cx, 4), MulDiv(units.top, m_unit.cy, 8), MulDiv(units.right, m_unit.cx, 4),
+            MulDiv(units.bottom, m_unit.cy, 8)};
+}
+
+void CDialog::NextDlgCtrl() {
+    SendMessage(WM_NEXTDLGCTL, 0, 0);
+}
+
+void CDialog::PrevDlgCtrl() {
+    SendMessage(WM_NEXTDLGCTL, 1, 0);
+}
+
+void CDialog::GotoDlgCtrl(CWnd* control) {
+    if (control) SendMessage(WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(control->m_hWnd), 1);
+}
+
+void CDialog::SetDefID(int id) {
+    SendMessage(DM_SETDEFID, static_cast<WPARAM>(id));
+}
+
+void CDialog::CheckDlgButton(int id, BOOL check) {
+    if (CWnd* button = GetDlgItem(id)) button->SendMessage(BM_SETCHECK, static_cast<WPARAM>(check));
+}
+
+BOOL CDialog::IsDlgButtonChecked(int id) const {
+    CWnd* button = GetDlgItem(id);
+    return button && button->SendMessage(BM_GETCHECK);
+}
+
+void RunModalLoop(const std::function<bool()>& ended) {
+    MSG message;
+    while (!ended()) {
+        if (!GetMessage(&message)) return PostQuitMessage(static_cast<int>(message.wParam));
+        RouteMessage(message);
+    }
+}

@@ -1,0 +1,243 @@
+#include "platform/window/activation.h"
+#include "platform/window/frame.h"
+#include "platform/window/painting.h"
+#include "platform/window/placement.h"
+#include "platform/window/pointer.h"
+#include "platform/window/seam.h"
+#include "platform/window/Surface.h"
+#include "platform/window/WindowTree.h"
+
+#include <QGuiApplication>
+
+// How a window is: its styles and text, whether it shows, what it is given of the user's attention, what of it is drawn.
+
+namespace {
+
+CWnd* ObjectOf(const Window* window) {
+    return window ? window->object : nullptr;
+}
+
+BOOL ChangeStyle(CWnd& object, DWORD Window::* which, DWORD remove, DWORD add, UINT flags) {
+    Window* window = WindowTree::Find(&object);
+    if (!window) return FALSE;
+    const DWORD changed = (window->*which & ~remove) | add;
+    if (changed == window->*which) return FALSE;
+    window->*which = changed;
+    ++layoutStamp;
+    if (flags) object.SetWindowPos(nullptr, 0, 0, 0, 0, flags | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    return TRUE;
+}
+
+}  // namespace
+
+DWORD CWnd::GetStyle() const {
+    const Window* window = WindowTree::Find(this);
+    return window ? window->style : 0;
+}
+
+DWORD CWnd::GetExStyle() const {
+    const Window* window = WindowTree::Find(this);
+    return window ? window->exStyle : 0;
+}
+
+BOOL CWnd::ModifyStyle(DWORD remove, DWORD add, UINT positionFlags) {
+    return ChangeStyle(*this, &Window::style, remove, add, positionFlags);
+}
+
+BOOL CWnd::ModifyStyleEx(DWORD remove, DWORD add, UINT positionFlags) {
+    return ChangeStyle(*this, &Window::exStyle, remove, add, positionFlags);
+}
+
+CString CWnd::GetClassName() const {
+    const Window* window = WindowTree::Find(this);
+    return window ? CString(window->className) : CString();
+}
+
+void CWnd::SetWindowText(const char* text) {
+    SendMessage(WM_SETTEXT, 0, reinterpret_cast<LPARAM>(text));
+}
+
+CString CWnd::GetWindowText() const {
+    std::string text(static_cast<std::size_t>(GetWindowTextLength()) + 1, '\0');
+    text.resize(static_cast<std::size_t>(::SendMessage(m_hWnd, WM_GETTEXT, text.size(), reinterpret_cast<LPARAM>(text.data()))));
+    return CString(std::move(text));
+}
+
+int CWnd::GetWindowTextLength() const {
+    return static_cast<int>(::SendMessage(m_hWnd, WM_GETTEXTLENGTH));
+}
+
+void CWnd::SetDlgItemText(int id, const char* text) {
+    if (CWnd* item = GetDlgItem(id)) item->SetWindowText(text);
+}
+
+CString CWnd::GetDlgItemText(int id) const {
+    const CWnd* item = GetDlgItem(id);
+    return item ? item->GetWindowText() : CString();
+}
+
+void CWnd::SetFont(CFont* font, BOOL redraw) {
+    SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(font), redraw);
+}
+
+CFont* CWnd::GetFont() const {
+    return reinterpret_cast<CFont*>(::SendMessage(m_hWnd, WM_GETFONT));
+}
+
+BOOL CWnd::ShowWindow(int how) {
+    Window* window = WindowTree::Find(this);
+    return window && ShowWindowAs(*window, how);
+}
+
+BOOL CWnd::IsWindowVisible() const {
+    for (const Window* window = WindowTree::Find(this); window; window = window->parent) {
+        if (!window->IsVisible()) return FALSE;
+        if (!window->parent) return TRUE;
+    }
+    return FALSE;
+}
+
+BOOL CWnd::IsIconic() const {
+    return (GetStyle() & WS_MINIMIZE) != 0;
+}
+
+BOOL CWnd::IsZoomed() const {
+    return (GetStyle() & WS_MAXIMIZE) != 0;
+}
+
+BOOL CWnd::EnableWindow(BOOL enable) {
+    Window* window = WindowTree::Find(this);
+    if (!window) return FALSE;
+    const BOOL wasDisabled = !window->IsEnabled();
+    if (enable == wasDisabled) {
+        window->style ^= WS_DISABLED;
+        const Window* focused = FocusedWindow();
+        if (!enable && focused && WindowTree::IsInside(*focused, *window)) {
+            if (!window->parent) window->lastFocus = focused->handle;
+            FocusWindow(nullptr);
+        }
+        if (!enable) ForgetPointer(*window);
+        SendMessage(WM_ENABLE, enable ? TRUE : FALSE);
+    }
+    return wasDisabled;
+}
+
+BOOL CWnd::IsWindowEnabled() const {
+    return m_hWnd && !(GetStyle() & WS_DISABLED);
+}
+
+BOOL CWnd::SetForegroundWindow() {
+    return SetActiveWindow() != nullptr || GetActiveWindow() == this;
+}
+
+CWnd* CWnd::SetActiveWindow() {
+    CWnd* old = GetActiveWindow();
+    Window* window = WindowTree::Find(this);
+    if (window && !window->parent && !window->floats) ActivateWindow(*window, WA_ACTIVE);
+    return old;
+}
+
+CWnd* CWnd::SetFocus() {
+    CWnd* old = GetFocus();
+    FocusWindow(WindowTree::Find(this));
+    return old;
+}
+
+CWnd* CWnd::GetFocus() {
+    return ObjectOf(FocusedWindow());
+}
+
+CWnd* CWnd::GetActiveWindow() {
+    return ObjectOf(ActiveTopLevel());
+}
+
+CWnd* CWnd::GetForegroundWindow() {
+    return QGuiApplication::applicationState() == Qt::ApplicationActive ? GetActiveWindow() : nullptr;
+}
+
+CWnd* CWnd::SetCapture() {
+    CWnd* old = GetCapture();
+    CaptureMouse(WindowTree::Find(this));
+    return old;
+}
+
+CWnd* CWnd::GetCapture() {
+    return ObjectOf(CapturedWindow());
+}
+
+void ReleaseCapture() {
+    CaptureMouse(nullptr);
+}
+
+BOOL CWnd::TrackMouseEvent(UINT flags) {
+    Window* window = WindowTree::Find(this);
+    return window && TrackLeave(*window, flags);
+}
+
+CWnd* WindowFromPoint(POINT screen) {
+    return CWnd::FromHandle(HitTest(screen).window);
+}
+
+void CWnd::Invalidate(BOOL erase) {
+    InvalidateRect(nullptr, erase);
+}
+
+void CWnd::InvalidateRect(const RECT* rect, BOOL erase) {
+    if (Window* window = WindowTree::Find(this)) InvalidateArea(*window, QtRect(rect ? CRect(*rect) : GetClientRect()), erase);
+}
+
+void CWnd::ValidateRect(const RECT* rect) {
+    if (Window* window = WindowTree::Find(this)) ValidateArea(*window, QtRect(rect ? CRect(*rect) : GetClientRect()));
+}
+
+CRect CWnd::GetUpdateRect() const {
+    const Window* window = WindowTree::Find(this);
+    return window ? RectOf(window->invalid.boundingRect()) : CRect();
+}
+
+void CWnd::UpdateWindow() {
+    if (Window* window = WindowTree::Find(this)) PaintNow(*window);
+}
+
+void CWnd::RedrawWindow() {
+    Window* window = WindowTree::Find(this);
+    if (!window) return;
+    InvalidateWhole(*window);
+    PaintNow(*window);
+}
+
+void CWnd::SetRedraw(BOOL redraw) {
+    SendMessage(WM_SETREDRAW, redraw ? TRUE : FALSE);
+}
+
+void CWnd::SetScrollInfo(int bar, const SCROLLINFO& info, BOOL redraw) {
+    if (Window* window = WindowTree::Find(this)) SetBar(*window, bar, info, redraw);
+}
+
+BOOL CWnd::GetScrollInfo(int bar, SCROLLINFO& info, UINT mask) const {
+    const Window* window = WindowTree::Find(this);
+    if (!window) return FALSE;
+    info.fMask = mask;
+    (bar == SB_VERT ? window->vertical : window->horizontal).Get(info);
+    return TRUE;
+}
+
+int CWnd::SetScrollPos(int bar, int position, BOOL redraw) {
+    const int old = GetScrollPos(bar);
+    SetScrollInfo(bar, {.fMask = SIF_POS, .nPos = position}, redraw);
+    return old;
+}
+
+int CWnd::GetScrollPos(int bar) const {
+    SCROLLINFO info;
+    GetScrollInfo(bar, info, SIF_POS);
+    return info.nPos;
+}
+
+void CWnd::SetScrollRange(int bar, int minimum, int maximum, BOOL redraw) {
+    SetScrollInfo(bar, {.fMask = SIF_RANGE, .nMin = minimum, .nMax = maximum}, redraw);
+}
+
+void CWnd::ShowScrollBar(int bar, BOOL show) {
+    if (Window* window = WindowTree::Find(this)) ShowBar(*window, bar, show);
+}

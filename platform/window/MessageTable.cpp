@@ -1,0 +1,23 @@
+#include "platform/window/MessageTable.h"
+
+MessageTable MessageTable::After(const MessageTable& base) {
+    MessageTable table = base;
+    ++table.m_depth;
+    return table;
+}
+
+const MessageTable::Handler* MessageTable::Row::Find(WPARAM id) const {
+    if (!byId.empty()) {
+        const auto found = byId.find(id);
+        if (found != byId.end() && found->second.depth >= any.depth) return &found->second.handler;
+    }
+    return any.handler ? &any.handler : nullptr;
+}
+
+const MessageTable::Handler* MessageTable::Find(UINT message, WPARAM wParam, LPARAM lParam) const {
+    const auto found = m_rows.find(message);
+    if (found == m_rows.end()) return nullptr;
+    if (message != WM_NOTIFY) return found->second.Find(wParam);
+    const auto* head = reinterpret_cast<const NMHDR*>(lParam);
+    return found->second.Find(NotifyKey(head->idFrom, head->code));
+}

@@ -1,0 +1,130 @@
+#include "platform/window/application.h"
+
+#include "platform/window/activation.h"
+#include "platform/window/seam.h"
+#include "platform/window/WindowTree.h"
+
+#include <QApplication>
+#include <QStyle>
+#include <QStyleFactory>
+
+#include <algorithm>
+
+// The libraries' hooks, in the order in which they registered.
+class StartedLibraries {
+public:
+    static StartedLibraries& All() {
+        static StartedLibraries all;
+        return all;
+    }
+
+    void Add(LibraryHooks& library) {
+        m_libraries.push_back(&library);
+        if (m_isUp) Start(library);
+    }
+    void Remove(LibraryHooks& library) {
+        End(library);
+        std::erase(m_libraries, &library);
+    }
+
+    void StartAll() {
+        m_isUp = true;
+        for (std::size_t i = 0; i < m_libraries.size(); ++i) Start(*m_libraries[i]);  // a start may load another library
+    }
+    void EndAll() {
+        m_isUp = false;
+        for (std::size_t i = m_libraries.size(); i-- > 0;)
+            if (i < m_libraries.size()) End(*m_libraries[i]);
+    }
+
+private:
+    static void Start(LibraryHooks& library) {
+        if (!std::exchange(library.m_isStarted, true) && library.m_start) library.m_start();
+    }
+    static void End(LibraryHooks& library) {
+        if (std::exchange(library.m_isStarted, false) && library.m_end) library.m_end();
+    }
+
+    std::vector<LibraryHooks*> m_libraries;
+    bool m_isUp = false;
+};
+
+namespace {
+
+HWND mainWindow = nullptr;
+
+void PrepareScreen() {
+    qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
+    if (qEnvironmentVariableIsSet("WAYLAND_DISPLAY") && qEnvironmentVariableIsSet("DISPLAY") && qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
+        qputenv("QT_QPA_PLATFORM", "xcb");  // windows place themselves
+}
+
+void SetLook() {
+    QApplication::setStyle(QStyleFactory::create("Fusion"));
+    QApplication::setPalette(QApplication::style()->standardPalette());
+}
+
+// From the focused window outwards; each may end the message's way, or its window.
+bool IsTakenOnTheWay(MSG& message) {
+    HWND next = message.hwnd;
+    while (CWnd* window = CWnd::FromHandle(next)) {
+        CWnd* parent = window->GetParent();
+        next = parent ? parent->m_hWnd : nullptr;
+        if (window->PreTranslateMessage(&message)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+LibraryHooks::LibraryHooks(std::function<void()> start, std::function<void()> end)
+    : m_start(std::move(start)), m_end(std::move(end)) {
+    StartedLibraries::All().Add(*this);
+}
+
+LibraryHooks::~LibraryHooks() {
+    StartedLibraries::All().Remove(*this);
+}
+
+int RunProgram(int argc, char** argv, const std::function<int(const ProgramArguments&)>& program) {
+    PrepareScreen();
+    QApplication application(argc, argv);
+    QApplication::setQuitOnLastWindowClosed(false);
+    SetLook();
+    QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application,
+                     [](Qt::ApplicationState state) { ProgramActivated(state == Qt::ApplicationActive); });
+
+    ProgramArguments arguments;
+    for (int i = 1; i < argc; ++i) arguments.values.emplace_back(argv[i]);
+    OpenWindowQueue();
+    OpenProgramLink();
+    StartedLibraries::All().StartAll();
+    const int result = program(arguments);
+    WindowTree::DestroyAll();
+    StartedLibraries::All().EndAll();
+    CloseProgramLink();
+    CloseWindowQueue();
+    return result;
+}
+
+void RouteMessage(MSG& message) {
+    const bool isTyped = message.message >= WM_KEYDOWN && message.message <= WM_SYSCHAR;
+    if (IsTakenOnTheWay(message)) return;
+    TranslateMessage(&message);
+    DispatchMessage(&message);
+    if (isTyped || message.message == WM_LBUTTONUP) TellInputMethod();
+}
+
+int RunMessageLoop() {
+    MSG message;
+    while (GetMessage(&message)) RouteMessage(message);
+    return static_cast<int>(message.wParam);
+}
+
+CWnd* GetMainWindow() {
+    return CWnd::FromHandle(mainWindow);
+}
+
+void SetMainWindow(CWnd* window) {
+    mainWindow = window ? window->m_hWnd : nullptr;
+}

@@ -1,0 +1,42 @@
+#include "platform/window/systemmove.h"
+
+#include "platform/window/seam.h"
+#include "platform/window/SurfaceWidget.h"
+
+#include <QWindow>
+
+#include <utility>
+
+namespace {
+
+HWND moving = nullptr;
+
+Qt::Edges EdgesOf(int hitCode) {
+    switch (hitCode) {
+        case HTLEFT: return Qt::LeftEdge;
+        case HTRIGHT: return Qt::RightEdge;
+        case HTTOP: return Qt::TopEdge;
+        case HTTOPLEFT: return Qt::TopEdge | Qt::LeftEdge;
+        case HTTOPRIGHT: return Qt::TopEdge | Qt::RightEdge;
+        case HTBOTTOM: return Qt::BottomEdge;
+        case HTBOTTOMLEFT: return Qt::BottomEdge | Qt::LeftEdge;
+        case HTBOTTOMRIGHT: return Qt::BottomEdge | Qt::RightEdge;
+        default: return {};
+    }
+}
+
+}  // namespace
+
+void StartSystemMove(Window& top, int hitCode) {
+    QWindow* surface = top.surface ? top.surface->windowHandle() : nullptr;
+    if (!surface || (top.style & (WS_MINIMIZE | WS_MAXIMIZE))) return;
+    const HWND handle = top.handle;
+    CallWindow(handle, WM_ENTERSIZEMOVE, 0, 0);
+    const Qt::Edges edges = EdgesOf(hitCode);
+    moving = handle;
+    if (!(edges ? surface->startSystemResize(edges) : surface->startSystemMove())) EndSystemMove();
+}
+
+void EndSystemMove() {
+    if (const HWND window = std::exchange(moving, nullptr)) CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "platform/window/Window.h"
+
+// A top-level window follows the pointer until the button is released; the window manager moves or sizes it (private to the layer).
+void StartSystemMove(Window& topLevel, int hitCode);
+void EndSystemMove();  // the button is free again
