@@ -145,6 +145,10 @@ bool CGridworkBase::SetCellText(int row, int column, std::string_view text, COLO
     return true;
 }
 
+void CGridworkBase::ReplaceText(int row, int column, std::string_view text) {
+    if (const CInfoBodyCol* cell = data.rows.Find(row, column)) SetCellText(row, column, text, cell->fore, cell->check);
+}
+
 const std::string& CGridworkBase::GetCellData(int row, int column) const {
     static const std::string none;
     const CInfoBodyCol* cell = data.rows.Find(row, column);

@@ -28,9 +28,9 @@ void CESControlBase::SetParentFonts(CFont** normal, CFont** bold) {
     m_parentBoldFont = bold;
 }
 
-CFont* CESControlBase::GetDrawFont() const {
-    if (m_font) return m_bold ? m_boldFont.get() : m_font.get();
-    CFont* const* parentFont = m_bold ? m_parentBoldFont : m_parentFont;
+CFont* CESControlBase::GetDrawFont(BOOL bold) const {
+    if (m_font) return bold ? m_boldFont.get() : m_font.get();
+    CFont* const* parentFont = bold ? m_parentBoldFont : m_parentFont;
     return parentFont ? *parentFont : nullptr;
 }
 

@@ -20,7 +20,8 @@ public:
     void SetControlFonts(CWnd* control, int points, const char* face);  // an empty face: the user's default one
     void SetParentFonts(CFont** normal, CFont** bold);                  // followed when the parent replaces its fonts
     void SetBold(BOOL bold) { m_bold = bold; }
-    CFont* GetDrawFont() const;
+    CFont* GetDrawFont() const { return GetDrawFont(m_bold); }
+    CFont* GetDrawFont(BOOL bold) const;
 
     void TrackMouseLeave(CWnd* window);
     void ForgetMouse() { m_trackedWindow = nullptr; }

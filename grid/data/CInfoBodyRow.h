@@ -41,4 +41,5 @@ struct CInfoBodyRow {
     std::string tooltip;
     short codeType = 0;
     bool wholeRowTooltip = false;
+    bool isEdited = false;  // found again by it wherever the row goes
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/shared/InputMask.h"
 #include "grid/data/cells.h"
 #include "grid/notifications.h"
 
@@ -14,8 +15,9 @@ struct EditFormat {
     int decimals = 0;
     bool password = false;  // the cell shows stars and keeps the text as data
     bool upperCase = false;
-    std::string mask;  // '9' a digit, '#' any letter or digit, the rest stands
-    std::string fixedText;
+    InputMask mask{};
+
+    bool IsMasked() const { return mask.Length() > 0; }
 };
 
 struct ComboItem {

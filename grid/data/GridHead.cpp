@@ -16,9 +16,9 @@ CInfoHeadCell* GridHead::Find(int row, int column) {
     return cells && column >= 0 && column < static_cast<int>(cells->size()) ? &(*cells)[static_cast<std::size_t>(column)] : nullptr;
 }
 
-void GridHead::MergeCells(int row, int lastRow, int column, int lastColumn) {
+bool GridHead::MergeCells(int row, int lastRow, int column, int lastColumn) {
     CInfoHeadCell* first = Find(row, column);
-    if (!first || lastRow < row || lastColumn < column || !Find(lastRow, lastColumn)) return;
+    if (!first || lastRow < row || lastColumn < column || !Find(lastRow, lastColumn)) return false;
 
     first->lastRow = std::max(first->lastRow, lastRow);
     first->lastColumn = std::max(first->lastColumn, lastColumn);
@@ -31,4 +31,5 @@ void GridHead::MergeCells(int row, int lastRow, int column, int lastColumn) {
             covered.mergeColumn = column;
         }
     }
+    return true;
 }

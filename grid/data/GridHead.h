@@ -14,7 +14,7 @@ public:
     const CInfoHeadCell* Find(int row, int column) const { return const_cast<GridHead*>(this)->Find(row, column); }
     std::vector<CInfoHeadCell>* FindRow(int row);
 
-    void MergeCells(int row, int lastRow, int column, int lastColumn);
+    bool MergeCells(int row, int lastRow, int column, int lastColumn);
 
 private:
     std::vector<std::vector<CInfoHeadCell>> m_rows;

@@ -39,6 +39,11 @@ CInfoBodyCol* GridRows::Find(int row, int column) {
                                                                                   : nullptr;
 }
 
+int GridRows::FindEdited() const {
+    auto found = std::find_if(m_rows.begin(), m_rows.end(), [](auto& row) { return row->isEdited; });
+    return found == m_rows.end() ? -1 : static_cast<int>(found - m_rows.begin());
+}
+
 void GridRows::Insert(int row, int columns, COLORREF fore) {
     m_rows.insert(m_rows.begin() + row, NewRow(columns, fore));
 }

@@ -12,6 +12,7 @@ public:
     CInfoBodyRow* Find(int row);  // none outside
     const CInfoBodyRow* Find(int row) const { return const_cast<GridRows*>(this)->Find(row); }
     CInfoBodyCol* Find(int row, int column);
+    int FindEdited() const;  // -1 none
     const CInfoBodyCol* Find(int row, int column) const { return const_cast<GridRows*>(this)->Find(row, column); }
 
     void Insert(int row, int columns, COLORREF fore);

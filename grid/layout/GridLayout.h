@@ -10,6 +10,7 @@ struct GridHit {
     int row = -1;
     int column = -1;
 
+    bool operator==(const GridHit&) const = default;
     bool InHead() const { return headRow >= 0 && column >= 0; }
     bool InBody() const { return row >= 0 && column >= 0; }
 };
@@ -29,6 +30,7 @@ public:
     void LayoutColumnsFixed(bool recompute);
     void UpdateScrollBars(bool relayout);
 
+    CSize Client() const { return m_client; }
     int TopRow() const { return m_topRow; }
     int Offset() const { return m_offset; }  // how far the columns are scrolled to the left
     int LastTopRow() const;

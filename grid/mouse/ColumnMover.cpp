@@ -1,0 +1,66 @@
+#include "grid/mouse/ColumnMover.h"
+
+#include "controls/gdi/Paintkit.h"
+#include "grid/CGridworkCtrl.h"
+#include "grid/painting/colours.h"
+
+bool ColumnMover::Begin(const GridHit& head) {
+    CRect place;
+    if (!allowed || head.column < m_grid.layout.fixedColumns || !m_grid.GetRect(head, place)) return false;
+    const CInfoHeadCell& cell = *m_grid.data.head.Find(head.headRow, m_grid.data.columns.ColumnAt(head.column));
+    m_grid.ClientToScreen(place);
+    m_label = std::make_unique<CESDragWnd>();
+    m_label->Create(m_grid.GetDrawFont(), place, cell.text, cell.back == CLR_NONE ? ESGDIGetColor(ColourRow::HeadBack) : cell.back,
+                    cell.fore == CLR_NONE ? ESGDIGetColor(ColourRow::CellText) : cell.fore);
+    m_position = head.column;
+    m_target = -1;
+    return true;
+}
+
+ColumnMover::Gap ColumnMover::GapAt(int x) const {
+    const GridColumns& columns = m_grid.data.columns;
+    int offset = m_grid.layout.Offset();
+    Gap gap{0, 0};
+    int left = 0;
+    for (int position = 0; position < columns.Count(); ++position) {
+        int width = columns.Shown(position)->ShownWidth();
+        if (width == 0) continue;
+        bool behind = x + offset >= left + width / 2;
+        gap = behind ? Gap{position + 1, left + width - offset} : Gap{position, left - offset};
+        left += width;
+        if (x + offset < left) break;
+    }
+    return gap;
+}
+
+void ColumnMover::Move(CPoint point) {
+    if (CWnd::GetCapture() != &m_grid) m_grid.SetCapture();
+    CPoint corner(point.x, 0);
+    m_grid.ClientToScreen(corner);
+    m_label->FollowTo(corner);
+
+    Gap gap = GapAt(point.x);
+    int fixedWidth = m_grid.data.columns.WidthBefore(m_grid.layout.fixedColumns);
+    if (gap.position == m_position || gap.position == m_position + 1 || gap.x < fixedWidth || gap.x > m_grid.ClientSize().cx) {
+        m_arrows.reset();
+        m_target = -1;
+        return;
+    }
+    if (!m_arrows) {
+        m_arrows = std::make_unique<CMyDivider>(Red);
+        m_arrows->Create(m_grid.layout.metrics.bodyRowHeight);
+    }
+    m_target = gap.position > m_position ? gap.position - 1 : gap.position;
+    CPoint tip(gap.x, 0);
+    m_grid.ClientToScreen(tip);
+    m_arrows->MoveTo(tip.x, tip.y);
+}
+
+void ColumnMover::End() {
+    if (!IsMoving()) return;
+    m_label.reset();
+    m_arrows.reset();
+    if (m_target >= 0) m_grid.data.columns.Move(m_position, m_target);
+    m_grid.data.columns.PlaceColumns();
+    m_grid.RepaintAll();
+}

@@ -1,0 +1,35 @@
+#include "grid/mouse/ColumnResizer.h"
+
+#include "grid/CGridworkCtrl.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int NarrowestColumn = 2;
+
+}  // namespace
+
+int ColumnResizer::BorderAt(int x) const {
+    return allowed ? m_grid.data.columns.BorderAt(x + m_grid.layout.Offset()) : -1;
+}
+
+bool ColumnResizer::Begin(int x) {
+    m_position = BorderAt(x);
+    m_startX = m_x = x;
+    return IsResizing();
+}
+
+void ColumnResizer::Move(int x) {
+    if (m_startX - x > m_grid.data.columns.Shown(m_position)->width - NarrowestColumn) return;
+    m_x = m_grid.touch.guide = x;
+    m_grid.RepaintAll();
+}
+
+void ColumnResizer::End() {
+    if (!IsResizing()) return;
+    int wider = m_x - m_startX;
+    CInfoColFormat* column = m_grid.data.columns.Shown(std::exchange(m_position, -1));
+    m_grid.touch.guide = -1;
+    if (column) m_grid.WidenColumn(*column, wider);
+}

@@ -1,0 +1,59 @@
+#include "grid/mouse/RowDragger.h"
+
+#include "grid/CGridworkCtrl.h"
+#include "platform/system/dialogs.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int StartDistance = 5;
+
+}  // namespace
+
+void RowDragger::Use(bool use) {
+    m_used = use;
+    if (!use) return;
+    if (!m_target.Register(&m_grid)) MessageBox(m_grid.m_hWnd, "Ole Register Drop Target Failed");
+    m_target.SetDropControl(&m_grid);
+}
+
+void RowDragger::StartRowDrag() {
+    int row = m_grid.focus.row;
+    if (!m_used || !m_grid.data.rows.Find(row) || labelColumn < 0 || labelColumn != m_grid.FocusColumn() || keyColumn < 0) return;
+    m_source = row;
+    COleDataObject data;
+    data.Offer(IsKeyDown(VK_CONTROL) ? CF_ROWDRAG_COPY : CF_ROWDRAG,
+               RowDragData{m_grid.GetCellData(row, keyColumn), m_grid.GetCellData(row, labelColumn), &m_grid});
+    CPoint pointer = GetCursorPos();
+    CRect start(pointer, CSize());
+    start.InflateRect(StartDistance, StartDistance);
+    DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start);
+}
+
+bool RowDragger::StartCodeDrag(int row) {
+    const CInfoBodyRow* dragged = m_grid.data.rows.Find(row);
+    if (!dragged || std::find(codeColumns.begin(), codeColumns.end(), m_grid.FocusColumn()) == codeColumns.end()) return false;
+    CodeDragData code{CString::Formatted("%d", dragged->codeType), dragged->codeItem, "", &m_grid};
+    for (int column : codeColumns) code.texts += " " + CString(m_grid.data.rows.Find(row, column)->text);
+    COleDataObject data;
+    data.Offer(RegisterClipboardFormat("ES_CF_DRAG_CODE"), code);
+    DoDragDrop(m_grid, data, DROPEFFECT_COPY | DROPEFFECT_MOVE);
+    return true;
+}
+
+// Whatever is dragged over the grid, the row with the focus is the one that a drop moves.
+void RowDragger::Over() {
+    if (m_grid.focus.row >= 0) m_source = m_grid.focus.row;
+}
+
+void RowDragger::Drop(const COleDataObject& data, CPoint point) {
+    if (!data.IsDataAvailable(CF_ROWDRAG) && !data.IsDataAvailable(CF_ROWDRAG_COPY)) return;
+    GridHit hit;
+    int source = std::exchange(m_source, -1);
+    if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || source == -1 || source == hit.row) return;
+    if (m_grid.data.columns.Find(keyColumn)) m_grid.AskOwner(WM_GRID_ROWDROP, MAKELONG(source, hit.row));
+    m_grid.data.rows.Move(source, hit.row);
+    m_grid.RepaintAll();
+}

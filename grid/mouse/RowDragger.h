@@ -1,0 +1,39 @@
+#pragma once
+
+#include "controls/shared/CESDropTarget.h"
+
+#include <vector>
+
+class CGridworkCtrl;
+
+// The row's code item, for windows of this program that register for "ES_CF_DRAG_CODE".
+struct CodeDragData {
+    CString type;
+    CString code;
+    CString texts;  // of the drag columns, each behind a blank
+    CWnd* grid = nullptr;
+};
+
+// Rows dragged out of the grid, and rows dropped on it.
+class RowDragger {
+public:
+    explicit RowDragger(CGridworkCtrl& grid) : m_grid(grid) {}
+
+    int labelColumn = -1;  // a press there starts a row drag
+    int keyColumn = -1;
+    std::vector<int> codeColumns;
+
+    void Use(bool use);
+    void StartRowDrag();
+    bool StartCodeDrag(int row);
+
+    void Over();
+    void Forget() { m_source = -1; }
+    void Drop(const COleDataObject& data, CPoint point);
+
+private:
+    CGridworkCtrl& m_grid;
+    CESDropTarget m_target;
+    bool m_used = false;
+    int m_source = -1;
+};

@@ -1,0 +1,235 @@
+#include "grid/painting/GridPainter.h"
+
+#include "controls/gdi/Paintkit.h"
+#include "grid/painting/colours.h"
+#include "grid/painting/lines.h"
+#include "grid/painting/places.h"
+
+namespace {
+
+constexpr int EditIndent = 5;
+
+CRect EditFrame(const CRect& cell, bool hasTopLine) {
+    return {cell.left + 5, cell.top + (hasTopLine ? 5 : 4), cell.right - 3, cell.bottom - 5};
+}
+
+}  // namespace
+
+GridPainter::GridPainter(CDC& dc, const CGridworkBase& grid, const GridLook& look, const GridTouch& touch, GridImages& images,
+                         Fonts fonts)
+    : m_dc(dc),
+      m_grid(grid),
+      m_look(look),
+      m_touch(touch),
+      m_fonts(fonts),
+      m_painter(dc, images, look),
+      m_clip(dc.GetClipBox()),
+      m_headBack(ESGDIGetColor(ColourRow::HeadBack)) {
+    const GridBands& bands = grid.data.bands;
+    m_bands[0] = bands.first == CLR_NONE ? ESGDIGetColor(ColourRow::FirstBand) : bands.first;
+    m_bands[1] = bands.second == CLR_NONE ? ESGDIGetColor(ColourRow::SecondBand) : bands.second;
+}
+
+void GridPainter::DrawGrid(const CRect& window) {
+    int fixed = m_grid.layout.fixedColumns, columns = m_grid.data.columns.Count();
+    if (m_fonts.normal) m_dc.SelectObject(m_fonts.normal);
+    m_dc.SetBkMode(TRANSPARENT);
+    m_painter.Fill(window, m_look.back);
+    DrawBodyRows(fixed, columns);
+    DrawBodyRows(0, fixed);
+    if (m_look.lastLine) DrawLastLine(window);
+    DrawHeadCells(fixed, columns);
+    DrawHeadCells(0, fixed);
+    if (m_touch.guide >= 0) m_painter.DrawLine(m_touch.guide, 0, m_touch.guide + 1, window.bottom, Blue);
+    if (m_look.drawsOuterLine) DrawOuterFrame(window);
+}
+
+void GridPainter::DrawBodyRows(int from, int to) {
+    const GridLayout& layout = m_grid.layout;
+    auto eachCell = [&](auto draw) {
+        for (int row = layout.TopRow(); row < layout.VisibleRowsEnd(); ++row) {
+            RowMetrics::Span line = layout.metrics.BodyLine(row - layout.TopRow());
+            if (line.bottom < m_clip.top || line.top >= m_clip.bottom) continue;
+            for (int position = from; position < to; ++position) {
+                CRect cell;
+                if (layout.GetCellRect(row, position, cell) && cell.right >= m_clip.left && cell.left < m_clip.right)
+                    (this->*draw)(cell, row, position);
+            }
+        }
+    };
+    eachCell(&GridPainter::DrawBodyCell);
+    eachCell(&GridPainter::DrawBodyLines);
+}
+
+void GridPainter::DrawBodyCell(const CRect& cell, int row, int position) {
+    const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
+    const CInfoBodyCol& body = *m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position));
+    const GridHit place{-1, row, position};
+    COLORREF back = BackOf(row, position);
+    m_painter.Fill(cell, back);
+    switch (format.kind) {
+        case CellKind::PushButton:
+            return m_painter.DrawPushButton(cell, body.text, static_cast<UINT>(format.AlignOf(row)), ForeOf(body),
+                                            m_touch.pressed == place);
+        case CellKind::FlatButton:
+            return m_painter.DrawFlatButton(FlatButtonFace(cell), body.text, ForeOf(body), back, m_touch.hovered == place,
+                                            m_touch.pressed == place);
+        case CellKind::CheckBox: return m_painter.DrawCheckBox(cell, format.AlignOf(row), body.check, body.Extras().enabled);
+        case CellKind::Image: {
+            const char* state = m_touch.pressed == place ? "_d.bmp" : m_touch.hovered == place ? "_o.bmp" : "_u.bmp";
+            return m_painter.DrawPicture(cell, format.image + state);
+        }
+        default: return DrawTextCell(cell, row, position);
+    }
+}
+
+void GridPainter::DrawTextCell(const CRect& cell, int row, int position) {
+    const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
+    const CInfoBodyCol& body = *m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position));
+    if (body.image) m_painter.DrawImage(cell, body.image, m_grid.layout.metrics.bodyRowHeight);
+    if (m_touch.edited == GridHit{-1, row, position}) return DrawEditFrame(cell, format);
+    if (body.text.empty()) return;
+
+    bool merged = format.mergeSpan > 1 && m_grid.data.bands.LineOf(row) == format.mergeLine;
+    UINT align = static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE;
+    CRect area = TextArea(cell);
+    if (format.kind == CellKind::Edit) area.left += EditIndent;
+    if (!format.multiline && !format.wraps) return m_painter.DrawText(body.text, area, align, ForeOf(body));
+
+    std::vector<std::string> lines = LinesOf(format.wraps ? Wrapped(m_dc, body.text, area.Width()) : body.text, m_grid.trimsTexts);
+    int shown = ShownLines(static_cast<int>(lines.size()), area.Height(), cell.Height());
+    for (int line = 0; line < shown; ++line) {
+        int height = area.Height() / shown;
+        CRect slice(area.left, area.top + line * height, area.right, area.top + (line + 1) * height);
+        m_painter.DrawText(lines[static_cast<std::size_t>(line)], slice, align, ForeOf(body));
+    }
+}
+
+void GridPainter::DrawEditFrame(const CRect& cell, const CInfoColFormat& format) {
+    CRect frame = EditFrame(cell, format.borders.top);
+    m_dc.FillSolidRect(frame, m_look.line);
+    frame.DeflateRect(1, 1);
+    m_dc.FillSolidRect(frame, White);
+}
+
+void GridPainter::DrawBodyLines(const CRect& cell, int row, int position) {
+    const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
+    CellBorders borders = format.borders;
+    if (row == m_grid.layout.TopRow() && format.kind != CellKind::Image) borders.top = false;
+    bool bold = m_look.boldEvery > 0 && (row + 1) % m_look.boldEvery == 0;
+    DrawLines(format.kind == CellKind::FlatButton ? FlatButtonFace(cell) : cell, borders, m_look.line, bold, m_look.shortLines);
+}
+
+void GridPainter::DrawLines(const CRect& cell, CellBorders borders, COLORREF colour, bool bold, bool canBeShort) {
+    CSize window = m_grid.layout.Client();
+    auto drawDown = [&](int x, bool atEdge) {
+        int gap = canBeShort && !atEdge ? cell.Height() / 4 : 0;
+        m_painter.DrawLine(x, cell.top + gap, x + 1, cell.bottom - gap, colour);
+    };
+    if (borders.top) m_painter.DrawLine(cell.left, cell.top, cell.right, cell.top + 1, colour);
+    if (borders.bottom) m_painter.DrawLine(cell.left, cell.bottom - bold, cell.right, cell.bottom + 1, colour);
+    if (borders.left) drawDown(cell.left, cell.left <= 1);
+    if (borders.right) drawDown(cell.right, cell.right >= window.cx - 1);
+}
+
+void GridPainter::DrawLastLine(const CRect& window) {
+    const GridLayout& layout = m_grid.layout;
+    int lines = layout.VisibleRowsEnd() - layout.TopRow();
+    if (lines < 1) return;
+    int y = layout.metrics.BodyLine(lines - 1).bottom - (lines == layout.metrics.Page());
+    int right = std::min(window.right, m_grid.data.columns.VisibleWidth() - layout.Offset());
+    m_painter.DrawLine(window.left, y, right, y + 1, m_look.line);
+}
+
+void GridPainter::DrawHeadCells(int from, int to) {
+    const GridLayout& layout = m_grid.layout;
+    if (m_clip.top > layout.metrics.headHeight) return;
+    auto eachCell = [&](auto draw) {
+        for (int headRow = 0; headRow < layout.metrics.headRows; ++headRow) {
+            for (int position = from; position < to; ++position) {
+                CRect cell;
+                if (layout.GetHeadCellRect(headRow, position, cell) && cell.right > cell.left) draw(cell, headRow, position);
+            }
+        }
+    };
+    eachCell([&](const CRect& cell, int headRow, int position) { DrawHeadCell(cell, headRow, position); });
+    eachCell([&](const CRect& cell, int headRow, int position) {
+        const CInfoHeadCell& head = *m_grid.data.head.Find(headRow, m_grid.data.columns.ColumnAt(position));
+        if (head.kind == CellKind::PushButton)
+            DrawLines(cell, {true, true, true, true}, m_look.fixedLine, false, false);
+        else
+            DrawLines(cell, head.borders, m_look.line, false, false);
+    });
+}
+
+void GridPainter::DrawHeadCell(const CRect& cell, int headRow, int position) {
+    const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
+    const CInfoHeadCell& head = *m_grid.data.head.Find(headRow, m_grid.data.columns.ColumnAt(position));
+    const GridHit place{headRow, -1, position};
+    COLORREF fore = head.fore == CLR_NONE ? ESGDIGetColor(ColourRow::CellText) : head.fore;
+    CFont* font = head.bold && m_fonts.bold ? m_fonts.bold : m_fonts.normal;
+    if (font) m_dc.SelectObject(font);
+
+    m_painter.Fill(cell, HeadBackOf(head));
+    if (int image = format.sortable ? format.sortState : head.image)
+        m_painter.DrawImage(cell, image, m_grid.layout.metrics.bodyRowHeight);
+    switch (head.kind) {
+        case CellKind::PushButton:
+            m_painter.DrawPushButton(cell, head.text, static_cast<UINT>(head.align), fore, m_touch.pressed == place);
+            break;
+        case CellKind::FlatButton:
+            m_painter.DrawFlatButton(HeadButtonFace(cell), head.text, fore, HeadBackOf(head), m_touch.hovered == place,
+                                     m_touch.pressed == place);
+            break;
+        case CellKind::CheckBox: m_painter.DrawCheckBox(cell, head.align, head.check, true); break;
+        default: DrawHeadText(cell, head, fore);
+    }
+    if (m_fonts.normal) m_dc.SelectObject(m_fonts.normal);
+}
+
+void GridPainter::DrawHeadText(const CRect& cell, const CInfoHeadCell& head, COLORREF fore) {
+    CRect area = TextArea(cell);
+    UINT align = static_cast<UINT>(head.align);
+    if (!head.multiline) return m_painter.DrawText(head.text, area, align | DT_VCENTER | DT_SINGLELINE, fore);
+    CRect measured = area;
+    m_dc.DrawText(head.text, &measured, DT_CALCRECT);
+    area.top += (area.Height() - measured.Height()) / 2;
+    m_painter.DrawText(head.text, area, align | DT_WORDBREAK | DT_EXTERNALLEADING, fore);
+}
+
+void GridPainter::DrawOuterFrame(const CRect& window) {
+    const CellBorders& sides = m_look.outerSides;
+    int right = window.right - 1, bottom = window.bottom - 1;
+    if (sides.top) m_painter.DrawLine(window.left, window.top, right, window.top + 1, m_look.outerLine);
+    if (sides.left) m_painter.DrawLine(window.left, window.top, window.left + 1, bottom, m_look.outerLine);
+    if (sides.right) m_painter.DrawLine(right, window.top, right + 1, window.bottom, m_look.outerLine);
+    if (sides.bottom) m_painter.DrawLine(window.left, bottom, window.right, bottom + 1, m_look.outerLine);
+}
+
+COLORREF GridPainter::HeadBackOf(const CInfoHeadCell& head) const {
+    return head.back == CLR_NONE ? m_headBack : head.back;
+}
+
+COLORREF GridPainter::ForeOf(const CInfoBodyCol& cell) const {
+    int row = cell.Extras().colourRow;
+    return row < 0 ? cell.fore : ESGDIGetColor(static_cast<short>(row));
+}
+
+COLORREF GridPainter::BackOf(int row, int position) const {
+    int column = m_grid.data.columns.ColumnAt(position);
+    bool inFocus = row == m_grid.focus.row && HasFocusRange(column);
+    if (inFocus && m_look.drawsFocus) return m_look.focus;
+
+    COLORREF own = m_grid.data.rows.Find(row, column)->Extras().back;
+    if (own != CLR_NONE) return own;
+    COLORREF ofColumn = m_grid.data.columns.Find(column)->back;
+    return ofColumn != CLR_NONE && !inFocus ? ofColumn : m_bands[m_grid.data.bands.IsSecond(row)];
+}
+
+bool GridPainter::HasFocusRange(int column) const {
+    if (m_look.focusRanges.empty()) return true;
+    int focus = m_grid.FocusColumn();
+    return std::any_of(m_look.focusRanges.begin(), m_look.focusRanges.end(), [&](GridLook::Range range) {
+        return range.from <= column && column <= range.to && range.from <= focus && focus <= range.to;
+    });
+}

@@ -1,0 +1,80 @@
+#include "grid/CGridworkCtrl.h"
+
+namespace {
+
+constexpr int SideStep = 5, SidePage = 10;
+
+}  // namespace
+
+void CGridworkCtrl::ScrollBy(int rows) {
+    int top = std::clamp(layout.TopRow() + rows, 0, layout.LastTopRow());
+    if (top != layout.TopRow()) layout.ScrollToRow(top);
+}
+
+void CGridworkCtrl::OnVScroll(WPARAM wParam, LPARAM) {
+    editor.End();
+    int page = layout.metrics.rowsPerPage;
+    switch (LOWORD(static_cast<LPARAM>(wParam))) {
+        case SB_LINEUP: return ScrollBy(-1);
+        case SB_LINEDOWN: return ScrollBy(1);
+        case SB_PAGEUP: return ScrollBy(-page);
+        case SB_PAGEDOWN: return ScrollBy(page);
+        case SB_TOP: return ScrollBy(-layout.TopRow());
+        case SB_BOTTOM: return ScrollBy(data.rows.Count());
+        case SB_THUMBTRACK: {
+            SCROLLINFO info;
+            if (GetScrollInfo(SB_VERT, info, SIF_TRACKPOS)) ScrollBy(info.nTrackPos - layout.TopRow());
+            return;
+        }
+        case SB_ENDSCROLL:
+            if (layout.TopRow() == data.rows.Count() - page) AskOwner(WM_GRID_SCROLLEND, 0);
+    }
+}
+
+void CGridworkCtrl::OnHScroll(WPARAM wParam, LPARAM) {
+    editor.End();
+    SCROLLINFO info;
+    if (!GetScrollInfo(SB_HORZ, info)) return;
+    int offset = layout.Offset(), last = std::max(info.nMax - static_cast<int>(info.nPage), 0);
+    int target = offset;
+    switch (LOWORD(static_cast<LPARAM>(wParam))) {
+        case SB_LINELEFT: target = std::max(offset - SideStep, 0); break;
+        case SB_PAGELEFT: target = std::max(offset - SidePage, 0); break;
+        case SB_LINERIGHT: target = offset < last ? offset + SideStep : offset; break;
+        case SB_PAGERIGHT: target = offset < last ? offset + SidePage : offset; break;
+        case SB_LEFT: target = 0; break;
+        case SB_RIGHT: target = std::max(offset, last); break;
+        case SB_THUMBTRACK: target = info.nTrackPos; break;
+    }
+    if (target != offset) layout.ScrollToOffset(target);
+}
+
+LRESULT CGridworkCtrl::OnMouseWheel(WPARAM wParam, LPARAM) {
+    int delta = static_cast<short>(HIWORD(static_cast<LPARAM>(wParam)));
+    if (delta != 0) ScrollBy(delta < 0 ? 1 : -1);
+    return TRUE;
+}
+
+void CGridworkCtrl::OnKeyDown(UINT key) {
+    switch (key) {
+        case VK_TAB:
+            if (m_owner) m_owner->PostMessage(WM_NEXTDLGCTL, IsKeyDown(VK_SHIFT));
+            break;
+        case VK_UP: MoveFocusBy(-1); break;
+        case VK_DOWN: MoveFocusBy(1); break;
+        case VK_PRIOR:
+        case VK_NEXT:
+            OnVScroll(key == VK_PRIOR ? SB_PAGEUP : SB_PAGEDOWN, 0);
+            if (data.rows.Count() > 0) SetFocusRow(layout.TopRow());
+            RepaintAll();
+    }
+    Default();
+}
+
+void CGridworkCtrl::MoveFocusBy(int rows) {
+    int row = focus.row + rows;
+    if (!data.rows.Find(focus.row) || !data.rows.Find(row)) return;
+    SetFocusRow(row);
+    layout.RevealRow(row);
+    RepaintAll();
+}
