@@ -120,8 +120,7 @@ void PostQuitMessage(int exitCode) {
 
 BOOL GetMessage(MSG* message, HWND window, UINT first, UINT last) {
     MessageQueue& queue = MessageQueue::Mine();
-    while (!queue.Fetch(message, {window, first, last}, true))
-        if (!queue.TakeQuit(message, true)) queue.Wait();
+    while (!queue.Fetch(message, {window, first, last}, true) && !queue.TakeQuit(message, true)) queue.Wait();
     return message->message != WM_QUIT;
 }
 

@@ -1,0 +1,39 @@
+#include "platform/system/CNotifyIcon.h"
+
+#include "platform/paint/objects.h"
+#include "platform/text/qtext.h"
+#include "platform/window/queue.h"
+
+#include <QPixmap>
+#include <QSystemTrayIcon>
+
+struct CNotifyIcon::Parts {
+    QSystemTrayIcon icon;
+};
+
+CNotifyIcon::CNotifyIcon(HWND window, UINT id, UINT message) : m_parts(std::make_unique<Parts>()) {
+    QObject::connect(&m_parts->icon, &QSystemTrayIcon::activated, [=](QSystemTrayIcon::ActivationReason reason) {
+        const auto tell = [=](UINT what) { PostMessage(window, message, id, static_cast<LPARAM>(what)); };
+        if (reason == QSystemTrayIcon::Trigger) tell(WM_LBUTTONUP);
+        if (reason == QSystemTrayIcon::DoubleClick) tell(WM_LBUTTONDBLCLK);
+        if (reason == QSystemTrayIcon::Context) tell(WM_RBUTTONUP);
+        if (reason == QSystemTrayIcon::MiddleClick) tell(WM_MBUTTONUP);
+    });
+}
+
+CNotifyIcon::~CNotifyIcon() = default;
+
+void CNotifyIcon::Show(const CBitmap& picture, const char* tip) {
+    const auto* bitmap = ObjectOf<BitmapObject>(&picture);
+    if (bitmap && bitmap->picture) m_parts->icon.setIcon(QPixmap::fromImage(*bitmap->picture));
+    m_parts->icon.setToolTip(QtFromCp949(tip));
+    m_parts->icon.show();
+}
+
+void CNotifyIcon::ShowBalloon(const char* title, const char* text) {
+    m_parts->icon.showMessage(QtFromCp949(title), QtFromCp949(text));
+}
+
+void CNotifyIcon::Hide() {
+    m_parts->icon.hide();
+}
