@@ -68,51 +68,54 @@ constexpr UINT TVHT_NOWHERE = 0x01, TVHT_ONITEMICON = 0x02, TVHT_ONITEMLABEL = 0
 constexpr int TVSIL_NORMAL = 0, TVSIL_STATE = 2;
 
 // wParam and lParam; windows are HWND, image lists CImageList*.
-constexpr UINT TVM_INSERTITEM = 0x1100,  // -, const TVINSERTSTRUCT*
-    TVM_DELETEITEM = 0x1101,             // -, item or TVI_ROOT
-    TVM_EXPAND = 0x1102,                 // TVE_..., item
-    TVM_GETITEMRECT = 0x1104,            // whether of the text alone, TVITEMRECT*
-    TVM_GETCOUNT = 0x1105, TVM_GETINDENT = 0x1106,
-               TVM_SETINDENT = 0x1107,  // pixels
-    TVM_GETIMAGELIST = 0x1108,          // TVSIL_...
-    TVM_SETIMAGELIST = 0x1109,          // TVSIL_..., list; the list before
-    TVM_GETNEXTITEM = 0x110A,           // TVGN_..., item
-    TVM_SELECTITEM = 0x110B,            // TVGN_CARET, TVGN_DROPHILITE or TVGN_FIRSTVISIBLE, item
-    TVM_GETITEM = 0x110C,               // -, TVITEM*
-    TVM_SETITEM = 0x110D,               // -, const TVITEM*
-    TVM_EDITLABEL = 0x110E,             // -, item; the edit window
-    TVM_GETEDITCONTROL = 0x110F,
-               TVM_GETVISIBLECOUNT = 0x1110,  // how many fit
-    TVM_HITTEST = 0x1111,                     // -, TVHITTESTINFO*
-    TVM_CREATEDRAGIMAGE = 0x1112,             // -, item; a list that the caller deletes
-    TVM_SORTCHILDREN = 0x1113,                // -, item
-    TVM_ENSUREVISIBLE = 0x1114,               // -, item
-    TVM_SORTCHILDRENCB = 0x1115,              // -, const TVSORTCB*
-    TVM_ENDEDITLABELNOW = 0x1116,             // whether to drop the change
-    TVM_SETTOOLTIPS = 0x1118,                 // window; the one before
-    TVM_GETTOOLTIPS = 0x1119,
-               TVM_SETINSERTMARK = 0x111A,  // whether after it, item; none: no mark
-    TVM_SETITEMHEIGHT = 0x111B,             // pixels, -1: as the font and the images need it
-    TVM_GETITEMHEIGHT = 0x111C,
-               TVM_SETBKCOLOR = 0x111D,  // -, colour; CLR_NONE: the system's; the one before
-    TVM_SETTEXTCOLOR = 0x111E,           // likewise
-    TVM_GETBKCOLOR = 0x111F, TVM_GETTEXTCOLOR = 0x1120,
-               TVM_SETINSERTMARKCOLOR = 0x1125,  // -, colour
-    TVM_GETINSERTMARKCOLOR = 0x1126;
+constexpr UINT TVM_INSERTITEM = 0x1100;   // -, const TVINSERTSTRUCT*
+constexpr UINT TVM_DELETEITEM = 0x1101;   // -, item or TVI_ROOT
+constexpr UINT TVM_EXPAND = 0x1102;       // TVE_..., item
+constexpr UINT TVM_GETITEMRECT = 0x1104;  // whether of the text alone, TVITEMRECT*
+constexpr UINT TVM_GETCOUNT = 0x1105;
+constexpr UINT TVM_GETINDENT = 0x1106;
+constexpr UINT TVM_SETINDENT = 0x1107;     // pixels
+constexpr UINT TVM_GETIMAGELIST = 0x1108;  // TVSIL_...
+constexpr UINT TVM_SETIMAGELIST = 0x1109;  // TVSIL_..., list; the list before
+constexpr UINT TVM_GETNEXTITEM = 0x110A;   // TVGN_..., item
+constexpr UINT TVM_SELECTITEM = 0x110B;    // TVGN_CARET, TVGN_DROPHILITE or TVGN_FIRSTVISIBLE, item
+constexpr UINT TVM_GETITEM = 0x110C;       // -, TVITEM*
+constexpr UINT TVM_SETITEM = 0x110D;       // -, const TVITEM*
+constexpr UINT TVM_EDITLABEL = 0x110E;     // -, item; the edit window
+constexpr UINT TVM_GETEDITCONTROL = 0x110F;
+constexpr UINT TVM_GETVISIBLECOUNT = 0x1110;  // how many fit
+constexpr UINT TVM_HITTEST = 0x1111;          // -, TVHITTESTINFO*
+constexpr UINT TVM_CREATEDRAGIMAGE = 0x1112;  // -, item; a list that the caller deletes
+constexpr UINT TVM_SORTCHILDREN = 0x1113;     // -, item
+constexpr UINT TVM_ENSUREVISIBLE = 0x1114;    // -, item
+constexpr UINT TVM_SORTCHILDRENCB = 0x1115;   // -, const TVSORTCB*
+constexpr UINT TVM_ENDEDITLABELNOW = 0x1116;  // whether to drop the change
+constexpr UINT TVM_SETTOOLTIPS = 0x1118;      // window; the one before
+constexpr UINT TVM_GETTOOLTIPS = 0x1119;
+constexpr UINT TVM_SETINSERTMARK = 0x111A;  // whether after it, item; none: no mark
+constexpr UINT TVM_SETITEMHEIGHT = 0x111B;  // pixels, -1: as the font and the images need it
+constexpr UINT TVM_GETITEMHEIGHT = 0x111C;
+constexpr UINT TVM_SETBKCOLOR = 0x111D;    // -, colour; CLR_NONE: the system's; the one before
+constexpr UINT TVM_SETTEXTCOLOR = 0x111E;  // likewise
+constexpr UINT TVM_GETBKCOLOR = 0x111F;
+constexpr UINT TVM_GETTEXTCOLOR = 0x1120;
+constexpr UINT TVM_SETINSERTMARKCOLOR = 0x1125;  // -, colour
+constexpr UINT TVM_GETINSERTMARKCOLOR = 0x1126;
 
 // Notifications; the answer other than 0 that matters is named.
-constexpr int TVN_SELCHANGING = -401,  // NMTREEVIEW; keeps the selection
-    TVN_SELCHANGED = -402,             // NMTREEVIEW
-    TVN_GETDISPINFO = -403,            // NMTVDISPINFO
-    TVN_SETDISPINFO = -404,            // NMTVDISPINFO: the user has changed what the owner tells
-    TVN_ITEMEXPANDING = -405,          // NMTREEVIEW; leaves the item as it is
-    TVN_ITEMEXPANDED = -406,           // NMTREEVIEW
-    TVN_BEGINDRAG = -407,              // NMTREEVIEW
-    TVN_BEGINRDRAG = -408,             // NMTREEVIEW
-    TVN_DELETEITEM = -409,             // NMTREEVIEW, itemOld
-    TVN_BEGINLABELEDIT = -410,         // NMTVDISPINFO; no edit
-    TVN_ENDLABELEDIT = -411,           // NMTVDISPINFO, without a text when given up; takes the new label
-    TVN_KEYDOWN = -412;                // NMTVKEYDOWN; not used to search
+constexpr int TVN_SELCHANGING = -401;     // NMTREEVIEW; keeps the selection
+constexpr int TVN_SELCHANGED = -402;      // NMTREEVIEW
+constexpr int TVN_GETDISPINFO = -403;     // NMTVDISPINFO
+constexpr int TVN_SETDISPINFO = -404;     // NMTVDISPINFO: the user has changed what the owner tells
+constexpr int TVN_ITEMEXPANDING = -405;   // NMTREEVIEW; leaves the item as it is
+constexpr int TVN_ITEMEXPANDED = -406;    // NMTREEVIEW
+constexpr int TVN_BEGINDRAG = -407;       // NMTREEVIEW
+constexpr int TVN_BEGINRDRAG = -408;      // NMTREEVIEW
+constexpr int TVN_DELETEITEM = -409;      // NMTREEVIEW, itemOld
+constexpr int TVN_BEGINLABELEDIT = -410;  // NMTVDISPINFO; no edit
+constexpr int TVN_ENDLABELEDIT = -411;    // NMTVDISPINFO, without a text when given up; takes the new label
+constexpr int TVN_KEYDOWN = -412;         // NMTVKEYDOWN; not used to search
+
 constexpr UINT TVC_UNKNOWN = 0, TVC_BYMOUSE = 1, TVC_BYKEYBOARD = 2;
 
 struct NMTREEVIEW : NMHDR {
