@@ -3,6 +3,7 @@
 #include "platform/controls/ButtonBehavior.h"
 #include "platform/controls/edit/EditBehavior.h"
 #include "platform/controls/StaticBehavior.h"
+#include "platform/controls/tree/TreeBehavior.h"
 #include "platform/window/application.h"
 
 namespace {
@@ -16,6 +17,7 @@ const LibraryHooks hooks([] {
     Register<StaticBehavior, CStatic>("Static");
     Register<ButtonBehavior, CButton>("Button");
     Register<EditBehavior, CEdit>("Edit");
+    Register<TreeBehavior, CTreeCtrl>("SysTreeView32");
 });
 
 }  // namespace
