@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/controls/standard.h"
+
+#include <memory>
+
+// Holds a control of one of the control libraries for a dialog, over the placeholder that the dialog's template has for it.
+class ControlOwner {
+public:
+    virtual ~ControlOwner() = default;
+    operator CWnd*() const { return m_control.get(); }  // for the library's functions
+
+protected:
+    using Destroy = int (*)(CWnd* control);
+    explicit ControlOwner(Destroy destroy) : m_control(nullptr, destroy) {}
+
+    // FALSE when the dialog has no such item; the control stays here without a window.
+    BOOL Place(CWnd* control, int id, CWnd* dialog, DWORD style = SS_NOTIFY);
+
+private:
+    std::unique_ptr<CWnd, Destroy> m_control;
+};
