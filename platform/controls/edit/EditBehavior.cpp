@@ -26,6 +26,7 @@ LRESULT EditBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM l
     m_field.Attach(window);
     const CPoint point(lParam);
     switch (message) {
+        case WM_CREATE: return OnCreate(), 0;
         case WM_SETTEXT: return m_field.SetText(reinterpret_cast<const char*>(lParam)), TRUE;
         case WM_GETTEXT: return OnGetText(wParam, reinterpret_cast<char*>(lParam));
         case WM_GETTEXTLENGTH: return m_field.Text().Length();
@@ -136,6 +137,13 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
         case EM_SETPASSWORDCHAR: return view.SetPasswordCharacter(static_cast<char>(wParam)), 1;
     }
     return 0;
+}
+
+// The text that the window was made with.
+void EditBehavior::OnCreate() {
+    std::string text(static_cast<std::size_t>(WindowBehavior::Handle(*m_window, WM_GETTEXTLENGTH, 0, 0)) + 1, '\0');
+    WindowBehavior::Handle(*m_window, WM_GETTEXT, text.size(), reinterpret_cast<LPARAM>(text.data()));
+    m_field.Start(text.c_str());
 }
 
 void EditBehavior::OnPaint() {

@@ -11,6 +11,7 @@ public:
 private:
     LRESULT HandleText(UINT message, WPARAM wParam, LPARAM lParam);  // EM_...
 
+    void OnCreate();
     void OnPaint();
     void OnSetFocus();
     void OnKillFocus();

@@ -13,6 +13,7 @@ public:
     EditView& View() { return m_view; }
     bool Is(DWORD style) const { return (m_window->GetStyle() & style) != 0; }
 
+    void Start(const char* text) { m_text.SetText(text); }
     void SetText(const char* text);
     void Type(std::string text);        // refused by a read-only field
     void Replace(std::string text);     // in place of the selection
