@@ -44,7 +44,7 @@ bool ScrollBar::IsNeeded() const {
 
 QStyleOptionSlider ScrollBar::Option(const CRect& area, bool isVertical) const {
     QStyleOptionSlider option;
-    option.rect = QtRect(area);
+    option.rect = QRect(0, 0, area.Width(), area.Height());  // styles expect a bar to be a widget of its own
     option.orientation = isVertical ? Qt::Vertical : Qt::Horizontal;
     option.state = QStyle::State_Enabled | (isVertical ? QStyle::State_None : QStyle::State_Horizontal);
     option.palette = QApplication::palette();
@@ -58,6 +58,7 @@ QStyleOptionSlider ScrollBar::Option(const CRect& area, bool isVertical) const {
 
 int ScrollBar::PartAt(const CRect& area, bool isVertical, CPoint point) const {
     const QStyleOptionSlider option = Option(area, isVertical);
+    point = point - area.TopLeft();
     const auto part = QApplication::style()->hitTestComplexControl(QStyle::CC_ScrollBar, &option, QPoint(point.x, point.y));
     for (int code = 0; code < static_cast<int>(std::size(subControls)); ++code)
         if (part != QStyle::SC_None && subControls[code] == part) return code;
@@ -65,6 +66,7 @@ int ScrollBar::PartAt(const CRect& area, bool isVertical, CPoint point) const {
 }
 
 void ScrollBar::StartTracking(const CRect& area, bool isVertical, CPoint point) {
+    point = point - area.TopLeft();
     const QRect thumb = PartOf(Option(area, isVertical), QStyle::SC_ScrollBarSlider);
     m_grip = isVertical ? point.y - thumb.top() : point.x - thumb.left();
     m_info.nTrackPos = m_info.nPos;
@@ -72,6 +74,7 @@ void ScrollBar::StartTracking(const CRect& area, bool isVertical, CPoint point) 
 }
 
 bool ScrollBar::Track(const CRect& area, bool isVertical, CPoint point) {
+    point = point - area.TopLeft();
     const QStyleOptionSlider option = Option(area, isVertical);
     const QRect groove = PartOf(option, QStyle::SC_ScrollBarGroove), thumb = PartOf(option, QStyle::SC_ScrollBarSlider);
     const int place = isVertical ? point.y - groove.top() : point.x - groove.left();
@@ -88,5 +91,7 @@ void ScrollBar::Paint(QPainter& painter, const CRect& area, bool isVertical, boo
         option.activeSubControls = subControls[pressedPart];
         option.state |= QStyle::State_Sunken;
     }
+    painter.translate(area.left, area.top);
     QApplication::style()->drawComplexControl(QStyle::CC_ScrollBar, &option, &painter);
+    painter.translate(-area.left, -area.top);
 }

@@ -81,7 +81,7 @@ TEST_F(EditTest, TakesWhatItsStyleAllows) {
     for (const auto& row : cases) {
         Make(row.style);
         Type(row.typed);
-        EXPECT_EQ(edit.GetWindowText(), row.expected);
+        EXPECT_EQ(edit.GetWindowText(), row.expected) << row.typed;
         edit.DestroyWindow();
     }
 }

@@ -252,7 +252,7 @@ int EditBehavior::PlaceInLine(int line) {
 void EditBehavior::OnChar(char byte, LPARAM half) {
     m_wishedX = -1;
     const char first = std::exchange(m_firstHalf, '\0');
-    if (first && (half == SECOND_HALF || !m_isHalfMarked)) return m_field.Type({first, byte});
+    if (first && (half == SECOND_HALF || !m_isHalfMarked)) return TypeCharacter({first, byte});
     if (half == SECOND_HALF) return;
     if (IsLeadByte(byte)) {
         m_firstHalf = byte;
@@ -260,8 +260,13 @@ void EditBehavior::OnChar(char byte, LPARAM half) {
         return;
     }
     if (static_cast<unsigned char>(byte) < ' ' || byte == '\x7F') return OnControlChar(byte);
-    if (m_field.Is(ES_NUMBER) && (byte < '0' || byte > '9')) return MessageBeep();
-    m_field.Type(std::string(1, byte));
+    TypeCharacter(std::string(1, byte));
+}
+
+void EditBehavior::TypeCharacter(std::string character) {
+    const bool isDigit = character[0] >= '0' && character[0] <= '9';
+    if (m_field.Is(ES_NUMBER) && !isDigit) return MessageBeep();
+    m_field.Type(std::move(character));
 }
 
 void EditBehavior::OnControlChar(char character) {

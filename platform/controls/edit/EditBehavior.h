@@ -24,6 +24,7 @@ private:
     void Ask(UINT command);  // by message: the field's object may copy and paste in its own way
     void OnKeyDown(int key);
     void OnChar(char byte, LPARAM half);
+    void TypeCharacter(std::string character);
     void OnControlChar(char character);
     int PlaceForKey(int key, bool control);
     int PlaceInLine(int line);
