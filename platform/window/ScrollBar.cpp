@@ -91,7 +91,9 @@ void ScrollBar::Paint(QPainter& painter, const CRect& area, bool isVertical, boo
         option.activeSubControls = subControls[pressedPart];
         option.state |= QStyle::State_Sunken;
     }
+    painter.save();
     painter.translate(area.left, area.top);
+    painter.setClipRect(option.rect, Qt::IntersectClip);
     QApplication::style()->drawComplexControl(QStyle::CC_ScrollBar, &option, &painter);
-    painter.translate(-area.left, -area.top);
+    painter.restore();
 }
