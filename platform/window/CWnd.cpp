@@ -3,6 +3,8 @@
 #include "platform/window/seam.h"
 #include "platform/window/WindowTree.h"
 
+#include <unistd.h>
+
 const CWnd CWnd::wndTop, CWnd::wndBottom, CWnd::wndTopMost, CWnd::wndNoTopMost;
 
 CWnd::~CWnd() {
@@ -127,6 +129,10 @@ HWND FindWindow(const char* className, const char* text) {
         if ((!className || CString(window.className).CompareNoCase(className) == 0) && (!text || window.text == text))
             return window.handle;
     return FindRemote(className, text);
+}
+
+DWORD GetWindowProcessId(HWND window) {
+    return IsLocalWindow(window) ? static_cast<DWORD>(getpid()) : RemoteProcess(window);
 }
 
 CString GetWindowText(HWND handle) {

@@ -5,9 +5,9 @@
 #include "platform/window/queue.h"
 #include "platform/window/styles.h"
 
+class CBitmap;
 class CDC;
 class CFont;
-class CImage;
 class CRgn;
 
 constexpr UINT TME_LEAVE = 0x02, TME_NONCLIENT = 0x10, TME_CANCEL = 0x80000000;
@@ -65,7 +65,7 @@ public:
     CString GetDlgItemText(int id) const;
     void SetFont(CFont* font, BOOL redraw = TRUE);
     CFont* GetFont() const;
-    void SetIcon(const CImage& icon);
+    void SetIcon(const CBitmap& icon);
 
     // Place. Child rectangles are the parent's client coordinates; GetWindowRect gives the screen's.
     CRect GetWindowRect() const;
@@ -159,8 +159,9 @@ CRect GetWorkArea(POINT screen);  // of the monitor nearest to the point, withou
 CRect GetMonitorRect(POINT screen);
 int GetScreenDpi();  // 96, 120 or 144
 
-constexpr int SM_CXVIRTUALSCREEN = 78, SM_CYVIRTUALSCREEN = 79, SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CXVSCROLL = 2, SM_CYHSCROLL = 3, SM_CYCAPTION = 4, SM_CXBORDER = 5,
-              SM_CYMENU = 15, SM_CXDOUBLECLK = 36, SM_CYDOUBLECLK = 37, SM_CXDRAG = 68, SM_CYDRAG = 69;
+constexpr int SM_CXVIRTUALSCREEN = 78, SM_CYVIRTUALSCREEN = 79, SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CXVSCROLL = 2,
+              SM_CYHSCROLL = 3, SM_CYCAPTION = 4, SM_CXBORDER = 5, SM_CYMENU = 15, SM_CXDOUBLECLK = 36, SM_CYDOUBLECLK = 37,
+              SM_CXDRAG = 68, SM_CYDRAG = 69;
 int GetSystemMetrics(int metric);
 
 constexpr int COLOR_WINDOW = 5, COLOR_WINDOWTEXT = 8, COLOR_HIGHLIGHT = 13, COLOR_HIGHLIGHTTEXT = 14, COLOR_BTNFACE = 15,

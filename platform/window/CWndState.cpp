@@ -17,7 +17,7 @@ CWnd* ObjectOf(const Window* window) {
     return window ? window->object : nullptr;
 }
 
-BOOL ChangeStyle(CWnd& object, DWORD Window::* which, DWORD remove, DWORD add, UINT flags) {
+BOOL ChangeStyle(CWnd& object, DWORD Window::*which, DWORD remove, DWORD add, UINT flags) {
     Window* window = WindowTree::Find(&object);
     if (!window) return FALSE;
     const DWORD changed = (window->*which & ~remove) | add;
@@ -82,6 +82,10 @@ void CWnd::SetFont(CFont* font, BOOL redraw) {
 
 CFont* CWnd::GetFont() const {
     return reinterpret_cast<CFont*>(::SendMessage(m_hWnd, WM_GETFONT));
+}
+
+void CWnd::SetIcon(const CBitmap& icon) {
+    SendMessage(WM_SETICON, ICON_BIG, reinterpret_cast<LPARAM>(&icon));
 }
 
 BOOL CWnd::ShowWindow(int how) {

@@ -35,6 +35,12 @@ void SetFont(Window& window, const CFont* font, bool redraw) {
     if (redraw) InvalidateWhole(window);
 }
 
+void SetIcon(Window& window, const CBitmap* icon) {
+    const QImage* picture = PictureOf(icon);
+    window.icon = picture ? QIcon(QPixmap::fromImage(*picture)) : QIcon();
+    if (window.surface) window.surface->setWindowIcon(window.icon);
+}
+
 void Paint(CWnd& window) {
     CPaintDC dc(&window);
 }
@@ -107,7 +113,8 @@ void AskForMenu(Window& window, CPoint client) {
 
 void PressSystemKey(Window& window, WPARAM key) {
     if (key == VK_F4) PostMessage(window.Top().handle, WM_SYSCOMMAND, SC_CLOSE);
-    if (key == VK_F10 && IsKeyDown(VK_SHIFT)) CallWindow(window.handle, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window.handle), -1);
+    if (key == VK_F10 && IsKeyDown(VK_SHIFT))
+        CallWindow(window.handle, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window.handle), -1);
 }
 
 }  // namespace
@@ -123,6 +130,7 @@ LRESULT WindowBehavior::Handle(CWnd& object, UINT message, WPARAM wParam, LPARAM
         case WM_GETTEXTLENGTH: return static_cast<LRESULT>(window.text.size());
         case WM_SETFONT: SetFont(window, reinterpret_cast<const CFont*>(wParam), lParam); return 0;
         case WM_GETFONT: return window.font.GetSafeHandle() ? reinterpret_cast<LRESULT>(&window.font) : 0;
+        case WM_SETICON: SetIcon(window, reinterpret_cast<const CBitmap*>(lParam)); return 0;
         case WM_SETREDRAW:
             window.redraw = wParam;
             if (wParam) InvalidateWhole(window);

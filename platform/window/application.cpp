@@ -2,6 +2,7 @@
 
 #include "platform/window/activation.h"
 #include "platform/window/seam.h"
+#include "platform/window/systemmove.h"
 #include "platform/window/WindowTree.h"
 
 #include <QApplication>
@@ -55,7 +56,8 @@ HWND mainWindow = nullptr;
 
 void PrepareScreen() {
     qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
-    if (qEnvironmentVariableIsSet("WAYLAND_DISPLAY") && qEnvironmentVariableIsSet("DISPLAY") && qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
+    if (qEnvironmentVariableIsSet("WAYLAND_DISPLAY") && qEnvironmentVariableIsSet("DISPLAY") &&
+        qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "xcb");  // windows place themselves
 }
 
@@ -91,8 +93,9 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     QApplication application(argc, argv);
     QApplication::setQuitOnLastWindowClosed(false);
     SetLook();
-    QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application,
-                     [](Qt::ApplicationState state) { ProgramActivated(state == Qt::ApplicationActive); });
+    QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application, [](Qt::ApplicationState state) {
+        if (!IsSystemMoving()) ProgramActivated(state == Qt::ApplicationActive);
+    });
 
     ProgramArguments arguments;
     for (int i = 1; i < argc; ++i) arguments.values.emplace_back(argv[i]);

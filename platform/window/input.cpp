@@ -8,6 +8,7 @@
 #include "platform/window/painting.h"
 #include "platform/window/pointer.h"
 #include "platform/window/seam.h"
+#include "platform/window/systemmove.h"
 #include "platform/window/WindowTree.h"
 
 #include <QGuiApplication>
@@ -63,8 +64,8 @@ WPARAM HeldFrom(Qt::MouseButtons buttons, Qt::KeyboardModifiers modifiers) {
 }
 
 UINT MessageOf(Qt::MouseButton button, bool isPress) {
-    const UINT down = button == Qt::LeftButton    ? WM_LBUTTONDOWN
-                      : button == Qt::RightButton ? WM_RBUTTONDOWN
+    const UINT down = button == Qt::LeftButton     ? WM_LBUTTONDOWN
+                      : button == Qt::RightButton  ? WM_RBUTTONDOWN
                       : button == Qt::MiddleButton ? WM_MBUTTONDOWN
                                                    : 0;
     return down == 0 || isPress ? down : down + 1;
@@ -124,6 +125,10 @@ void QueueMouse(HWND window, const QMouseEvent& event, bool isPress) {
     const bool isMove = event.type() == QEvent::MouseMove;
     const UINT message = isMove ? WM_MOUSEMOVE : MessageOf(event.button(), isPress);
     if (!message) return;
+    if (IsSystemMoving()) {
+        if (!isMove) SystemMoveReleased();
+        return;
+    }
     if (isPress) FinishComposition(false);
     const CPoint place = PlaceOf(event.globalPosition());
     PointerIsAt(place);
@@ -203,7 +208,8 @@ void FinishComposition(bool atOnce) {
 
     std::deque<Input> text;
     std::erase_if(waiting, [&](const Input& input) {
-        if (input.window != window || (input.kind != Input::Kind::Character && input.kind != Input::Kind::Composition)) return false;
+        if (input.window != window || (input.kind != Input::Kind::Character && input.kind != Input::Kind::Composition))
+            return false;
         text.push_back(input);
         return true;
     });

@@ -1,13 +1,18 @@
 #include "platform/window/systemmove.h"
 
+#include "platform/window/activation.h"
 #include "platform/window/seam.h"
 #include "platform/window/SurfaceWidget.h"
 
+#include <QGuiApplication>
+#include <QTimer>
 #include <QWindow>
 
 #include <utility>
 
 namespace {
+
+constexpr int lastPlaceTime = 100;  // ms that the window manager gets to tell where it left the window
 
 HWND moving = nullptr;
 
@@ -37,6 +42,18 @@ void StartSystemMove(Window& top, int hitCode) {
     if (!(edges ? surface->startSystemResize(edges) : surface->startSystemMove())) EndSystemMove();
 }
 
+bool IsSystemMoving() {
+    return moving;
+}
+
+void SystemMoveReleased() {
+    QTimer::singleShot(lastPlaceTime, qGuiApp, EndSystemMove);
+}
+
 void EndSystemMove() {
-    if (const HWND window = std::exchange(moving, nullptr)) CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
+    const HWND window = std::exchange(moving, nullptr);
+    if (!window) return;
+    CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
+    // The window manager had the keyboard to itself meanwhile.
+    if (QGuiApplication::applicationState() != Qt::ApplicationActive) ProgramActivated(false);
 }

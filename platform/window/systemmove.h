@@ -4,4 +4,6 @@
 
 // A top-level window follows the pointer until the button is released; the window manager moves or sizes it (private to the layer).
 void StartSystemMove(Window& topLevel, int hitCode);
-void EndSystemMove();  // the button is free again
+bool IsSystemMoving();
+void SystemMoveReleased();  // the button is free again; the window's last place is still to come
+void EndSystemMove();

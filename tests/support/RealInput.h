@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/geometry.h"
+
+#include <functional>
+
+// Moves the screen's own pointer and presses its own buttons and keys; for tests that run under a display.
+class RealInput {
+public:
+    RealInput();
+    ~RealInput();
+    RealInput(const RealInput&) = delete;
+    RealInput& operator=(const RealInput&) = delete;
+
+    void MoveTo(CPoint screen);
+    void Press(int button = 1);
+    void Release(int button = 1);
+    void Click(CPoint screen, int button = 1);
+    void Key(const char* name, bool isDown);  // "a", "Tab", "Shift_L" ...
+    void Type(const char* name);
+
+private:
+    void* m_display;
+};
+
+// Delivers messages until the condition holds; false when it doesn't within some seconds.
+bool Until(const std::function<bool()>& condition);
