@@ -58,8 +58,8 @@ private:
     void OnControlRepaint();
     LRESULT OnSetCursor(WPARAM wParam, LPARAM lParam);
 
-    void OnVScroll(WPARAM wParam, LPARAM);
-    void OnHScroll(WPARAM wParam, LPARAM);
+    void OnVScroll(int code, int);
+    void OnHScroll(int code, int);
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
     void ScrollBy(int rows);
     LRESULT OnGetDlgCode() { return Default() | DLGC_WANTARROWS; }

@@ -11,10 +11,10 @@ void CGridworkCtrl::ScrollBy(int rows) {
     if (top != layout.TopRow()) layout.ScrollToRow(top);
 }
 
-void CGridworkCtrl::OnVScroll(WPARAM wParam, LPARAM) {
+void CGridworkCtrl::OnVScroll(int code, int) {
     editor.End();
     int page = layout.metrics.rowsPerPage;
-    switch (LOWORD(static_cast<LPARAM>(wParam))) {
+    switch (code) {
         case SB_LINEUP: return ScrollBy(-1);
         case SB_LINEDOWN: return ScrollBy(1);
         case SB_PAGEUP: return ScrollBy(-page);
@@ -31,13 +31,13 @@ void CGridworkCtrl::OnVScroll(WPARAM wParam, LPARAM) {
     }
 }
 
-void CGridworkCtrl::OnHScroll(WPARAM wParam, LPARAM) {
+void CGridworkCtrl::OnHScroll(int code, int) {
     editor.End();
     SCROLLINFO info;
     if (!GetScrollInfo(SB_HORZ, info)) return;
     int offset = layout.Offset(), last = std::max(info.nMax - static_cast<int>(info.nPage), 0);
     int target = offset;
-    switch (LOWORD(static_cast<LPARAM>(wParam))) {
+    switch (code) {
         case SB_LINELEFT: target = std::max(offset - SideStep, 0); break;
         case SB_PAGELEFT: target = std::max(offset - SidePage, 0); break;
         case SB_LINERIGHT: target = offset < last ? offset + SideStep : offset; break;

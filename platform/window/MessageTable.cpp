@@ -17,7 +17,12 @@ const MessageTable::Handler* MessageTable::Row::Find(WPARAM id) const {
 const MessageTable::Handler* MessageTable::Find(UINT message, WPARAM wParam, LPARAM lParam) const {
     const auto found = m_rows.find(message);
     if (found == m_rows.end()) return nullptr;
-    if (message != WM_NOTIFY) return found->second.Find(wParam);
+    const Row& row = found->second;
+    if (!row.byColumn.empty()) {
+        const auto inColumn = row.byColumn.find(NotifyKey(wParam, HIWORD(lParam)));
+        if (inColumn != row.byColumn.end()) return &inColumn->second.handler;
+    }
+    if (message != WM_NOTIFY) return row.Find(wParam);
     const auto* head = reinterpret_cast<const NMHDR*>(lParam);
-    return found->second.Find(NotifyKey(head->idFrom, head->code));
+    return row.Find(NotifyKey(head->idFrom, head->code));
 }

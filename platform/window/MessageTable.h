@@ -43,6 +43,13 @@ public:
         return *this;
     }
 
+    // Only when it happened in this column of the control: the upper half of lParam.
+    template <class Method>
+    MessageTable& On(UINT message, WPARAM id, int column, Method method) {
+        m_rows[message].byColumn[NotifyKey(id, column)] = {HandlerCall<Method>::Bind(method), m_depth};
+        return *this;
+    }
+
     // WM_COMMAND of a control or a menu item.
     template <class Method>
     MessageTable& OnCommand(int id, int code, Method method) {
@@ -70,6 +77,7 @@ private:
     struct Row {
         Entry any;
         std::unordered_map<WPARAM, Entry> byId;
+        std::unordered_map<WPARAM, Entry> byColumn;
         const Handler* Find(WPARAM id) const;
     };
     static WPARAM NotifyKey(WPARAM id, int code) { return (id << 32) | static_cast<std::uint32_t>(code); }
