@@ -97,6 +97,9 @@ void SurfaceWidget::Place(const CRect& frame) {
     m_wanted = QtRect(frame);
     if (m_wanted == geometry()) return;
     m_sinceWanted.start();
+    const Window* window = Mine();
+    const bool isFixed = (window->style & WS_CAPTION) == WS_CAPTION && !(window->style & (WS_THICKFRAME | WS_MAXIMIZEBOX));
+    if (isFixed) setFixedSize(m_wanted.size());
     setGeometry(m_wanted);
     if (isVisible()) QTimer::singleShot(settleTime + 1, this, [this] { Follow(); });
 }

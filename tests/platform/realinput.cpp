@@ -63,4 +63,66 @@ TEST_F(RealInputTest, DragsAWindowByTheCaptionThatItDrawsItself) {
     EXPECT_EQ(CWnd::GetFocus(), &window);
 }
 
+constexpr int nameField = 100;
+const DialogTemplate nameForm{.title = "Name",
+                              .cx = 200,
+                              .cy = 60,
+                              .items = {{"Edit", "", nameField, 10, 10, 150, 14, WS_TABSTOP | WS_BORDER | ES_AUTOHSCROLL},
+                                        {"Button", "OK", IDOK, 10, 35, 50, 14, WS_TABSTOP | BS_DEFPUSHBUTTON},
+                                        {"Button", "Cancel", IDCANCEL, 70, 35, 50, 14, WS_TABSTOP}}};
+
+class NameDialog : public CDialog {
+public:
+    explicit NameDialog(std::function<void(NameDialog&)> use) : CDialog(nameForm), m_use(std::move(use)) {}
+    CString name;
+
+protected:
+    BOOL OnInitDialog() override {
+        SetTimer(1, 1, [this](HWND, TimerId timer) {  // the user comes once the dialog shows
+            KillTimer(timer);
+            m_use(*this);
+        });
+        return CDialog::OnInitDialog();
+    }
+    void OnOK() override {
+        name = GetDlgItemText(nameField);
+        CDialog::OnOK();
+    }
+
+private:
+    std::function<void(NameDialog&)> m_use;
+};
+
+TEST_F(RealInputTest, TypesIntoAnEditAndClosesAModalDialogWithEnter) {
+    NameDialog dialog([&](NameDialog& open) {
+        ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &open; }));
+        user.Type("a");
+        user.Key("Shift_L", true);
+        user.Type("b");
+        user.Key("Shift_L", false);
+        user.Type("x");
+        user.Type("BackSpace");
+        user.Type("1");
+        user.Type("Return");
+    });
+    EXPECT_EQ(dialog.DoModal(), IDOK);
+    EXPECT_EQ(dialog.name, "aB1");
+}
+
+TEST_F(RealInputTest, ClosesAModalDialogWithAClickWhileItsOwnerWaits) {
+    CWnd owner;
+    owner.Create("", "Owner", WS_POPUP | WS_VISIBLE, CRect(0, 0, 600, 500), nullptr, 0);
+    NameDialog dialog([&](NameDialog& open) {
+        EXPECT_FALSE(owner.IsWindowEnabled());
+        ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &open; }));
+        user.Click({5, 5});
+        Until([&] { return !IsKeyDown(VK_LBUTTON); });
+        EXPECT_EQ(CWnd::GetActiveWindow(), &open);
+        user.Click(open.GetDlgItem(IDCANCEL)->GetWindowRect().CenterPoint());
+    });
+    EXPECT_EQ(dialog.DoModal(), IDCANCEL);
+    EXPECT_TRUE(owner.IsWindowEnabled());
+    EXPECT_EQ(CWnd::GetActiveWindow(), &owner);
+}
+
 }  // namespace
