@@ -22,4 +22,6 @@ struct CInfoHeadCell {
     bool merged = false;  // covered by the cell below
     int mergeRow = 0;
     int mergeColumn = 0;
+
+    bool JoinsColumns(int column) const { return lastColumn > column; }
 };

@@ -48,7 +48,9 @@ void GridMouse::PressHead(const GridHit& head, CPoint point) {
     CellKind kind = KindOf(head);
     if (kind == CellKind::CheckBox) return ToggleHeadCheck(head);
     if (IsButton(kind)) return PressButton(head, point);
-    if (m_grid.data.rows.Count() > 0 && m_grid.data.columns.Shown(head.column)->sortable) SortByHead(head);
+    int column = m_grid.data.columns.ColumnAt(head.column);
+    bool sorts = m_grid.data.columns.Find(column)->sortable && !m_grid.data.head.Find(head.headRow, column)->JoinsColumns(column);
+    if (sorts && m_grid.data.rows.Count() > 0) SortByHead(head);
 }
 
 void GridMouse::PressBody(const GridHit& cell, CPoint point) {

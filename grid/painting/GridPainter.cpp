@@ -171,7 +171,8 @@ void GridPainter::DrawHeadCell(const CRect& cell, int headRow, int position) {
     if (font) m_dc.SelectObject(font);
 
     m_painter.Fill(cell, HeadBackOf(head));
-    if (int image = format.sortable ? format.sortState : head.image)
+    bool sorts = format.sortable && !head.JoinsColumns(m_grid.data.columns.ColumnAt(position));
+    if (int image = sorts ? format.sortState : head.image)
         m_painter.DrawImage(cell, image, m_grid.layout.metrics.bodyRowHeight);
     switch (head.kind) {
         case CellKind::PushButton:

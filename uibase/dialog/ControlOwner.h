@@ -14,6 +14,7 @@ protected:
     using Destroy = int (*)(CWnd* control);
     explicit ControlOwner(Destroy destroy) : m_control(nullptr, destroy) {}
 
+    void Hold(CWnd* control) { m_control.reset(control); }  // the former one is destroyed
     // FALSE when the dialog has no such item; the control stays here without a window.
     BOOL Place(CWnd* control, int id, CWnd* dialog, DWORD style = SS_NOTIFY);
 

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "grid/Gridwork.h"
+#include "uibase/dialog/ControlOwner.h"
+#include "uibase/dialog/GridForm.h"
+
+#include <initializer_list>
+
+// A dialog's grid. It takes the place of an item of the dialog's template and is filled from the fields of replies.
+class CGridworkMng : public ControlOwner {
+public:
+    CGridworkMng() : ControlOwner(DestroyGridworkCtrl) {}
+    BOOL Create(int id, CWnd* dialog, int headRows, int columns);  // the rest is described through the grid's exports
+    BOOL Create(int id, CWnd* dialog, GridForm form);
+
+    // Rows of a form, filled by its columns. The grid shows them after Redraw.
+    int AddRow(const TrRow& source);
+    void SetRow(int row, const TrRow& source);
+    void AddRows(const std::vector<TrRow>& sources);  // shown at once
+
+    int ColumnCount() const { return m_columns; }
+    int SetColumnRate(std::initializer_list<int> percent);
+
+    // A field of a reply; see FieldType.
+    int AddBodyText(const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
+    int InsertBodyText(int row, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
+    int SetBodyText(int row, int col, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
+    int SetBodyAutoText(int row, int col, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
+
+    CString GetItemData(int row, int col, bool keepCommas = false) const;
+    CString GetHeadData(int headRow, int col) const;
+    CString GetBodyHideItem(int row) const;
+    CString GetBodyComboHideData(int row, int col) const;
+
+private:
+    void DescribeColumn(int col);
+    void DescribeKind(int col);
+    void SetCell(int row, int col, const GridValue& value);
+
+    int m_columns = 0;
+    GridForm m_form;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "transactions/TrRow.h"
+#include "uibase/common/formatting.h"
+
+#include <functional>
+#include <vector>
+
+// What a cell is filled with.
+struct GridValue {
+    CString text;
+    COLORREF colour = 0;
+    short image = 0;  // of the grid's own pictures
+    short check = 0;
+    CString tip;
+
+    GridValue(CString shown = "", COLORREF textColour = 0) : text(std::move(shown)), colour(textColour) {}
+    GridValue(const char* shown) : text(shown) {}
+    static GridValue Image(short index) {
+        GridValue value;
+        value.image = index;
+        return value;
+    }
+    static GridValue Check(bool on) {
+        GridValue value;
+        value.check = on;
+        return value;
+    }
+};
+
+enum class ColumnAlign { Left, Centre, Right };
+enum class ColumnKind { Text, Lines, Check, Flag, PushButton, FlatButton, Picture, Edit, Combo };  // a flag: only the owner sets it
+enum class ColumnSort { None, Texts, Numbers };                                                    // by a click on its head
+
+// A column of a list: its head, and what of a reply's row it shows.
+struct GridColumn {
+    const char* head = "";
+    int rate = 0;  // percent of the width; 0: hidden
+    ColumnAlign align = ColumnAlign::Centre;
+    ColumnKind kind = ColumnKind::Text;
+
+    Field field{};
+    FieldType type = FieldTrimmed;
+    std::function<GridValue(const TrRow& row)> value{};  // when it takes more than a field
+
+    ColumnSort sort = ColumnSort::None;
+    const char* picture = "";  // without "_u.bmp"
+    int longest = 0;           // of an edit's text, 0: no limit
+};
+
+enum GridLines { NoLines = 0, TopLine = 1, BottomLine = 2, LeftLine = 4, RightLine = 8, BetweenColumns = 16, AllLines = 15 };
+
+// A list as its window describes it.
+struct GridForm {
+    std::vector<GridColumn> columns;
+    int rows = 10;     // on a page
+    int headRows = 1;  // the columns' heads stand in the last one
+    int headLines = TopLine | BottomLine | BetweenColumns;
+    int bodyLines = NoLines;
+    int frame = NoLines;
+    bool lastLine = false;
+    COLORREF headBack = CLR_NONE;
+    bool trimsTexts = true;
+    int points = 9;
+};
