@@ -121,7 +121,7 @@ void CWnd::PreSubclassWindow() {}
 void CWnd::PostNcDestroy() {}
 
 BOOL IsWindow(HWND window) {
-    return IsLocalWindow(window) || IsRemoteWindow(window);
+    return IsLocalWindow(window) || RemoteProcess(window) != 0;
 }
 
 HWND FindWindow(const char* className, const char* text) {
