@@ -37,6 +37,14 @@ SYSTEMTIME DayOf(int number) {
             .wDay = static_cast<WORD>(static_cast<unsigned>(date.day()))};
 }
 
+// The same day some months on, or that month's last.
+SYSTEMTIME InMonth(const SYSTEMTIME& day, int distance) {
+    const year_month month = year(day.wYear) / day.wMonth + months(distance);
+    const auto last = static_cast<unsigned>((month / std::chrono::last).day());
+    return DayOf(DayNumber(static_cast<int>(month.year()), static_cast<int>(static_cast<unsigned>(month.month())),
+                           static_cast<int>(std::min<unsigned>(day.wDay, last))));
+}
+
 COLORREF ColourOfColumn(int column) {
     return column == 0 ? sunday : column == columns - 1 ? saturday : ink;
 }
@@ -51,6 +59,7 @@ const MessageTable& CMonthCalCtrl::Messages() const {
                                           .On(WM_LBUTTONDOWN, &CMonthCalCtrl::OnLButtonDown)
                                           .On(WM_LBUTTONDBLCLK, &CMonthCalCtrl::OnLButtonDown)
                                           .On(WM_LBUTTONUP, &CMonthCalCtrl::OnLButtonUp)
+                                          .On(WM_KEYDOWN, &CMonthCalCtrl::OnKeyDown)
                                           .On(WM_MOUSEWHEEL, &CMonthCalCtrl::OnMouseWheel);
     return table;
 }
@@ -197,9 +206,31 @@ void CMonthCalCtrl::OnLButtonUp(UINT, CPoint point) {
     const int place = PlaceAt(point);
     if (place != m_pressed || place < FirstDay || place > Today) return;
     SetCurSel(place == Today ? GetLocalTime() : DayOf(FirstDayOfPage() + place));
+    TellChoice();
+}
+
+void CMonthCalCtrl::TellChoice() {
     NMSELCHANGE change;
     change.stSelStart = change.stSelEnd = m_selected;
     NotifyOwner(*this, change, MCN_SELECT);
+}
+
+void CMonthCalCtrl::OnKeyDown(UINT key) {
+    const int day = DayNumber(m_selected);
+    SYSTEMTIME end = m_selected;
+    end.wDay = 31;
+    switch (key) {
+        case VK_LEFT: SetCurSel(DayOf(day - 1)); return;
+        case VK_RIGHT: SetCurSel(DayOf(day + 1)); return;
+        case VK_UP: SetCurSel(DayOf(day - columns)); return;
+        case VK_DOWN: SetCurSel(DayOf(day + columns)); return;
+        case VK_PRIOR: SetCurSel(InMonth(m_selected, -1)); return;
+        case VK_NEXT: SetCurSel(InMonth(m_selected, 1)); return;
+        case VK_HOME: SetCurSel(DayOf(day - m_selected.wDay + 1)); return;
+        case VK_END: SetCurSel(InMonth(end, 0)); return;
+        case VK_RETURN: return TellChoice();
+    }
+    Default();
 }
 
 LRESULT CMonthCalCtrl::OnMouseWheel(WPARAM wParam, LPARAM) {

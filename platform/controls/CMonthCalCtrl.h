@@ -39,6 +39,8 @@ private:
     void OnMouseLeave();
     void OnLButtonDown(UINT keys, CPoint point);
     void OnLButtonUp(UINT keys, CPoint point);
+    void OnKeyDown(UINT key);
+    void TellChoice();
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM lParam);
 
     SYSTEMTIME m_selected = GetLocalTime();
