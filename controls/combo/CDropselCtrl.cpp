@@ -59,9 +59,13 @@ void CDropselCtrl::BuildParts() {
 
 void CDropselCtrl::PlaceEdit() {
     const CRect client = GetClientRect();
-    if (m_kind != ComboDayStep) return m_edit.MoveWindow(2, 1, LeftOfButtons() - 5, client.Height() - 3);
-    const int left = Buttons().front()->GetSize().cx, right = Buttons().back()->GetSize().cx;
-    m_edit.MoveWindow(CRect(left > 0 ? left : gapBesideDate, 0, client.right - (right > 0 ? right : gapBesideDate), client.bottom));
+    CRect place(CPoint(2, 1), CSize(LeftOfButtons() - 5, client.Height() - 3));
+    if (m_kind == ComboDayStep) {
+        const int left = Buttons().front()->GetSize().cx, right = Buttons().back()->GetSize().cx;
+        place = {left > 0 ? left : gapBesideDate, 0, client.right - (right > 0 ? right : gapBesideDate), client.bottom};
+    }
+    m_edit.MoveWindow(place);
+    m_edit.CentreText();
 }
 
 // Looks

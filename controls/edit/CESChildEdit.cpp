@@ -11,7 +11,6 @@ const MessageTable& CESChildEdit::Table() {
                                           .On(WM_SETFOCUS, &CESChildEdit::OnSetFocus)
                                           .On(WM_KILLFOCUS, &CESChildEdit::OnKillFocus)
                                           .On(WM_SIZE, &CESChildEdit::OnSize)
-                                          .On(WM_GETDLGCODE, &CESChildEdit::OnGetDlgCode)
                                           .OnReflected(EN_CHANGE, &CESChildEdit::OnChange);
     return table;
 }
@@ -62,10 +61,6 @@ void CESChildEdit::OnSetFocus(WPARAM from, LPARAM) {
 void CESChildEdit::OnKillFocus(WPARAM to, LPARAM) {
     Default();
     m_control.EditLostFocus(reinterpret_cast<HWND>(to));
-}
-
-LRESULT CESChildEdit::OnGetDlgCode() {
-    return Default() | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
 }
 
 void CESChildEdit::OnSize() {

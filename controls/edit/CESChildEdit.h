@@ -29,7 +29,6 @@ private:
     void OnSetFocus(WPARAM from, LPARAM);
     void OnKillFocus(WPARAM to, LPARAM);
     void OnSize();
-    LRESULT OnGetDlgCode();
 
     CTypefieldCtrl& m_control;
     std::set<UINT> m_validCharacters;  // none: every character

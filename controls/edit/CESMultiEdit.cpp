@@ -1,7 +1,9 @@
 #include "controls/edit/CESMultiEdit.h"
 
 #include "controls/edit/CTypefieldCtrl.h"
-#include "platform/paint/CDC.h"
+#include "uibase/drawing/holders.h"
+
+#include <algorithm>
 
 const MessageTable& CESMultiEdit::Table() {
     static const MessageTable table = MessageTable()
@@ -15,6 +17,7 @@ const MessageTable& CESMultiEdit::Table() {
                                           .On(WM_SETFOCUS, &CESMultiEdit::OnSetFocus)
                                           .On(WM_KILLFOCUS, &CESMultiEdit::OnKillFocus)
                                           .On(WM_SIZE, &CESMultiEdit::OnSize)
+                                          .On(WM_SETFONT, &CESMultiEdit::OnSetFont)
                                           .On(WM_GETDLGCODE, &CESMultiEdit::OnGetDlgCode)
                                           .On(WM_CTLCOLOR | WM_REFLECT, &CESMultiEdit::OnCtlColor)
                                           .OnReflected(EN_CHANGE, &CESMultiEdit::OnChange);
@@ -23,12 +26,6 @@ const MessageTable& CESMultiEdit::Table() {
 
 BOOL CESMultiEdit::Create(DWORD style, CWnd* parent, UINT id) {
     return CEdit::Create(style | ES_AUTOVSCROLL, CRect(), parent, id);
-}
-
-void CESMultiEdit::MeasureLine() {
-    CClientDC dc(this);
-    if (CFont* font = GetFont()) dc.SelectObject(font);
-    m_lineHeight = std::max<int>(1, dc.GetTextExtent("LINE HEIGHT").cy);
 }
 
 void CESMultiEdit::UpdateScrollBar() {
@@ -81,6 +78,14 @@ void CESMultiEdit::OnKillFocus(WPARAM to, LPARAM) {
 void CESMultiEdit::OnSize() {
     Default();
     m_control.EditSized();
+    UpdateScrollBar();
+}
+
+void CESMultiEdit::OnSetFont() {
+    Default();
+    CClientDC dc(this);
+    Selected selected(dc, GetFont());
+    m_lineHeight = std::max<int>(1, dc.GetTextExtent("LINE HEIGHT").cy);
     UpdateScrollBar();
 }
 

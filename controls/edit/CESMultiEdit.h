@@ -11,7 +11,6 @@ public:
     explicit CESMultiEdit(CTypefieldCtrl& control) : m_control(control) {}
     BOOL Create(DWORD style, CWnd* parent, UINT id);
     void EnableInput(BOOL enable) { m_inputEnabled = enable; }
-    void MeasureLine();
     void UpdateScrollBar();
     CString GetShownLines() const;  // a line break wherever a line is shown to end
 
@@ -29,6 +28,7 @@ private:
     void OnSetFocus(WPARAM from, LPARAM);
     void OnKillFocus(WPARAM to, LPARAM);
     void OnSize();
+    void OnSetFont();
     LRESULT OnGetDlgCode();
     CBrush* OnCtlColor(CtlColorRequest& request);
 

@@ -34,11 +34,13 @@ void CESInitWnd::SetHint(const char* hint) {
 }
 
 void CESInitWnd::Follow() {
+    if (!m_hWnd) return;
     MoveWindow(m_edit->GetClientRect());
     ShowWhenEmpty();
 }
 
 void CESInitWnd::ShowWhenEmpty() {
+    if (!m_hWnd) return;
     const bool isFree = m_edit->GetWindowTextLength() == 0 && CWnd::GetFocus() != m_edit;
     ShowWindow(isFree && !m_hint.IsEmpty() ? SW_SHOWNA : SW_HIDE);
 }

@@ -2,10 +2,11 @@
 
 #include "controls/gdi/Paintkit.h"
 #include "controls/shared/colours.h"
-#include "platform/paint/CDC.h"
 #include "platform/system/clipboard.h"
 #include "platform/text/codepage.h"
+#include "uibase/drawing/holders.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -23,6 +24,7 @@ const MessageTable& CESMaskEdit::Table() {
                                           .On(WM_KEYUP, &CESMaskEdit::OnKeyUp)
                                           .On(WM_SETFOCUS, &CESMaskEdit::OnSetFocus)
                                           .On(WM_LBUTTONDBLCLK, &CESMaskEdit::OnLButtonDblClk)
+                                          .On(WM_GETDLGCODE, &CESMaskEdit::OnGetDlgCode)
                                           .On(WM_COPY, &CESMaskEdit::OnCopy)
                                           .On(WM_CUT, &CESMaskEdit::OnCut)
                                           .On(WM_PASTE, &CESMaskEdit::OnPaste)
@@ -57,6 +59,14 @@ CBrush* CESMaskEdit::OnCtlColor(CtlColorRequest& request) {
     request.dc->SetTextColor(m_textColor == CLR_NONE ? black : m_textColor);
     request.dc->SetBkMode(TRANSPARENT);
     return &m_backBrush;
+}
+
+void CESMaskEdit::CentreText() {
+    CClientDC dc(this);
+    Selected selected(dc, GetFont());
+    CRect area = GetClientRect();
+    area.top = std::max(0, (area.Height() - dc.GetTextMetrics().tmHeight + 1) / 2);
+    SetRect(area);
 }
 
 // Masks
@@ -319,6 +329,11 @@ void CESMaskEdit::OnLostFocus() {
         if (printed != text) SetWindowText(printed);
     }
     Tell(WM_EDIT_KILLFOCUS);
+}
+
+// Tab, Enter and Escape are reported to the parent, not used up by the dialog.
+LRESULT CESMaskEdit::OnGetDlgCode() {
+    return Default() | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
 }
 
 void CESMaskEdit::OnLButtonDblClk() {

@@ -40,6 +40,8 @@ public:
     CString FormatNumber(const CString& text) const { return m_number.Format(text); }
     static CString RemoveComma(const CString& text) { return NumberInput::RemoveComma(text); }
 
+    void CentreText();  // in its height, until the next size or font
+
     static const MessageTable& Table();
 
 protected:
@@ -63,6 +65,7 @@ private:
 
     CBrush* OnCtlColor(CtlColorRequest& request);
     void OnUpdate() {}
+    LRESULT OnGetDlgCode();
     void OnCopy();
     void OnCut();
     void OnClear();

@@ -46,7 +46,7 @@ BOOL CToolTipWnd::Create(CWnd* owner, CWnd* field) {
 
 void CToolTipWnd::Update() {
     if (!m_hWnd) return;
-    if (!IsKeyToggled(VK_CAPITAL) || CWnd::GetFocus() != m_field) {
+    if (CWnd::GetFocus() != m_field || !IsKeyToggled(VK_CAPITAL)) {
         ShowWindow(SW_HIDE);
         return;
     }
