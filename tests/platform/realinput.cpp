@@ -1,4 +1,5 @@
 #include "tests/support/RealInput.h"
+#include "platform/controls/CMenu.h"
 #include "platform/controls/standard.h"
 #include "platform/paint/CDC.h"
 #include "platform/window/CDialog.h"
@@ -123,6 +124,53 @@ TEST_F(RealInputTest, ClosesAModalDialogWithAClickWhileItsOwnerWaits) {
     EXPECT_EQ(dialog.DoModal(), IDCANCEL);
     EXPECT_TRUE(owner.IsWindowEnabled());
     EXPECT_EQ(CWnd::GetActiveWindow(), &owner);
+}
+
+class MenuOwner : public CWnd {
+public:
+    int chosen = 0;
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable().On(WM_CONTEXTMENU, &MenuOwner::OnContextMenu);
+        return table;
+    }
+
+private:
+    void OnContextMenu(CPoint screen) {
+        CMenu menu;
+        menu.CreatePopupMenu();
+        menu.AppendMenu(MF_STRING, 11, "First");
+        menu.AppendMenu(MF_STRING, 12, "Second");
+        const CPoint place = screen.x < 0 ? CPoint(50, 50) : screen;
+        chosen = menu.TrackPopupMenu(TPM_RETURNCMD, place.x, place.y, this);
+    }
+};
+
+TEST_F(RealInputTest, OpensAMenuWithTheMouseAndWithTheKeyboard) {
+    MenuOwner owner;
+    owner.Create("", "Owner", WS_POPUP | WS_VISIBLE, CRect(0, 0, 600, 500), nullptr, 0);
+    ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &owner; }));
+    const CPoint pressed(200, 200);
+    const auto isMenuOpen = [&](CPoint place) { return WindowFromPoint(place) && WindowFromPoint(place) != &owner; };
+
+    owner.SetTimer(1, 20, [&](HWND, TimerId timer) {
+        if (!isMenuOpen(pressed + CPoint(10, 10))) return;
+        owner.KillTimer(timer);
+        user.Click(pressed + CPoint(20, 12));
+    });
+    user.Click(pressed, 3);
+    EXPECT_TRUE(Until([&] { return owner.chosen == 11; }));
+
+    owner.SetTimer(1, 20, [&](HWND, TimerId timer) {
+        if (!isMenuOpen({60, 60})) return;
+        owner.KillTimer(timer);
+        user.Type("Down");
+        user.Type("Down");
+        user.Type("Return");
+    });
+    user.Type("Menu");
+    EXPECT_TRUE(Until([&] { return owner.chosen == 12; }));
 }
 
 }  // namespace

@@ -42,9 +42,18 @@ void RealInput::Release(int button) {
 }
 
 void RealInput::Click(CPoint screen, int button) {
+    Until([&] { return ShowsWindowAt(screen); });
     MoveTo(screen);
     Press(button);
     Release(button);
+}
+
+bool RealInput::ShowsWindowAt(CPoint screen) {
+    const Window root = DefaultRootWindow(From(m_display));
+    Window found = None;
+    int x = 0, y = 0;
+    XTranslateCoordinates(From(m_display), root, root, screen.x, screen.y, &x, &y, &found);
+    return found != None;
 }
 
 void RealInput::Key(const char* name, bool isDown) {

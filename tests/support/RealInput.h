@@ -15,11 +15,13 @@ public:
     void MoveTo(CPoint screen);
     void Press(int button = 1);
     void Release(int button = 1);
-    void Click(CPoint screen, int button = 1);
-    void Key(const char* name, bool isDown);  // "a", "Tab", "Shift_L" ...
+    void Click(CPoint screen, int button = 1);  // once the screen shows a window there
+    void Key(const char* name, bool isDown);    // "a", "Tab", "Shift_L" ...
     void Type(const char* name);
 
 private:
+    bool ShowsWindowAt(CPoint screen);
+
     void* m_display;
 };
 
