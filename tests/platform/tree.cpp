@@ -1,0 +1,305 @@
+#include "platform/controls/CImageList.h"
+#include "platform/controls/CTreeCtrl.h"
+#include "platform/controls/standard.h"
+#include "platform/paint/CDC.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <map>
+
+namespace {
+
+using testing::ElementsAre;
+
+void DeliverAll() {
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
+}
+
+// Writes down what the tree tells, as "selected:text", and answers as the test wants.
+class Owner : public CWnd {
+public:
+    CTreeCtrl tree;
+    std::vector<std::string> told;
+    std::map<int, LRESULT> answers;
+    std::function<void(int code)> meanwhile;
+
+    std::vector<std::string> Told() { return std::exchange(told, {}); }
+
+protected:
+    BOOL OnNotify(WPARAM, LPARAM lParam, LRESULT* result) override {
+        auto& head = *reinterpret_cast<NMHDR*>(lParam);
+        const auto text = [&](HTREEITEM item) { return std::string(item ? tree.GetItemText(item).GetString() : "-"); };
+        const auto& change = reinterpret_cast<const NMTREEVIEW&>(head);
+        switch (head.code) {
+            case TVN_SELCHANGING: told.push_back("selecting:" + text(change.itemNew.hItem)); break;
+            case TVN_SELCHANGED: told.push_back(text(change.itemOld.hItem) + ">" + text(change.itemNew.hItem)); break;
+            case TVN_ITEMEXPANDING: told.push_back("opening:" + text(change.itemNew.hItem)); break;
+            case TVN_ITEMEXPANDED: told.push_back("opened:" + text(change.itemNew.hItem)); break;
+            case TVN_DELETEITEM: told.push_back("deleted:" + text(change.itemOld.hItem)); break;
+            case TVN_BEGINDRAG: told.push_back("dragged:" + text(change.itemNew.hItem)); break;
+            case NM_CLICK: told.push_back("click"); break;
+            case NM_RCLICK: told.push_back("rclick"); break;
+            case TVN_ENDLABELEDIT: {
+                const char* label = reinterpret_cast<const NMTVDISPINFO&>(head).item.pszText;
+                told.push_back(std::string("label:") + (label ? label : "-"));
+                break;
+            }
+            case TVN_GETDISPINFO: reinterpret_cast<NMTVDISPINFO&>(head).item.pszText = "asked"; break;
+        }
+        if (meanwhile) meanwhile(head.code);
+        *result = answers[head.code];
+        return TRUE;
+    }
+};
+
+class TreeTest : public testing::Test {
+protected:
+    static constexpr DWORD style = TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT | TVS_EDITLABELS | TVS_SHOWSELALWAYS;
+
+    void SetUp() override {
+        owner.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
+        owner.tree.Create(WS_CHILD | WS_VISIBLE | style, CRect(0, 0, 200, 100), &owner, 7);
+        a = tree.InsertItem("a");
+        a1 = tree.InsertItem("a1", a);
+        a2 = tree.InsertItem("a2", a);
+        b = tree.InsertItem("b");
+        DeliverAll();
+    }
+
+    void TearDown() override { owner.DestroyWindow(); }
+
+    CPoint On(HTREEITEM item, int fromText = 3) {
+        RECT place;
+        EXPECT_TRUE(tree.GetItemRect(item, place, TRUE));
+        return {place.left + fromText, (place.top + place.bottom) / 2};
+    }
+    void Mouse(UINT message, CPoint place) { tree.SendMessage(message, 0, MAKELPARAM(place.x, place.y)); }
+    void Click(CPoint place) {
+        Mouse(WM_LBUTTONDOWN, place);
+        Mouse(WM_LBUTTONUP, place);
+    }
+    void Key(int key) { tree.SendMessage(WM_KEYDOWN, static_cast<WPARAM>(key)); }
+    std::string Order(HTREEITEM parent = TVI_ROOT) {
+        std::string order;
+        for (HTREEITEM item = tree.GetChildItem(parent); item; item = tree.GetNextSiblingItem(item))
+            order += tree.GetItemText(item).Text() + " ";
+        return order;
+    }
+
+    Owner owner;
+    CTreeCtrl& tree = owner.tree;
+    HTREEITEM a, a1, a2, b;
+};
+
+TEST_F(TreeTest, KeepsItsItemsInTheirPlaces) {
+    tree.InsertItem("first", TVI_ROOT, TVI_FIRST);
+    tree.InsertItem("after a", TVI_ROOT, a);
+    EXPECT_EQ(Order(), "first a after a b ");
+    EXPECT_EQ(tree.GetParentItem(a2), a);
+    EXPECT_EQ(tree.GetParentItem(a), nullptr);
+    EXPECT_EQ(tree.GetNextItem(a2, TVGN_PREVIOUS), a1);
+    EXPECT_EQ(tree.SendMessage(TVM_GETCOUNT), 6);
+
+    tree.SendMessage(TVM_SORTCHILDREN, 0, reinterpret_cast<LPARAM>(TVI_ROOT));
+    EXPECT_EQ(Order(), "a after a b first ");
+    int data = 0;
+    for (HTREEITEM item = tree.GetRootItem(); item; item = tree.GetNextSiblingItem(item))
+        tree.SetItem({.mask = TVIF_PARAM, .hItem = item, .lParam = data++});
+    const TVSORTCB backwards{.lpfnCompare = [](LPARAM first, LPARAM second, LPARAM) { return static_cast<int>(second - first); }};
+    tree.SendMessage(TVM_SORTCHILDRENCB, 0, reinterpret_cast<LPARAM>(&backwards));
+    EXPECT_EQ(Order(), "first b after a a ");
+}
+
+TEST_F(TreeTest, SelectsWithTheOwnersConsent) {
+    EXPECT_TRUE(tree.SelectItem(a2));
+    EXPECT_THAT(owner.Told(), ElementsAre("selecting:a2", "opening:a", "opened:a", "->a2"));
+    owner.answers[TVN_SELCHANGING] = 1;
+    EXPECT_FALSE(tree.SelectItem(b));
+    EXPECT_EQ(tree.GetSelectedItem(), a2);
+    owner.answers.clear();
+    owner.Told();
+
+    tree.Expand(a, TVE_COLLAPSE);  // the selection doesn't hide
+    EXPECT_THAT(owner.Told(), ElementsAre("opening:a", "a2>a", "opened:a"));
+    owner.answers[TVN_ITEMEXPANDING] = 1;
+    EXPECT_FALSE(tree.Expand(a, TVE_EXPAND));
+    EXPECT_EQ(tree.GetNextItem(a, TVGN_NEXTVISIBLE), b);
+}
+
+TEST_F(TreeTest, TellsOfEveryItemThatGoes) {
+    tree.SelectItem(a1);
+    owner.Told();
+    EXPECT_TRUE(tree.DeleteItem(a));
+    EXPECT_THAT(owner.Told(), ElementsAre("a1>b", "deleted:a2", "deleted:a1", "deleted:a"));
+    EXPECT_FALSE(tree.DeleteItem(a));
+    EXPECT_FALSE(tree.SelectItem(a1));
+    tree.DestroyWindow();
+    EXPECT_THAT(owner.Told(), ElementsAre("deleted:b"));
+}
+
+TEST_F(TreeTest, OutlivesItemsThatGoWhileTheOwnerIsTold) {
+    for (const int moment : {TVN_SELCHANGING, TVN_ITEMEXPANDING, TVN_SELCHANGED, NM_CLICK, TVN_BEGINLABELEDIT, TVN_ENDLABELEDIT}) {
+        const HTREEITEM parent = tree.InsertItem("parent"), child = tree.InsertItem("child", parent);
+        owner.meanwhile = [&](int code) {
+            if (code == moment) tree.DeleteItem(parent);
+        };
+        tree.SelectItem(child);
+        tree.Expand(parent, TVE_TOGGLE);
+        if (RECT place; tree.GetItemRect(parent, place, TRUE)) Click({place.left + 1, place.top + 1});
+        tree.EditLabel(child);
+        tree.SendMessage(TVM_ENDEDITLABELNOW);
+        EXPECT_EQ(Order(), "a b ") << moment;
+        owner.meanwhile = {};
+    }
+}
+
+TEST_F(TreeTest, AnswersTheMouse) {
+    Click(On(b));
+    EXPECT_THAT(owner.Told(), ElementsAre("click", "selecting:b", "->b"));
+    Click(On(a, -6));  // its button
+    EXPECT_THAT(owner.Told(), ElementsAre("click", "opening:a", "opened:a"));
+
+    owner.answers[NM_CLICK] = 1;
+    Click(On(a2));
+    EXPECT_EQ(tree.GetSelectedItem(), b);
+    owner.Told();
+
+    const CPoint start = On(a2);
+    Mouse(WM_LBUTTONDOWN, start);
+    Mouse(WM_MOUSEMOVE, start + CPoint(1, 0));
+    EXPECT_THAT(owner.Told(), ElementsAre());
+    Mouse(WM_MOUSEMOVE, start + CPoint(20, 0));
+    Mouse(WM_LBUTTONUP, start + CPoint(20, 0));
+    EXPECT_THAT(owner.Told(), ElementsAre("dragged:a2"));
+
+    UINT flags = 0;
+    EXPECT_EQ(tree.HitTest(On(b), &flags), b);
+    EXPECT_EQ(flags, TVHT_ONITEMLABEL);
+    EXPECT_EQ(tree.HitTest({5, 95}, &flags), nullptr);
+    EXPECT_EQ(flags, TVHT_NOWHERE);
+}
+
+TEST_F(TreeTest, AnswersTheKeyboard) {
+    tree.SelectItem(a);
+    const struct {
+        int key;
+        HTREEITEM selected;
+    } keys[] = {{VK_RIGHT, a}, {VK_RIGHT, a1}, {VK_DOWN, a2}, {VK_DOWN, b}, {VK_DOWN, b}, {VK_UP, a2},
+                {VK_LEFT, a},  {VK_END, b},    {VK_HOME, a},  {VK_LEFT, a}, {VK_DOWN, b}};
+    for (const auto& row : keys) {
+        Key(row.key);
+        EXPECT_EQ(tree.GetSelectedItem(), row.selected) << row.key;
+    }
+    const HTREEITEM found = tree.InsertItem("Barn");
+    tree.SendMessage(WM_CHAR, 'b');
+    EXPECT_EQ(tree.GetSelectedItem(), found);
+}
+
+TEST_F(TreeTest, ChangesLabelsThatTheOwnerAccepts) {
+    const struct {
+        const char* typed;
+        int key;
+        LRESULT answer;
+        const char *told, *label;
+    } cases[] = {
+        {"가나", VK_RETURN, 1, "label:가나", "가나"},
+        {"no", VK_RETURN, 0, "label:no", "가나"},
+        {"no", VK_ESCAPE, 1, "label:-", "가나"},
+    };
+    for (const auto& row : cases) {
+        owner.answers[TVN_ENDLABELEDIT] = row.answer;
+        CEdit* edit = tree.EditLabel(b);
+        ASSERT_TRUE(edit);
+        EXPECT_EQ(CWnd::GetFocus(), edit);
+        edit->SetWindowText(row.typed);
+        owner.Told();
+        edit->SendMessage(WM_KEYDOWN, static_cast<WPARAM>(row.key));
+        EXPECT_THAT(owner.Told(), ElementsAre(row.told));
+        EXPECT_EQ(tree.GetItemText(b), row.label);
+        EXPECT_EQ(CWnd::GetFocus(), &tree);
+    }
+    owner.answers[TVN_BEGINLABELEDIT] = 1;
+    EXPECT_FALSE(tree.EditLabel(b));
+}
+
+TEST_F(TreeTest, AsksForWhatTheOwnerKeeps) {
+    const HTREEITEM item =
+        tree.InsertItem({.item = {.mask = TVIF_TEXT | TVIF_CHILDREN, .pszText = LPSTR_TEXTCALLBACK, .cChildren = 1}});
+    EXPECT_EQ(tree.GetItemText(item), "asked");
+    EXPECT_EQ(Order(item), "");
+    owner.Told();
+    tree.Expand(item, TVE_EXPAND);  // the owner may add the children now
+    EXPECT_THAT(owner.Told(), ElementsAre("opening:asked", "opened:asked"));
+}
+
+TEST_F(TreeTest, ScrollsToWhatIsWanted) {
+    HTREEITEM last = nullptr;
+    for (int i = 0; i < 50; ++i) last = tree.InsertItem("more");
+    DeliverAll();
+    const int page = static_cast<int>(tree.SendMessage(TVM_GETVISIBLECOUNT));
+    tree.EnsureVisible(last);
+    EXPECT_EQ(tree.GetScrollPos(SB_VERT), 52 - page);
+    tree.SendMessage(WM_VSCROLL, SB_LINEUP);
+    EXPECT_EQ(tree.GetScrollPos(SB_VERT), 51 - page);
+    tree.SendMessage(WM_VSCROLL, SB_TOP);
+    EXPECT_EQ(tree.GetNextItem(nullptr, TVGN_FIRSTVISIBLE), a);
+    tree.DeleteAllItems();
+    DeliverAll();
+    EXPECT_EQ(tree.GetScrollPos(SB_VERT), 0);
+}
+
+TEST_F(TreeTest, DrawsWhatIsSelectedAndWhatIsDragged) {
+    RECT place;
+    tree.GetItemRect(b, place, TRUE);
+    const auto corner = [&] {
+        tree.UpdateWindow();
+        return CClientDC(&tree).GetPixel(place.left, place.top);
+    };
+    const COLORREF plain = RGB(1, 2, 3);
+    tree.SendMessage(TVM_SETBKCOLOR, 0, plain);
+    EXPECT_EQ(corner(), plain);
+    tree.SetFocus();
+    tree.SelectItem(b);
+    EXPECT_EQ(corner(), GetSysColor(COLOR_HIGHLIGHT));
+    owner.SetFocus();
+    EXPECT_EQ(corner(), GetSysColor(COLOR_BTNFACE));
+    tree.SelectItem(a);
+    tree.SelectDropTarget(b);
+    EXPECT_EQ(corner(), GetSysColor(COLOR_HIGHLIGHT));
+
+    const auto picture = tree.CreateDragImage(b);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->GetImageSize().cx, place.right - place.left);
+}
+
+TEST(ImageList, CutsBitmapsAndLeavesOutTheirHoles) {
+    constexpr COLORREF white = RGB(255, 255, 255), hole = RGB(255, 0, 255), red = RGB(255, 0, 0);
+    CDC dc;
+    dc.CreateCompatibleDC(nullptr);
+    CBitmap strip, target;
+    strip.CreateCompatibleBitmap(&dc, 8, 4);
+    dc.SelectObject(&strip);
+    dc.FillSolidRect({0, 0, 8, 4}, hole);
+    dc.FillSolidRect({5, 1, 7, 3}, red);
+    CImageList list;
+    ASSERT_TRUE(list.Create(4, 4));
+    EXPECT_EQ(list.Add(&strip, hole), 0);
+    EXPECT_EQ(list.Add(&strip, CLR_NONE), 2);
+    EXPECT_EQ(list.GetImageCount(), 4);
+
+    target.CreateCompatibleBitmap(&dc, 4, 4);
+    dc.SelectObject(&target);
+    dc.FillSolidRect({0, 0, 4, 4}, white);
+    list.Draw(dc, 0, CPoint(0, 0));
+    EXPECT_EQ(dc.GetPixel(1, 1), white);
+    list.Draw(dc, 1, CPoint(0, 0));
+    EXPECT_EQ(dc.GetPixel(1, 1), red);
+    EXPECT_EQ(dc.GetPixel(0, 0), white);
+    list.Draw(dc, 2, CPoint(0, 0));
+    EXPECT_EQ(dc.GetPixel(0, 0), hole);
+    list.Draw(dc, 9, CPoint(0, 0));
+}
+
+}  // namespace
