@@ -1,0 +1,102 @@
+#include "platform/window/application.h"
+#include "tests/support/RealInput.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+const DialogTemplate form{
+    .title = "Dialog",
+    .cx = 150,
+    .cy = 100,
+    .items = {{.className = "Edit", .text = "", .id = 1001, .x = 10, .y = 10, .cx = 60, .cy = 14, .style = WS_TABSTOP},
+              {.className = "Button", .text = "OK", .id = IDOK, .x = 10, .y = 40, .cx = 60, .cy = 14}}};
+
+class SampleDialog : public CESBaseDlgEx {
+public:
+    explicit SampleDialog(bool withMinimize = false) : CESBaseDlgEx(form, nullptr, withMinimize) { m_title = "대화상자"; }
+    ~SampleDialog() override { ++destroyed; }
+
+    void CloseDialog() override {
+        ++closed;
+        CESBaseDlgEx::CloseDialog();
+    }
+    CPoint CloseButton() const { return CPoint(GetWindowRect().right - 20, GetWindowRect().top + 18); }
+    CPoint Caption() const { return CPoint(GetWindowRect().left + 20, GetWindowRect().top + 18); }
+
+    static inline int closed = 0, destroyed = 0;
+};
+
+class BaseDialog : public testing::Test {
+protected:
+    BaseDialog() {
+        SampleDialog::closed = SampleDialog::destroyed = 0;
+        dialog->Create();
+        dialog->MoveWindow(200, 200, dialog->GetWindowRect().right - dialog->GetWindowRect().left,
+                           dialog->GetWindowRect().bottom - dialog->GetWindowRect().top);
+        dialog->ShowWindow(SW_SHOW);
+        Until([&] { return CWnd::GetFocus() && !dialog->GetUpdateRect().Width(); });
+    }
+    ~BaseDialog() override {
+        if (!SampleDialog::destroyed) dialog->DestroyWindow();
+    }
+
+    RealInput input;
+    SampleDialog* dialog = new SampleDialog;
+};
+
+TEST_F(BaseDialog, AddsItsFrameToTheTemplate) {
+    const CRect window = dialog->GetWindowRect(), client = dialog->MapDialogRect(CRect(0, 0, form.cx, form.cy));
+    EXPECT_EQ(window.Size(), CSize(client.Width() + 2, client.Height() + 40));
+    EXPECT_EQ(CWindowDC(dialog).GetPixel(0, 100), RGB(83, 174, 197));
+    EXPECT_EQ(CWindowDC(dialog).GetPixel(5, 5), RGB(83, 174, 197));
+    EXPECT_EQ(CWindowDC(dialog).GetPixel(3, 100), RGB(255, 255, 255));
+}
+
+TEST_F(BaseDialog, ClosesOnlyWhenTheButtonIsReleasedOverItself) {
+    input.MoveTo(dialog->CloseButton());
+    input.Press();
+    input.MoveTo(dialog->CloseButton() + CPoint(-100, 100));
+    input.Release();
+    input.MoveTo(dialog->CloseButton() + CPoint(-101, 100));
+    Until([&] { return GetCursorPos() == dialog->CloseButton() + CPoint(-101, 100); });
+    EXPECT_EQ(SampleDialog::closed, 0);
+
+    input.Click(dialog->CloseButton());
+    EXPECT_TRUE(Until([] { return SampleDialog::destroyed == 1; }));
+    EXPECT_EQ(SampleDialog::closed, 1);
+}
+
+TEST_F(BaseDialog, MovesByItsCaption) {
+    const CPoint start = CRect(dialog->GetWindowRect()).TopLeft();
+    input.MoveTo(dialog->Caption());
+    input.Press();
+    Until([&] { return GetCursorPos() == dialog->Caption(); });
+    for (int step = 1; step <= 5; ++step) input.MoveTo(CPoint(start.x + 20 + 10 * step, start.y + 18 + 5 * step));
+    Until([&] { return CRect(dialog->GetWindowRect()).TopLeft() == start + CPoint(50, 25); });
+    input.Release();
+    EXPECT_EQ(CRect(dialog->GetWindowRect()).TopLeft(), start + CPoint(50, 25));
+}
+
+TEST_F(BaseDialog, EnterAndEscapeDoNotCloseIt) {
+    EXPECT_EQ(CWnd::GetFocus(), dialog->GetDlgItem(1001));
+    input.Type("Return");
+    input.Type("Escape");
+    input.Type("a");
+    EXPECT_TRUE(Until([&] { return dialog->GetDlgItemText(1001) == "a"; }));
+    EXPECT_EQ(SampleDialog::closed + SampleDialog::destroyed, 0);
+}
+
+TEST(ModalBaseDialog, AnswersCancelAndSurvives) {
+    SampleDialog::closed = SampleDialog::destroyed = 0;
+    RealInput input;
+    SampleDialog dialog(true);
+    SetTimer(nullptr, 0, 100, [&](HWND, TimerId) {
+        if (dialog.IsWindowVisible()) input.Click(dialog.CloseButton());
+    });
+    EXPECT_EQ(dialog.DoModal(), IDCANCEL);
+    EXPECT_EQ(SampleDialog::destroyed, 0);
+}
+
+}  // namespace
