@@ -39,10 +39,10 @@ TEST(SelectUserInfo, MakesTheChosenUserTheCurrentOne) {
 
     RealInput input;
     const CPoint place(300, 300);
-    input.MoveTo(place);
-    Until([&] { return GetCursorPos() == place; });
     const int row = GetSystemMetrics(SM_CYMENU);
     const auto chooseAt = [&](int y) {
+        input.MoveTo(place);
+        Until([&] { return GetCursorPos() == place; });
         const TimerId timer = SetTimer(nullptr, 0, 200, [&, y](HWND, TimerId) { input.Click(place + CPoint(20, y)); });
         _ESUserInfo user;
         const int chosen = SelectUserInfo(user);

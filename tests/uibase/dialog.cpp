@@ -18,6 +18,10 @@ public:
     explicit SampleDialog(bool withMinimize = false) : CESBaseDlgEx(form, nullptr, withMinimize) { m_title = "대화상자"; }
     ~SampleDialog() override { ++destroyed; }
 
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+        seesPointer |= message == WM_NCMOUSEMOVE;
+        return CESBaseDlgEx::WindowProc(message, wParam, lParam);
+    }
     void CloseDialog() override {
         ++closed;
         CESBaseDlgEx::CloseDialog();
@@ -25,6 +29,7 @@ public:
     CPoint CloseButton() const { return CPoint(GetWindowRect().right - 20, GetWindowRect().top + 18); }
     CPoint Caption() const { return CPoint(GetWindowRect().left + 20, GetWindowRect().top + 18); }
 
+    bool seesPointer = false;
     static inline int closed = 0, destroyed = 0;
 };
 
@@ -36,7 +41,11 @@ protected:
         dialog->MoveWindow(200, 200, dialog->GetWindowRect().right - dialog->GetWindowRect().left,
                            dialog->GetWindowRect().bottom - dialog->GetWindowRect().top);
         dialog->ShowWindow(SW_SHOW);
-        Until([&] { return CWnd::GetFocus() && !dialog->GetUpdateRect().Width(); });
+        // Until the screen shows it, the pointer meets what was there before.
+        Until([&, step = 0]() mutable {
+            input.MoveTo(dialog->Caption() + CPoint(++step % 2, 0));
+            return dialog->seesPointer;
+        });
     }
     ~BaseDialog() override {
         if (!SampleDialog::destroyed) dialog->DestroyWindow();
@@ -49,6 +58,7 @@ protected:
 TEST_F(BaseDialog, AddsItsFrameToTheTemplate) {
     const CRect window = dialog->GetWindowRect(), client = dialog->MapDialogRect(CRect(0, 0, form.cx, form.cy));
     EXPECT_EQ(window.Size(), CSize(client.Width() + 2, client.Height() + 40));
+    dialog->RedrawWindow();
     EXPECT_EQ(CWindowDC(dialog).GetPixel(0, 100), RGB(83, 174, 197));
     EXPECT_EQ(CWindowDC(dialog).GetPixel(5, 5), RGB(83, 174, 197));
     EXPECT_EQ(CWindowDC(dialog).GetPixel(3, 100), RGB(255, 255, 255));
@@ -69,14 +79,13 @@ TEST_F(BaseDialog, ClosesOnlyWhenTheButtonIsReleasedOverItself) {
 }
 
 TEST_F(BaseDialog, MovesByItsCaption) {
-    const CPoint start = CRect(dialog->GetWindowRect()).TopLeft();
-    input.MoveTo(dialog->Caption());
+    const CPoint grip = dialog->Caption();
+    input.MoveTo(grip);
     input.Press();
-    Until([&] { return GetCursorPos() == dialog->Caption(); });
-    for (int step = 1; step <= 5; ++step) input.MoveTo(CPoint(start.x + 20 + 10 * step, start.y + 18 + 5 * step));
-    Until([&] { return CRect(dialog->GetWindowRect()).TopLeft() == start + CPoint(50, 25); });
+    ASSERT_TRUE(Until([] { return !CWnd::GetForegroundWindow(); }));  // the window manager has taken over
+    for (int step = 1; step <= 5; ++step) input.MoveTo(grip + CPoint(10 * step, 5 * step));
     input.Release();
-    EXPECT_EQ(CRect(dialog->GetWindowRect()).TopLeft(), start + CPoint(50, 25));
+    EXPECT_TRUE(Until([&] { return dialog->Caption() == grip + CPoint(50, 25); }));
 }
 
 TEST_F(BaseDialog, EnterAndEscapeDoNotCloseIt) {

@@ -26,6 +26,7 @@ const MessageTable& CESBaseDlgEx::Table() {
                                           .On(WM_NCPAINT, &CESBaseDlgEx::OnNcPaint)
                                           .On(WM_NCHITTEST, &CESBaseDlgEx::OnNcHitTest)
                                           .On(WM_NCLBUTTONDOWN, &CESBaseDlgEx::OnNcLButtonDown)
+                                          .On(WM_NCLBUTTONDBLCLK, &CESBaseDlgEx::OnNcLButtonDown)
                                           .On(WM_NCLBUTTONUP, &CESBaseDlgEx::OnNcLButtonUp)
                                           .On(WM_NCMOUSEMOVE, &CESBaseDlgEx::OnNcMouseMove)
                                           .On(WM_NCMOUSELEAVE, &CESBaseDlgEx::OnNcMouseLeave);
