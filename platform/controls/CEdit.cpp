@@ -83,8 +83,8 @@ CString CEdit::GetLine(int line) const {
     return text;
 }
 
-void CEdit::LineScroll(int lines, int characters) {
-    Ask(*this, EM_LINESCROLL, characters, lines);
+void CEdit::LineScroll(int lines) {
+    Ask(*this, EM_LINESCROLL, 0, lines);
 }
 
 int CEdit::CharFromPos(CPoint point) const {

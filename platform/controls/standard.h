@@ -44,7 +44,7 @@ public:
     void SetSel(int start, int end, BOOL noScroll = FALSE);  // 0 to -1: everything; -1: nothing
     void GetSel(int& start, int& end) const;
     void ReplaceSel(const char* text, BOOL canUndo = FALSE);
-    void SetLimitText(UINT bytes);  // of typing and pasting; 0: no limit
+    void SetLimitText(UINT bytes);  // of all but SetWindowText; 0: no limit
     UINT GetLimitText() const;
     void SetReadOnly(BOOL readOnly = TRUE);
     void SetPasswordChar(char character);
@@ -57,7 +57,7 @@ public:
     int LineLength(int position = -1) const;
     int LineFromChar(int position = -1) const;
     CString GetLine(int line) const;
-    void LineScroll(int lines, int characters = 0);
+    void LineScroll(int lines);
     int CharFromPos(CPoint point) const;  // position in the low word, line in the high word
     CPoint PosFromChar(int position) const;
     BOOL GetModify() const;

@@ -15,10 +15,12 @@ namespace {
 class Owner : public CWnd {
 public:
     std::vector<int> heard;
+    CWnd* doomed = nullptr;  // destroyed at the first word
 
 protected:
     BOOL OnCommand(WPARAM wParam, LPARAM) override {
         heard.push_back(HIWORD(static_cast<LPARAM>(wParam)));
+        if (doomed) std::exchange(doomed, nullptr)->DestroyWindow();
         return TRUE;
     }
 };
@@ -111,6 +113,17 @@ TEST_F(EditTest, TellsItsOwnerOfChangesInOrder) {
     edit.SetWindowText("제한 없이");
     EXPECT_EQ(owner.heard, (std::vector{EN_UPDATE, EN_CHANGE}));
     EXPECT_EQ(edit.GetWindowText(), "제한 없이");
+}
+
+TEST_F(EditTest, MayBeDestroyedByWhomItTells) {
+    for (const char* typed : {"a", "\x16"}) {
+        Make(ES_AUTOHSCROLL);
+        SetClipboardText("긴 글");
+        edit.SetLimitText(2);
+        owner.doomed = &edit;
+        Type(typed);
+        EXPECT_EQ(edit.m_hWnd, nullptr);
+    }
 }
 
 TEST_F(EditTest, SaysNothingWhenAMultiLineTextIsSet) {

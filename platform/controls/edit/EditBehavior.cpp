@@ -63,7 +63,7 @@ LRESULT EditBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM l
         case WM_CLEAR: return m_field.Erase(m_field.Text().Selection()), 0;
         case WM_UNDO: return m_field.Undo(), TRUE;
 
-        case WM_CAPTURECHANGED: m_isDragging = false; break;
+        case WM_CAPTURECHANGED: return StopDragging(), 0;
         case WM_ENABLE: window.Invalidate(FALSE); break;
         case WM_SIZE: m_field.View().SetFrame({}); break;
         case WM_SETFONT: {
@@ -311,9 +311,14 @@ void EditBehavior::OnMouseMove(CPoint point) {
 }
 
 void EditBehavior::OnLButtonUp() {
-    if (!std::exchange(m_isDragging, false)) return;
-    m_window->KillTimer(dragTimer);
+    if (!m_isDragging) return;
+    StopDragging();
     ReleaseCapture();
+}
+
+void EditBehavior::StopDragging() {
+    m_isDragging = false;
+    m_window->KillTimer(dragTimer);
 }
 
 void EditBehavior::OnVScroll(int how) {

@@ -33,6 +33,7 @@ private:
     void OnLButtonDblClk(CPoint point);
     void OnMouseMove(CPoint point);
     void OnLButtonUp();
+    void StopDragging();
     void OnVScroll(int how);
 
     CWnd* m_window = nullptr;
