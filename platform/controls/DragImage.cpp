@@ -1,8 +1,7 @@
 #include "platform/controls/DragImage.h"
 
 #include "platform/paint/objects.h"
-
-#include <QBitmap>
+#include "platform/paint/outlines.h"
 
 const MessageTable& DragImage::Messages() const {
     static const MessageTable table = MessageTable().On(WM_PAINT, &DragImage::OnPaint);
@@ -13,10 +12,9 @@ DragImage::DragImage(std::shared_ptr<CBitmap> picture, COLORREF transparent, CPo
     : m_picture(std::move(picture)), m_hotSpot(hotSpot) {
     constexpr DWORD floating = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_NOACTIVATE | WS_EX_TRANSPARENT;
     const QImage& image = *PictureOf(m_picture.get());
-    CreateEx(floating, "", "", WS_POPUP | WS_DISABLED, RectOf(image.rect()), nullptr);
+    CreateEx(floating, "DragImage", "", WS_POPUP | WS_DISABLED, RectOf(image.rect()), nullptr);
     if (transparent == CLR_NONE) return;
-    const QImage mask = image.createMaskFromColor(PixelOf(transparent), Qt::MaskOutColor);
-    const RegionHolder shape(QRegion(QBitmap::fromImage(mask)));
+    const RegionHolder shape(ShapeOf(image, PixelOf(transparent)));
     SetWindowRgn(&shape, FALSE);
 }
 

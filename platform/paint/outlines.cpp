@@ -23,3 +23,19 @@ QRegion BorderOf(const QRegion& region, int width, int height) {
     return region - (region.translated(width, 0) & region.translated(-width, 0) & region.translated(0, height) &
                      region.translated(0, -height));
 }
+
+QRegion ShapeOf(const QImage& picture, QRgb transparent) {
+    std::vector<QRect> runs;
+    for (int y = 0; y < picture.height(); ++y) {
+        const auto* row = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+        for (int x = 0; x < picture.width(); ++x) {
+            if (((row[x] ^ transparent) & 0xFFFFFF) == 0) continue;
+            const int start = x;
+            while (x < picture.width() && ((row[x] ^ transparent) & 0xFFFFFF) != 0) ++x;
+            runs.emplace_back(start, y, x - start, 1);
+        }
+    }
+    QRegion shape;
+    shape.setRects(runs.data(), static_cast<int>(runs.size()));
+    return shape;
+}

@@ -302,4 +302,34 @@ TEST(ImageList, CutsBitmapsAndLeavesOutTheirHoles) {
     list.Draw(dc, 9, CPoint(0, 0));
 }
 
+TEST(ImageList, LetsAPictureFollowThePointer) {
+    constexpr COLORREF hole = RGB(255, 0, 255), red = RGB(255, 0, 0);
+    CDC dc;
+    dc.CreateCompatibleDC(nullptr);
+    CBitmap bitmap;
+    bitmap.CreateCompatibleBitmap(&dc, 10, 10);
+    dc.SelectObject(&bitmap);
+    dc.FillSolidRect({0, 0, 10, 10}, hole);
+    dc.FillSolidRect({2, 2, 8, 8}, red);
+    CImageList list;
+    list.Create(10, 10);
+    list.Add(&bitmap, hole);
+    CWnd below;
+    below.Create("", "", WS_POPUP | WS_VISIBLE, CRect(100, 100, 300, 300), nullptr, 0);
+
+    EXPECT_FALSE(CImageList::DragMove({0, 0}));
+    ASSERT_TRUE(list.BeginDrag(0, {5, 5}));
+    CImageList::DragEnter(&below, {20, 20});
+    CImageList::DragMove({50, 60});
+    CWnd* picture = CWnd::FromHandle(FindWindow("DragImage", nullptr));
+    ASSERT_TRUE(picture);
+    DeliverAll();
+    EXPECT_EQ(picture->GetWindowRect(), CRect(145, 155, 155, 165));
+    EXPECT_EQ(CClientDC(picture).GetPixel(5, 5), red);
+    EXPECT_EQ(CClientDC(picture).GetPixel(0, 0), CLR_NONE);
+    EXPECT_EQ(WindowFromPoint({150, 160}), &below);
+    CImageList::EndDrag();
+    EXPECT_FALSE(FindWindow("DragImage", nullptr));
+}
+
 }  // namespace
