@@ -57,14 +57,10 @@ TEST(InputMask, TakesTypedCharactersAtTheirPlaces) {
         InputMask::Typed result;
         const char* after;
     } cases[] = {
-        {"|    /  /  ", '2', Placed, "2|   /  /  "},
-        {"202| /  /  ", '4', Placed, "2024/|  /  "},  // steps over the separator
-        {"2024|/  /  ", '1', Placed, "2024/1| /  "},
-        {"2024/01/1|  ", '5', Full, "[2024/01/15]"},
-        {"[2024/01/15]", '3', Placed, "3|   /  /  "},
-        {"20|24/01/15", 'x', Full, "[2024/01/15]"},
-        {"20|24/01/15", '.', Ignored, "20|24/01/15"},
-        {"2024/01/15|", '1', Beyond, "2024/01/15|"},
+        {"|    /  /  ", '2', Placed, "2|   /  /  "},  {"202| /  /  ", '4', Placed, "2024/|  /  "},  // steps over the separator
+        {"2024|/  /  ", '1', Placed, "2024/1| /  "},  {"2024/01/1|  ", '5', Full, "[2024/01/15]"},
+        {"[2024/01/15]", '3', Placed, "3|   /  /  "}, {"20|24/01/15", 'x', Full, "[2024/01/15]"},
+        {"20|24/01/15", '.', Ignored, "20|24/01/15"}, {"2024/01/15|", '1', Beyond, "2024/01/15|"},
     };
     for (const auto& c : cases) {
         FieldText field = Field(c.before);
@@ -108,28 +104,17 @@ TEST(NumberInput, TypesEditsAndRefuses) {
         char key;
         const char* after;  // none: refused
     } cases[] = {
-        {plain, "123|", '4', "1,234|"},
-        {plain, "12,345|", '6', nullptr},
-        {plain, "12,345|", '.', "12,345.|"},
-        {plain, "12,345.67|", '8', nullptr},
-        {plain, "1.2|", '.', nullptr},
-        {plain, "0|", '5', nullptr},
-        {plain, "1|00", '5', "1,5|00"},
-        {plain, "[12,345]", 'a', nullptr},
-        {plain, "[12,345]", '7', "7|"},
-        {plain, "1|", '-', nullptr},
-        {whole, "1|", '.', nullptr},
-        {whole, "123,4|56", '9', "1,234,9|56"},
-        {signedNumber, "|12", '-', "-|12"},
-        {signedNumber, "-|12", '-', nullptr},
-        {signedNumber, "1|2", '-', nullptr},
-        {signedNumber, "-12,345|", '6', nullptr},
-        {whole, "1,2|34", Backspace, "1|34"},
-        {whole, "1,|234", Backspace, "1|,234"},
-        {whole, "1|,234", Delete, "1|34"},
-        {plain, "12|.34", Delete, "12|.4"},
-        {whole, "12|", Delete, nullptr},
-        {whole, "[1,2]34", Delete, "|34"},
+        {plain, "123|", '4', "1,234|"},       {plain, "12,345|", '6', nullptr},
+        {plain, "12,345|", '.', "12,345.|"},  {plain, "12,345.67|", '8', nullptr},
+        {plain, "1.2|", '.', nullptr},        {plain, "0|", '5', nullptr},
+        {plain, "1|00", '5', "1,5|00"},       {plain, "[12,345]", 'a', nullptr},
+        {plain, "[12,345]", '7', "7|"},       {plain, "1|", '-', nullptr},
+        {whole, "1|", '.', nullptr},          {whole, "123,4|56", '9', "1,234,9|56"},
+        {signedNumber, "|12", '-', "-|12"},   {signedNumber, "-|12", '-', nullptr},
+        {signedNumber, "1|2", '-', nullptr},  {signedNumber, "-12,345|", '6', nullptr},
+        {whole, "1,2|34", Backspace, "1|34"}, {whole, "1,|234", Backspace, "1|,234"},
+        {whole, "1|,234", Delete, "1|34"},    {plain, "12|.34", Delete, "12|.4"},
+        {whole, "12|", Delete, nullptr},      {whole, "[1,2]34", Delete, "|34"},
     };
     for (const auto& c : cases) {
         FieldText field = Field(c.before);
