@@ -21,13 +21,11 @@ int NumberInput::Limit() const {
 bool NumberInput::Accepts(const FieldText& field, char character) const {
     const int start = field.start;
     const CString rest = field.text.Left(start) + field.text.Mid(field.end);
-    const int point = rest.Find('.');
-    if (character == '.') return m_decimals > 0 && point < 0;
-    if (character == '-') return m_minus && start == 0 && rest.Find('-') < 0;
-    if (!IsDigit(character)) return false;
-
-    const int first = rest.Find('-') == 0 ? 1 : 0;
+    const int point = rest.Find('.'), first = HasSign(rest) ? 1 : 0;
     if (start < first) return false;
+    if (character == '.') return m_decimals > 0 && point < 0;
+    if (character == '-') return m_minus && start == 0;
+    if (!IsDigit(character)) return false;
     if (m_decimals > 0 && start == first + 1 && rest[first] == '0' && point < 0) return false;
     if (point >= 0 && start > point) return rest.GetLength() - point - 1 < m_decimals;
     const CString integer = WithoutSign(point < 0 ? rest : rest.Left(point));

@@ -1,6 +1,7 @@
 #include "controls/edit/Typefield.h"
 #include "platform/system/clipboard.h"
 #include "tests/controls/FieldsOwner.h"
+#include "tests/support/ScreenInput.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -123,6 +124,33 @@ TEST(Fields, KeepMasksAndNumbersWholeWhateverTheClipboardHolds) {
         Press(VK_INSERT);  // alone it does nothing
         stage.Edit().SendMessage(WM_CHAR, 'V' - 'A' + 1);
         EXPECT_EQ(stage.Text(), c.shown);
+    }
+}
+
+TEST(Fields, TakeComposedKoreanWhereTheyTakeText) {
+    const struct {
+        std::function<void(CWnd*)> prepare;
+        const char* shown;
+        int changes;
+    } cases[] = {
+        {{}, "a한", 1},
+        {[](CWnd* field) { EditSetLimitText(field, 2); }, "a", 0},
+        {[](CWnd* field) { EditSetNumberUnit(field, 5, 0); }, "a", 0},
+        {[](CWnd* field) { EditSetMaskedFormat(field, "a##"), EditSetWindowText(field, "a  ", 1); }, "a  ", 0},
+        {[](CWnd* field) { EditAddValidChar(field, 'a'); }, "a", 0},
+        {[](CWnd* field) { EditEnableInput(field, 0); }, "a", 0},
+    };
+    for (const auto& c : cases) {
+        Stage stage;
+        EditSetWindowText(stage.field, "a", 1);
+        if (c.prepare) c.prepare(stage.field);
+        stage.Edit().SetSel(1, 1);
+        stage.owner.Take();
+        for (const char* composed : {"ㅎ", "하", "한"}) ScreenInput::Compose(composed);
+        ScreenInput::Commit("한");
+        DeliverAll();
+        EXPECT_EQ(stage.Text(), c.shown);
+        EXPECT_THAT(stage.owner.Take(), testing::Contains(Heard{WM_EDIT_CHANGE}).Times(c.changes));
     }
 }
 
