@@ -75,7 +75,7 @@ public:
         setRowCount(Rows);
         for (int row = 0; row < Rows; ++row)
             for (int column = 0; column < Columns; ++column)
-                setItem(row, column, new QTableWidgetItem(QString::fromLatin1(Text(row, column))));
+                setItem(row, column, new QTableWidgetItem(QString::fromLatin1(static_cast<const char*>(Text(row, column)))));
     }
 };
 
