@@ -8,6 +8,7 @@
 #include <QColorDialog>
 #include <QFileDialog>
 #include <QLibraryInfo>
+#include <QStandardPaths>
 #include <QTranslator>
 
 namespace {
@@ -31,10 +32,11 @@ QStringList NameFilters(const CString& filter) {
 }
 
 CString AskFile(CWnd* owner, const FileQuestion& question, QFileDialog::AcceptMode mode, QFileDialog::FileMode kind) {
-    static QString lastFolder;
+    static QString lastFolder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     QFileDialog dialog(DialogParent(owner), QtFromCp949(question.title.Text()), lastFolder);
     dialog.setAcceptMode(mode);
     dialog.setFileMode(kind);
+    dialog.setOption(QFileDialog::HideNameFilterDetails);
     const QStringList filters = NameFilters(question.filter);
     dialog.setNameFilters(filters);
     if (question.filterIndex >= 1 && question.filterIndex <= filters.size())

@@ -170,14 +170,17 @@ void MessageQueue::Collect() {
 }
 
 void MessageQueue::RunCalls() {
-    while (m_hasCalls) {
-        std::unique_lock lock(m_lock);
-        if (m_calls.empty()) return;
-        const auto call = std::move(m_calls.front());
+    if (!m_hasCalls) return;
+    std::unique_lock lock(m_lock);
+    // Those that come meanwhile wait for the next turn: threads that never stop sending hold up nothing else.
+    for (std::size_t left = m_calls.size(); left > 0 && !m_calls.empty(); --left) {
+        auto call = std::move(m_calls.front());
         m_calls.pop_front();
         m_hasCalls = !m_calls.empty();
         lock.unlock();
         call();
+        call = {};  // what it holds may post as it goes
+        lock.lock();
     }
 }
 

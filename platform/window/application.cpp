@@ -1,5 +1,6 @@
 #include "platform/window/application.h"
 
+#include "platform/text/codepage.h"
 #include "platform/window/activation.h"
 #include "platform/window/seam.h"
 #include "platform/window/systemmove.h"
@@ -98,7 +99,7 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     });
 
     ProgramArguments arguments;
-    for (int i = 1; i < argc; ++i) arguments.values.emplace_back(argv[i]);
+    for (int i = 1; i < argc; ++i) arguments.values.emplace_back(Cp949FromUtf8(argv[i]));
     OpenWindowQueue();
     OpenProgramLink();
     StartedLibraries::All().StartAll();

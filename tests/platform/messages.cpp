@@ -1,14 +1,11 @@
-#include "platform/system/dialogs.h"
-#include "platform/window/CDialog.h"
 #include "platform/window/CWinThread.h"
 #include "platform/window/seam.h"
+#include "tests/platform/Listener.h"
 
 #include <gtest/gtest.h>
-#include <QApplication>
 #include <QEventLoop>
-#include <QMessageBox>
-#include <QPushButton>
 
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <memory>
@@ -28,17 +25,6 @@ int MessagesPerThread() {
     return 100000;
 #endif
 }
-
-class Listener : public CWnd {
-public:
-    Listener() { Create("Listener", "", WS_POPUP, CRect(0, 0, 10, 10), nullptr, 0); }
-
-    std::function<LRESULT(UINT message, WPARAM wParam, LPARAM lParam)> hear;
-    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-        const bool isOurs = message >= 0x8000 || message == WM_TIMER;
-        return isOurs && hear ? hear(message, wParam, lParam) : CWnd::WindowProc(message, wParam, lParam);
-    }
-};
 
 void HandleUntil(const std::function<bool()>& done) {
     MSG message;
@@ -219,37 +205,6 @@ TEST(QtsOwnLoops, FindWhatWasQueuedBeforeThem) {
     window.PostMessage(posted);
     window.PostMessage(posted);
     HandleUntil([&] { return heard == 2; });
-}
-
-QMessageBox* OpenBox() {
-    return qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-}
-
-TEST(MessageBoxes, AnswerWithTheButtonWhileMessagesAreDelivered) {
-    Listener window;
-    window.hear = [](UINT message, WPARAM, LPARAM) -> LRESULT {
-        if (message != posted) return 0;
-        EXPECT_EQ(OpenBox()->text(), QString("저장할까요? <b>"));
-        EXPECT_EQ(OpenBox()->defaultButton(), OpenBox()->button(QMessageBox::No));
-        OpenBox()->button(QMessageBox::No)->click();
-        return 0;
-    };
-    const std::string text = "\xC0\xFA\xC0\xE5\xC7\xD2\xB1\xEE\xBF\xE4? <b>";
-    window.PostMessage(posted);
-    EXPECT_EQ(MessageBox(window.m_hWnd, text.c_str(), "", MB_YESNO | MB_DEFBUTTON2), IDNO);
-}
-
-TEST(MessageBoxes, CloseWhenTheProgramIsToEnd) {
-    Listener window;
-    window.hear = [](UINT, WPARAM, LPARAM) -> LRESULT {
-        PostQuitMessage(3);
-        return 0;
-    };
-    window.PostMessage(posted);
-    MessageBox(window.m_hWnd, "?", "", MB_OKCANCEL);
-    MSG message;
-    EXPECT_FALSE(GetMessage(&message));
-    EXPECT_EQ(message.wParam, 3U);
 }
 
 TEST(MouseHook, SeesMessagesBeforeTheirWindows) {

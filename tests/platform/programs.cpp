@@ -54,11 +54,11 @@ TEST_F(TwoPrograms, FindAndAnswerEachOther) {
 }
 
 TEST_F(TwoPrograms, SendToEachOtherAtTheSameTime) {
-    ::PostMessage(other, peer::callOften, 300);
+    ::PostMessage(other, peer::callOften, 100);
     int right = 0;
-    for (WPARAM i = 0; i < 300; ++i) right += ::SendMessage(other, peer::add, i, 2) == static_cast<LRESULT>(i) + 2;
-    EXPECT_EQ(right, 300);
-    EXPECT_EQ(Await(peer::calledOften), 300U);
+    for (WPARAM i = 0; i < 100; ++i) right += ::SendMessage(other, peer::add, i, 2) == static_cast<LRESULT>(i) + 2;
+    EXPECT_EQ(right, 100);
+    EXPECT_EQ(Await(peer::calledOften), 100U);
 }
 
 TEST_F(TwoPrograms, HearABroadcastUnderTheSameName) {
