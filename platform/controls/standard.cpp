@@ -1,7 +1,9 @@
 #include "platform/controls/standard.h"
 
 #include "platform/controls/ButtonBehavior.h"
+#include "platform/controls/CProgressCtrl.h"
 #include "platform/controls/edit/EditBehavior.h"
+#include "platform/controls/ProgressBehavior.h"
 #include "platform/controls/StaticBehavior.h"
 #include "platform/controls/tree/TreeBehavior.h"
 #include "platform/window/application.h"
@@ -17,6 +19,7 @@ const LibraryHooks hooks([] {
     Register<StaticBehavior, CStatic>("Static");
     Register<ButtonBehavior, CButton>("Button");
     Register<EditBehavior, CEdit>("Edit");
+    Register<ProgressBehavior, CProgressCtrl>("msctls_progress32");
     Register<TreeBehavior, CTreeCtrl>("SysTreeView32");
 });
 

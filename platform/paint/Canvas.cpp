@@ -12,17 +12,9 @@ namespace {
 
 constexpr QRgb opaque = 0xFF000000;
 
-// The rows of a picture, without a check for each.
-struct Rows {
-    explicit Rows(QImage& picture) : bits(reinterpret_cast<QRgb*>(picture.bits())), stride(picture.bytesPerLine() / 4) {}
-    QRgb* operator[](int y) const { return bits + y * stride; }
-    QRgb* bits;
-    qsizetype stride;
-};
-
 template <class Change>
 void ChangePixels(const Canvas& canvas, const QRect& area, Change change) {
-    const Rows rows(canvas.Picture());
+    const PixelRows rows(canvas.Picture());
     canvas.ForEachPart(area, [&](const QRect& part) {
         for (int y = part.top(); y <= part.bottom(); ++y)
             for (int x = part.left(); x <= part.right(); ++x) change(rows[y][x], x, y);
@@ -57,7 +49,7 @@ void KeepInside(QRect& target, QRect& from, const QRect& source) {
 }  // namespace
 
 void Canvas::Fill(const QRect& area, QRgb colour) const {
-    const Rows rows(m_picture);
+    const PixelRows rows(m_picture);
     ForEachPart(area, [&](const QRect& part) {
         for (int y = part.top(); y <= part.bottom(); ++y) std::fill_n(rows[y] + part.left(), part.width(), colour | opaque);
     });
@@ -115,7 +107,7 @@ void Canvas::Transfer(QRect target, const QImage& source, QRect from, Combine co
     if (target.isEmpty() || from.isEmpty()) return;
     if (&source == &m_picture) return Transfer(target, source.copy(from), QRect(QPoint(), from.size()), combine);
 
-    const Rows rows(m_picture);
+    const PixelRows rows(m_picture);
     const bool stretched = target.size() != from.size();
     std::vector<int> columns;
     if (stretched)

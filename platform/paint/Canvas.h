@@ -8,6 +8,14 @@
 struct PenObject;
 struct BrushObject;
 
+// The rows of a picture, reached without a check for each.
+struct PixelRows {
+    explicit PixelRows(QImage& picture) : bits(reinterpret_cast<QRgb*>(picture.bits())), stride(picture.bytesPerLine() / 4) {}
+    QRgb* operator[](int y) const { return bits + y * stride; }
+    QRgb* bits;
+    qsizetype stride;
+};
+
 // A picture and the part of it that may change (private to the layer). All places are pixels of the picture.
 class Canvas {
 public:

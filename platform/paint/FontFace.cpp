@@ -80,12 +80,13 @@ std::size_t FontFace::Fitting(std::string_view text, int width) const {
 
 void FontFace::Draw(const Canvas& canvas, QPoint baseline, std::string_view text, QRgb colour) const {
     const std::scoped_lock locked(m_lock);
+    const PixelRows rows(canvas.Picture());
     const QRect line(baseline.x() - m_metrics.tmHeight, baseline.y() - 2 * m_metrics.tmAscent, 1 << 20, 2 * m_metrics.tmHeight);
     canvas.ForEachPart(line, [&](const QRect& part) {
         int x = baseline.x();
         for (std::size_t at = 0; at < text.size() && x <= part.right() + m_metrics.tmHeight;) {
             const Glyph& glyph = Find(text, at);
-            Blend(canvas.Picture(), part, QPoint(x, baseline.y()), glyph, colour);
+            Blend(rows, part, QPoint(x, baseline.y()), glyph, colour);
             x += glyph.advance;
         }
     });
@@ -136,12 +137,12 @@ FontFace::Glyph FontFace::Make(std::string_view character) const {
     return glyph;
 }
 
-void FontFace::Blend(QImage& picture, const QRect& part, QPoint place, const Glyph& glyph, QRgb colour) {
+void FontFace::Blend(const PixelRows& rows, const QRect& part, QPoint place, const Glyph& glyph, QRgb colour) {
     if (glyph.coverage.empty()) return;
     const QRect box = glyph.box.translated(place);
     const QRect seen = box & part;
     for (int y = seen.top(); y <= seen.bottom(); ++y) {
-        auto* row = reinterpret_cast<QRgb*>(picture.scanLine(y));
+        QRgb* row = rows[y];
         const uchar* coverage = glyph.coverage.data() + (y - box.top()) * box.width() - box.left();
         for (int x = seen.left(); x <= seen.right(); ++x) {
             const uint alpha = coverage[x];

@@ -11,6 +11,7 @@
 #include <vector>
 
 class Canvas;
+struct PixelRows;
 
 // One face at one size (private to the layer): knows its characters' widths and keeps their pictures, so that drawing a short text
 // costs as little as copying it. The code page has no characters that join others: each stands for itself.
@@ -35,7 +36,7 @@ private:
     explicit FontFace(const QFont& font);
     const Glyph& Find(std::string_view text, std::size_t& position) const;  // and moves on to the next character
     Glyph Make(std::string_view character) const;
-    static void Blend(QImage& picture, const QRect& part, QPoint place, const Glyph& glyph, QRgb colour);
+    static void Blend(const PixelRows& rows, const QRect& part, QPoint place, const Glyph& glyph, QRgb colour);
 
     using Page = std::vector<std::unique_ptr<Glyph>>;
     QFont m_font;

@@ -102,24 +102,6 @@ void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look) {
     DrawPrimitive(dc, rect, QStyle::PE_PanelLineEdit, option);
 }
 
-void DrawDropButton(CDC& dc, const RECT& rect, const ControlLook& look) {
-    DrawPushButton(dc, rect, look);
-    DrawArrow(dc, rect, look, Direction::Down);
-}
-
-void DrawHeaderFace(CDC& dc, const RECT& rect, const ControlLook& look) {
-    auto option = OptionFor<QStyleOptionHeader>(rect, look);
-    option.state |= QStyle::State_Horizontal;
-    PaintWithQt(dc, rect, [&](QPainter& painter) { Style().drawControl(QStyle::CE_HeaderSection, &option, &painter); });
-}
-
-void DrawExpander(CDC& dc, const RECT& rect, bool isExpanded) {
-    auto option = OptionFor<QStyleOption>(rect, ControlLook());
-    option.state |= QStyle::State_Children;
-    option.state.setFlag(QStyle::State_Open, isExpanded);
-    DrawPrimitive(dc, rect, QStyle::PE_IndicatorBranch, option);
-}
-
 void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position) {
     auto option = OptionFor<QStyleOptionProgressBar>(rect, {});
     option.state |= QStyle::State_Horizontal;
@@ -155,12 +137,4 @@ ScrollPart ScrollPartAt(const RECT& rect, const ScrollBarLook& look, POINT point
 
 CRect ScrollThumb(const RECT& rect, const ScrollBarLook& look) {
     return RectOf(PartOf(OptionFor(rect, look), QStyle::SC_ScrollBarSlider).translated(rect.left, rect.top));
-}
-
-int ScrollPositionOf(const RECT& rect, const ScrollBarLook& look, int thumbStart) {
-    const QStyleOptionSlider option = OptionFor(rect, look);
-    const QRect groove = PartOf(option, QStyle::SC_ScrollBarGroove), thumb = PartOf(option, QStyle::SC_ScrollBarSlider);
-    const int start = look.vertical ? rect.top + groove.y() : rect.left + groove.x();
-    const int space = look.vertical ? groove.height() - thumb.height() : groove.width() - thumb.width();
-    return QStyle::sliderValueFromPosition(option.minimum, option.maximum, thumbStart - start, space);
 }

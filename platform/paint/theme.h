@@ -16,11 +16,8 @@ struct ControlLook {
 void DrawPushButton(CDC& dc, const RECT& rect, const ControlLook& look);  // without its caption
 void DrawCheckMark(CDC& dc, const RECT& rect, const ControlLook& look);
 void DrawRadioMark(CDC& dc, const RECT& rect, const ControlLook& look);
-CSize GetMarkSize();                                                      // of check and radio marks
-void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look);   // and its background
-void DrawDropButton(CDC& dc, const RECT& rect, const ControlLook& look);  // the arrow at a combo box's side
-void DrawHeaderFace(CDC& dc, const RECT& rect, const ControlLook& look);
-void DrawExpander(CDC& dc, const RECT& rect, bool isExpanded);  // before a tree item with children
+CSize GetMarkSize();                                                     // of check and radio marks
+void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look);  // and its background
 void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position);
 enum class Direction { Up, Down, Left, Right };
 void DrawArrow(CDC& dc, const RECT& rect, const ControlLook& look, Direction direction);
@@ -40,5 +37,3 @@ int ScrollBarThickness();
 void DrawScrollBar(CDC& dc, const RECT& rect, const ScrollBarLook& look);
 ScrollPart ScrollPartAt(const RECT& rect, const ScrollBarLook& look, POINT point);
 CRect ScrollThumb(const RECT& rect, const ScrollBarLook& look);
-// The position that puts the thumb's start there: a coordinate along the bar, as the rectangle's.
-int ScrollPositionOf(const RECT& rect, const ScrollBarLook& look, int thumbStart);

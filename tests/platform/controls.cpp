@@ -1,5 +1,6 @@
 #include "platform/controls/CMenu.h"
 #include "platform/controls/CMonthCalCtrl.h"
+#include "platform/controls/CProgressCtrl.h"
 #include "platform/controls/CToolTipCtrl.h"
 #include "platform/controls/standard.h"
 #include "platform/window/seam.h"
@@ -172,6 +173,22 @@ TEST_F(ControlsTest, ChooseADayOfTheCalendar) {
     EXPECT_EQ(owner.chosen.wYear, 2023);
     EXPECT_EQ(owner.chosen.wMonth, 12);
     EXPECT_EQ(owner.chosen.wDay, 31);
+}
+
+TEST_F(ControlsTest, ShowProgressWithinItsRange) {
+    CProgressCtrl progress;
+    progress.Create(WS_CHILD | WS_VISIBLE, {0, 0, 200, 20}, &owner, 6);
+    progress.SetRange32(0, 60);
+    EXPECT_EQ(progress.SetPos(30), 0);
+    EXPECT_EQ(progress.SetPos(99), 30);
+    EXPECT_EQ(progress.GetPos(), 60);
+    const auto right = [&] {
+        progress.UpdateWindow();
+        return CClientDC(&progress).GetPixel(150, 10);
+    };
+    const COLORREF full = right();
+    progress.SetPos(10);
+    EXPECT_NE(right(), full);
 }
 
 }  // namespace
