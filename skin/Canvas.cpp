@@ -1,0 +1,160 @@
+#include "skin/Canvas.h"
+
+#include "platform/paint/CDC.h"
+
+#include <cmath>
+#include <fstream>
+
+namespace skin {
+namespace {
+
+struct Pixel {
+    double red, green, blue;
+    double cover = 0;  // 0: nothing drawn here
+};
+
+Pixel Solid(COLORREF colour) {
+    return {static_cast<double>(GetRValue(colour)), static_cast<double>(GetGValue(colour)), static_cast<double>(GetBValue(colour))};
+}
+
+double Distance(Spot point, Spot from, Spot to) {
+    const double dx = to.x - from.x, dy = to.y - from.y;
+    const double length = dx * dx + dy * dy;
+    const double along = length == 0 ? 0 : std::clamp(((point.x - from.x) * dx + (point.y - from.y) * dy) / length, 0.0, 1.0);
+    return std::hypot(point.x - from.x - along * dx, point.y - from.y - along * dy);
+}
+
+double DistanceToBox(Spot point, Spot corner, Spot opposite, double radius) {
+    const double halfWidth = (opposite.x - corner.x) / 2, halfHeight = (opposite.y - corner.y) / 2;
+    radius = std::min({radius, halfWidth, halfHeight});
+    const double dx = std::abs(point.x - corner.x - halfWidth) - halfWidth + radius;
+    const double dy = std::abs(point.y - corner.y - halfHeight) - halfHeight + radius;
+    return std::hypot(std::max(dx, 0.0), std::max(dy, 0.0)) + std::min(std::max(dx, dy), 0.0) - radius;
+}
+
+double DistanceToPolygon(Spot point, const std::vector<Spot>& corners) {
+    double nearest = 1e9;
+    bool inside = false;
+    for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
+        const Spot a = corners[i], b = corners[last];
+        nearest = std::min(nearest, Distance(point, a, b));
+        if ((a.y > point.y) != (b.y > point.y) && point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside ? -nearest : nearest;
+}
+
+class Canvas {
+public:
+    Canvas(const Image& image, double scale)
+        : m_scale(scale),
+          m_width(static_cast<int>(std::lround(image.width * scale))),
+          m_height(static_cast<int>(std::lround(image.height * scale))),
+          m_pixels(static_cast<std::size_t>(m_width * m_height), Solid(image.ground)) {
+        if (image.solid) {
+            for (Pixel& pixel : m_pixels) pixel.cover = 1;
+        }
+    }
+
+    void Draw(const Shape& shape) {
+        if (shape.kind == Shape::Kind::Text) return Write(shape);
+        std::vector<Spot> spots = shape.spots;
+        for (Spot& spot : spots) spot = Place(spot, shape.kind == Shape::Kind::Box);
+        for (int y = 0; y < m_height; ++y) {
+            for (int x = 0; x < m_width; ++x) {
+                Blend(x, y, std::clamp(0.5 - Distance({x + 0.5, y + 0.5}, shape, spots), 0.0, 1.0), shape);
+            }
+        }
+    }
+
+    bool Save(const std::string& path) const {
+        const int stride = (m_width * 3 + 3) / 4 * 4;
+        std::string bytes = "BM";
+        const auto number = [&bytes](std::uint32_t value, int width) {
+            for (int i = 0; i < width; ++i) bytes += static_cast<char>(value >> (8 * i));
+        };
+        number(static_cast<std::uint32_t>(54 + stride * m_height), 4);
+        number(0, 4), number(54, 4), number(40, 4);
+        number(static_cast<std::uint32_t>(m_width), 4), number(static_cast<std::uint32_t>(m_height), 4);
+        number(1, 2), number(24, 2), number(0, 4), number(static_cast<std::uint32_t>(stride * m_height), 4);
+        number(0, 4), number(0, 4), number(0, 4), number(0, 4);
+        for (int y = m_height - 1; y >= 0; --y) {
+            for (int x = 0; x < m_width; ++x) {
+                const Pixel& pixel = At(x, y);
+                const Pixel shown = pixel.cover < 0.06 ? Solid(see_through) : pixel;
+                number(static_cast<std::uint32_t>(std::lround(shown.blue)), 1);
+                number(static_cast<std::uint32_t>(std::lround(shown.green)), 1);
+                number(static_cast<std::uint32_t>(std::lround(shown.red)), 1);
+            }
+            bytes.append(static_cast<std::size_t>(stride - m_width * 3), '\0');
+        }
+        std::ofstream file(path, std::ios::binary);
+        file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        return file.flush().good();
+    }
+
+private:
+    const Pixel& At(int x, int y) const { return m_pixels[static_cast<std::size_t>(y * m_width + x)]; }
+
+    // Edges of boxes lie on whole pixels, so that they stay sharp at every scale.
+    Spot Place(Spot spot, bool whole) const {
+        return whole ? Spot{std::round(spot.x * m_scale), std::round(spot.y * m_scale)} : Spot{spot.x * m_scale, spot.y * m_scale};
+    }
+
+    double Distance(Spot point, const Shape& shape, const std::vector<Spot>& spots) const {
+        if (shape.kind == Shape::Kind::Box) return DistanceToBox(point, spots[0], spots[1], shape.size * m_scale);
+        if (shape.kind == Shape::Kind::Polygon) return DistanceToPolygon(point, spots);
+        double nearest = 1e9;
+        for (std::size_t i = 0; i < spots.size(); ++i) {
+            nearest = std::min(nearest, skin::Distance(point, spots[i ? i - 1 : 0], spots[i]));
+        }
+        return nearest - shape.size * m_scale / 2;
+    }
+
+    void Blend(int x, int y, double share, const Shape& shape) {
+        if (share <= 0) return;
+        Pixel& pixel = m_pixels[static_cast<std::size_t>(y * m_width + x)];
+        const Pixel colour = Solid(shape.colour);
+        pixel.red += (colour.red - pixel.red) * share;
+        pixel.green += (colour.green - pixel.green) * share;
+        pixel.blue += (colour.blue - pixel.blue) * share;
+        pixel.cover += (1 - pixel.cover) * share;
+    }
+
+    // Written in black on white by the desktop; how dark a pixel became says how much of it the text covers.
+    void Write(const Shape& shape) {
+        CDC screen, dc;
+        dc.CreateCompatibleDC(&screen);
+        CBitmap page;
+        page.CreateCompatibleBitmap(&screen, m_width, m_height);
+        dc.SelectObject(&page);
+        dc.FillSolidRect(CRect(0, 0, m_width, m_height), RGB(255, 255, 255));
+        CFont font;
+        LOGFONT look;
+        look.lfHeight = -static_cast<LONG>(std::lround(shape.size * 96 / 72 * m_scale));
+        look.lfWeight = FW_SEMIBOLD;
+        font.CreateFontIndirect(look);
+        dc.SelectObject(&font);
+        dc.SetBkMode(TRANSPARENT);
+        const CSize size = dc.GetTextExtent(shape.text);
+        const Spot middle = Place(shape.spots[0], false);
+        dc.TextOut(static_cast<int>(std::lround(middle.x - size.cx / 2.0)), static_cast<int>(std::lround(middle.y - size.cy / 2.0)),
+                   shape.text);
+        for (int y = 0; y < m_height; ++y) {
+            for (int x = 0; x < m_width; ++x) Blend(x, y, 1 - GetGValue(dc.GetPixel(x, y)) / 255.0, shape);
+        }
+    }
+
+    double m_scale;
+    int m_width, m_height;
+    std::vector<Pixel> m_pixels;
+};
+
+}  // namespace
+
+bool Paint(const Image& image, double scale, const std::string& path) {
+    Canvas canvas(image, scale);
+    for (const Shape& shape : image.shapes) canvas.Draw(shape);
+    return canvas.Save(path);
+}
+
+}  // namespace skin

@@ -1,0 +1,119 @@
+#include "skin/images.h"
+#include "skin/shapes.h"
+
+namespace skin {
+namespace {
+
+Image Icon(const std::string& name, Shapes shapes) {
+    return {name + ".bmp", 16, 16, white, std::move(shapes)};
+}
+
+// In the upper right, beside the handset or the envelope.
+Shapes In(COLORREF colour) {
+    return Arrow({14.6, 1.4}, {8.6, 7.4}, colour);
+}
+Shapes Out(COLORREF colour) {
+    return Arrow({8.8, 7.2}, {14.8, 1.2}, colour);
+}
+Shapes Missed(COLORREF colour) {
+    return Cross({11.7, 4.3}, 4.6, colour, 1.7);
+}
+Shapes Waves(COLORREF colour) {
+    return {Arc({8.5, 7.5}, 3, -85, -5, 1.4, colour), Arc({8.5, 7.5}, 6, -85, -5, 1.4, colour)};
+}
+Shapes Done(COLORREF colour) {
+    return Tick({11.6, 4.4}, 6, colour, 1.7);
+}
+Shapes Back(COLORREF colour) {
+    return Shapes{Arc({11, 5}, 3.2, -60, 150, 1.5, colour)} + Arrow({12.8, 2.6}, {8.4, 2.6}, colour, 1.4, 2.6);
+}
+Shapes Beyond(COLORREF colour) {
+    return Arrow({7.6, 3}, {15, 3}, colour, 1.5, 2.8) + Arrow({7.6, 7}, {15, 7}, colour, 1.5, 2.8);
+}
+Shapes Shared(COLORREF colour) {
+    return Arrow({7.6, 5}, {15, 5}, colour, 1.5, 2.8);
+}
+Shapes Received(COLORREF colour) {
+    return Arrow({15, 5}, {7.6, 5}, colour, 1.5, 2.8);
+}
+
+Shapes Pencil(COLORREF colour) {
+    return {Line({{8.6, 8.6}, {13, 4.2}}, 3, colour), Polygon({{6.4, 10.8}, {7.2, 7.6}, {9.6, 10}}, ink)};
+}
+
+// What keeps a colleague from the phone, by the number of the state.
+Shapes AwaySign(int state, COLORREF behind) {
+    switch (state) {
+        case 1:
+            return {Disc({8, 5.6}, 2.2, white), Polygon({{3.8, 12.2}, {5.6, 8.8}, {10.4, 8.8}, {12.2, 12.2}}, white)};  // at work
+        case 2: return Arrow({3.6, 8}, {12.6, 8}, white, 1.8, 3.4);                                                     // out
+        case 3: return {Disc({5.4, 6.2}, 1.7, white), Disc({10.6, 6.2}, 1.7, white), Box(3, 9, 13, 11, white, 1)};      // meeting
+        case 4:
+            return {Polygon({{8, 3.8}, {13.4, 6.6}, {8, 9.4}, {2.6, 6.6}}, white),
+                    Line({{5.2, 9}, {8, 11.2}, {10.8, 9}}, 1.6, white)};          // training
+        case 5: return {Box(5, 3, 11, 13, white, 1), Box(6, 5, 10, 10, behind)};  // on the mobile phone
+        case 6: return {Box(3, 7, 13, 9, white, 1)};                              // no calls
+        case 7:
+            return {Line({{5.6, 3.6}, {5.6, 12.4}}, 1.5, white), Line({{4, 3.6}, {4, 6.4}, {7.2, 6.4}, {7.2, 3.6}}, 1.2, white),
+                    Line({{10.6, 12.4}, {10.6, 3.8}}, 1.9, white)};                                                         // meal
+        case 8: return {Box(4, 5, 10, 11, white, 1), Arc({10.2, 7.8}, 2, -90, 90, 1.2, white), Box(3, 12, 12, 13, white)};  // break
+        default:
+            return {Box(3, 4, 13, 13, white, 1), Box(4, 7, 12, 12, behind), Box(5, 8, 7, 10, white),
+                    Box(9, 8, 11, 10, white)};  // day off
+    }
+}
+
+Shapes Away(int state, bool over) {
+    constexpr COLORREF colours[] = {green, deep_blue, violet, RGB(26, 130, 140), blue, red, orange, RGB(150, 110, 60), grey};
+    const COLORREF colour = colours[state - 1];
+    Shapes shapes = {Disc({8, 8}, 7.6, over ? ink : colour)};
+    if (over) shapes.push_back(Disc({8, 8}, 6.6, colour));
+    return shapes + AwaySign(state, colour);
+}
+
+Image Knot(const char* name, bool closed) {
+    Image image{name, 11, 11, white, Frame(0, 0, 11, 11, grey, white), true};
+    image.shapes.push_back(Box(3, 5, 8, 6, ink));
+    if (closed) image.shapes.push_back(Box(5, 3, 6, 8, ink));
+    return image;
+}
+
+}  // namespace
+
+std::vector<Image> GridIcons() {
+    std::vector<Image> images = {
+        Knot("grid_plus.bmp", true),
+        Knot("grid_minus.bmp", false),
+        Icon("CallSend", Handset(blue) + Out(blue)),
+        Icon("CallRecv", Handset(green) + In(green)),
+        Icon("absentcall_send", Handset(red) + Out(red)),
+        Icon("absentcall_recv", Handset(red) + Missed(red)),
+        Icon("transfer_1", Handset(violet) + Shared(violet)),
+        Icon("transfer_2", Handset(violet) + Beyond(violet)),
+        Icon("transfer_In", Handset(violet) + Received(violet)),
+        Icon("call_N_in", Handset(grey) + In(green)),
+        Icon("call_N_out", Handset(grey) + Out(blue)),
+        Icon("calling_n_in", Handset(green) + Waves(green)),
+        Icon("calling_n_out", Handset(blue) + Waves(blue)),
+        Icon("get_calling", Handset(orange) + Waves(orange)),
+        Icon("get_call_end", Handset(orange) + Done(orange)),
+        Icon("return_ring", Handset(grey) + Back(orange)),
+        Icon("return_calling", Handset(green) + Back(green)),
+        Icon("return_call_end", Handset(deep_blue) + Done(deep_blue)),
+        Icon("return_error", Handset(grey) + Missed(red)),
+        Icon("grid_msg_send", Envelope(blue) + Out(deep_blue)),
+        Icon("grid_msg_recv", Envelope(green) + In(RGB(24, 98, 56))),
+        Icon("grid_msg_edit", Frame(1, 3, 12, 15, grey, white, 1) + Pencil(orange)),
+        Icon("img_yes", Tick({8, 8}, 10, green, 2.4)),
+        Icon("grid_enable", {Disc({8, 8}, 5, green)}),
+        Icon("grid_disable", Shapes{Disc({8, 8}, 5, pale)} + Cross({8, 8}, 4, grey, 1.6)),
+    };
+    for (int state = 1; state <= 9; ++state) {
+        const std::string name = "blf_StateIcon0" + std::to_string(state);
+        images.push_back(Icon(name + "_d", Away(state, false)));
+        images.push_back(Icon(name + "_o", Away(state, true)));
+    }
+    return images;
+}
+
+}  // namespace skin

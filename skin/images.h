@@ -1,0 +1,13 @@
+#pragma once
+
+#include "skin/Canvas.h"
+
+// Every bitmap of the windows' skin. A new window adds its rows to the table they belong to.
+namespace skin {
+
+std::vector<Image> CaptionButtons();
+std::vector<Image> Marks();         // check boxes, radio buttons, corners of flat buttons
+std::vector<Image> FieldButtons();  // inside combos, edits and the page navigator
+std::vector<Image> GridIcons();
+
+}  // namespace skin
