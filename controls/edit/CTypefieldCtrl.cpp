@@ -117,6 +117,7 @@ void CTypefieldCtrl::EnableEdit(BOOL enable) {
 
 void CTypefieldCtrl::SetText(const char* text, bool select) {
     GetEdit()->SetWindowText(text);
+    m_hint.ShowWhenEmpty();
     if (m_multi) m_multi->UpdateScrollBar();
     if (m_single && select) m_single->SetSel(0, -1);
 }

@@ -1,5 +1,6 @@
 #include "controls/shared/CESImgBtnObj.h"
 
+#include "uibase/common/screen.h"
 #include "uibase/drawing/transparent.h"
 
 namespace {
@@ -12,7 +13,8 @@ CSize SizeOf(const CBitmap* picture) {
 }  // namespace
 
 void CESImgBtnObj::LoadImages(const char* normal, const char* pressed, const char* hover, const char* disabled) {
-    m_images.LoadButtonImages(normal, pressed, hover, disabled);
+    const auto file = [](const char* name) { return *name ? ImageForScreen(name) : CString(); };
+    m_images.LoadButtonImages(file(normal), file(pressed), file(hover), file(disabled));
 }
 
 CSize CESImgBtnObj::GetSize() const {

@@ -2,12 +2,10 @@
 
 #include "controls/gdi/Paintkit.h"
 #include "controls/shared/colours.h"
-#include "platform/system/clipboard.h"
 #include "platform/text/codepage.h"
 #include "uibase/drawing/holders.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 namespace {
@@ -67,59 +65,6 @@ void CESMaskEdit::CentreText() {
     CRect area = GetClientRect();
     area.top = std::max(0, (area.Height() - dc.GetTextMetrics().tmHeight + 1) / 2);
     SetRect(area);
-}
-
-// Masks
-
-void CESMaskEdit::SetMaskedFormat(CString mask) {
-    m_mask = {.m_mask = mask.Trim(), .m_fixedText = ""};
-    m_mode = mask.IsEmpty() ? Mode::Plain : Mode::Masked;
-    if (m_mode == Mode::Plain || !m_hWnd) return;
-    SetLimitText(static_cast<UINT>(m_mask.Length()));
-    if (m_inputEnabled) SetWindowText(m_mask.Empty());
-}
-
-void CESMaskEdit::SetFixedText(CString text) {
-    m_mask.m_fixedText = text.Trim();
-    if (m_inputEnabled && m_hWnd) SetWindowText(m_mask.Empty());
-}
-
-void CESMaskEdit::SetMaskedText(const CString& value) {
-    if (m_mode == Mode::Masked) SetWindowText(ApplyMask(value));
-}
-
-CString CESMaskEdit::GetFormalText(BOOL useMask) const {
-    return m_mode == Mode::Masked ? m_mask.Remove(GetWindowText(), useMask, false) : CString();
-}
-
-CString CESMaskEdit::GetFormalTextContainSpace(BOOL useMask) const {
-    return m_mode == Mode::Masked ? m_mask.Remove(GetWindowText(), useMask, true) : CString();
-}
-
-// Numbers
-
-void CESMaskEdit::SetNumberUnit(int digits, int decimals) {
-    m_number.m_digits = digits;
-    m_number.m_decimals = decimals;
-    m_mode = Mode::Number;
-    m_signRoom = false;
-    if (m_hWnd) SetLimitText(static_cast<UINT>(m_number.Limit()));
-}
-
-void CESMaskEdit::SetNumber(double value) {
-    if (m_mode == Mode::Number) SetWindowText(m_number.Print(value));
-}
-
-double CESMaskEdit::GetNumber() const {
-    return m_mode == Mode::Number ? static_cast<double>(NumberInput::Value(GetWindowText())) : 0.0;
-}
-
-CString CESMaskEdit::GetNumberString() const {
-    return m_mode == Mode::Number ? RemoveComma(GetWindowText()) : CString();
-}
-
-CString CESMaskEdit::GetNumberPowString() const {
-    return CString::Formatted("%.0f", GetNumber() * std::pow(10, m_number.m_decimals));
 }
 
 // Typing
@@ -207,6 +152,7 @@ void CESMaskEdit::OnKeyDown(UINT key) {
             break;
         case VK_DELETE:
             if (!CanType()) return MessageBeep();
+            if (IsKeyDown(VK_SHIFT)) break;  // cuts
             if (m_mode == Mode::Number) return DeleteNumber();
             if (m_mode == Mode::Masked && GetField().start < GetWindowTextLength()) return DeleteMasked();
             break;
@@ -216,8 +162,7 @@ void CESMaskEdit::OnKeyDown(UINT key) {
 
 // The keys that move the caret: TRUE when they are done, else they move it as in every edit.
 bool CESMaskEdit::MoveToPlace(UINT key) {
-    FieldText field = GetField();
-    const bool hasFixedText = !m_mask.m_fixedText.IsEmpty();
+    const FieldText field = GetField();
     if (key == VK_HOME) {
         const int first = m_mask.m_fixedText.Find('|');
         if (first >= 0) SetSel(first, first);
@@ -228,7 +173,7 @@ bool CESMaskEdit::MoveToPlace(UINT key) {
         if (field.start >= field.text.GetLength()) Post(WM_EDIT_KEYDOWN, key);
         return false;
     }
-    if (!hasFixedText) {
+    if (m_mask.m_fixedText.IsEmpty()) {
         if (field.start == 0) Post(WM_EDIT_KEYDOWN, key);
         return false;
     }
@@ -258,64 +203,6 @@ void CESMaskEdit::OnKeyUp(UINT key) {
     m_enterPressed = false;
 }
 
-// Clipboard
-
-BOOL CESMaskEdit::OnCommand(WPARAM wParam, LPARAM lParam) {
-    switch (LOWORD(static_cast<LPARAM>(wParam))) {
-        case CommandCut: return SendMessage(WM_CUT), TRUE;
-        case CommandCopy: return SendMessage(WM_COPY), TRUE;
-        case CommandPaste: return SendMessage(WM_PASTE), TRUE;
-        default: return CEdit::OnCommand(wParam, lParam);
-    }
-}
-
-void CESMaskEdit::OnCopy() {
-    if (m_mode != Mode::Masked) {
-        Default();
-        return;
-    }
-    const CString copied = m_mask.Copy(GetField());
-    if (!copied.IsEmpty()) SetClipboardText(copied);
-}
-
-void CESMaskEdit::OnCut() {
-    if (m_mode == Mode::Plain) {
-        Default();
-        return;
-    }
-    SendMessage(WM_COPY);
-    SendMessage(WM_CLEAR);
-}
-
-void CESMaskEdit::OnClear() {
-    FieldText field = GetField();
-    if (m_mode == Mode::Plain) {
-        Default();
-        return;
-    }
-    if (!CanType()) return MessageBeep();
-    if (!field.HasSelection()) return;
-    if (m_mode == Mode::Number)
-        m_number.Delete(field);
-    else
-        m_mask.Delete(field);
-    ShowField(field);
-}
-
-void CESMaskEdit::OnPaste() {
-    if (m_mode == Mode::Plain) {
-        Default();
-        return;
-    }
-    if (!CanType()) return MessageBeep();
-    FieldText field = GetField();
-    if (m_mode == Mode::Masked)
-        m_mask.Paste(field, GetClipboardText());
-    else if (!m_number.Paste(field, GetClipboardText()) || !Fits(field.text))
-        return Refuse();
-    ShowField(field);
-}
-
 // Focus
 
 void CESMaskEdit::OnSetFocus() {
@@ -340,36 +227,6 @@ void CESMaskEdit::OnLButtonDblClk() {
     Default();
     SetFocus();
     SelectAll();
-}
-
-// The text and its selection
-
-FieldText CESMaskEdit::GetField() const {
-    FieldText field{.text = GetWindowText()};
-    GetSel(field.start, field.end);
-    return field;
-}
-
-void CESMaskEdit::ShowField(const FieldText& field) {
-    if (m_mode == Mode::Number && NumberInput::HasSign(field.text) != m_signRoom) {
-        m_signRoom = !m_signRoom;
-        SetLimitText(m_signRoom ? GetLimitText() + 1 : GetLimitText() - 1);
-    }
-    if (field.text != GetWindowText()) SetWindowText(field.text);
-    SetSel(field.start, field.end);
-}
-
-bool CESMaskEdit::Fits(const CString& text) const {
-    const int sign = NumberInput::HasSign(text) && !m_signRoom ? 1 : 0;
-    return text.GetLength() - sign <= static_cast<int>(GetLimitText());
-}
-
-void CESMaskEdit::SelectAll() {
-    SetSel(0, -1);
-}
-
-void CESMaskEdit::PostIfFull() {
-    if (GetField().end == static_cast<int>(GetLimitText())) Post(WM_EDIT_FULL);
 }
 
 void CESMaskEdit::Tell(UINT message, WPARAM wParam, LPARAM lParam) {

@@ -188,18 +188,20 @@ TEST(Fields, ReadSeveralLinesAsShownOrAsTyped) {
 }
 
 TEST(Fields, HintOnlyWhileEmptyAndElsewhere) {
-    Stage stage;
-    EditSetInitailText(stage.field, "이름  ");
-    const CWnd& hint = *stage.Edit().GetDlgItem(1000);
-    EXPECT_FALSE(hint.IsWindowVisible());
-    stage.owner.SetFocus();
-    EXPECT_TRUE(hint.IsWindowVisible());
-    EditSetWindowText(stage.field, "x", 1);
-    EXPECT_FALSE(hint.IsWindowVisible());
-    EditSetWindowText(stage.field, "", 1);
-    Click(*stage.Edit().GetDlgItem(1000), {5, 5});
-    EXPECT_FALSE(hint.IsWindowVisible());
-    EXPECT_EQ(CWnd::GetFocus(), &stage.Edit());
+    for (const int style : {0, static_cast<int>(ES_MULTILINE)}) {
+        Stage stage(FieldPlain, style);
+        EditSetInitailText(stage.field, "이름  ");
+        const CWnd& hint = *stage.Edit().GetDlgItem(1000);
+        EXPECT_FALSE(hint.IsWindowVisible());
+        stage.owner.SetFocus();
+        EXPECT_TRUE(hint.IsWindowVisible());
+        EditSetWindowText(stage.field, "x", 1);
+        EXPECT_FALSE(hint.IsWindowVisible());
+        EditSetWindowText(stage.field, "", 1);
+        Click(*stage.Edit().GetDlgItem(1000), {5, 5});
+        EXPECT_FALSE(hint.IsWindowVisible());
+        EXPECT_EQ(CWnd::GetFocus(), &stage.Edit());
+    }
 }
 
 TEST(Fields, ReadOnlyAndDisabledOnesTakeNothing) {
