@@ -1,0 +1,270 @@
+#include "serverlink/RecordSocket.h"
+#include "tests/support/OperatorServer.h"
+#include "transactions/companies.h"
+#include "transactions/customers.h"
+#include "transactions/events.h"
+#include "transactions/lines.h"
+#include "transactions/login.h"
+#include "transactions/messages.h"
+#include "transactions/notices.h"
+#include "transactions/options.h"
+#include "transactions/organisation.h"
+#include "transactions/statistics.h"
+#include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
+#include "transactions/update.h"
+
+#include <gtest/gtest.h>
+
+#include <condition_variable>
+#include <deque>
+#include <fstream>
+
+namespace {
+
+constexpr const char* userId = "0215881001";
+
+// A user's connection without windows.
+class Caller {
+public:
+    explicit Caller(OperatorServer& server, const char* user = userId) : m_user(user) {
+        EXPECT_TRUE(m_socket.Connect("127.0.0.1", server.Port()));
+    }
+
+    TrReply Ask(TrRequest request) {
+        request.Text(trheader::userId, m_user);
+        m_socket.Send(request.Record(), request.Length());
+        return Next();
+    }
+    TrReply Next() {
+        std::unique_lock lock(m_mutex);
+        m_changed.wait(lock, [this] { return !m_records.empty(); });
+        const TrReply reply = TrReply(m_records.front().data(), updateAlsoGood);
+        const TrReply kept = reply;
+        m_records.pop_front();
+        return kept;
+    }
+
+private:
+    const char* m_user;
+    std::mutex m_mutex;
+    std::condition_variable m_changed;
+    std::deque<std::string> m_records;
+    RecordSocket m_socket{[this](std::vector<std::string> records) {
+                              std::lock_guard lock(m_mutex);
+                              std::ranges::move(records, std::back_inserter(m_records));
+                              m_changed.notify_all();
+                          },
+                          [] {}};
+};
+
+struct OperatorTest : testing::Test {
+    OperatorServer server;
+    Caller caller{server};
+};
+
+TrRequest LoginRequest(const char* password) {
+    TrRequest request{1, tr0001::length, nullptr};
+    request.Text(tr0001::userId, userId).Text(tr0001::password, password).Text(tr0001::representative, "0215881000");
+    return request;
+}
+
+}  // namespace
+
+TEST_F(OperatorTest, LeadsAStarterFromTheDirectoryToItsLogin) {
+    TrRequest lookup{0, tr0000::length, nullptr};
+    lookup.Text(tr0000::representative, "0215881000");
+    EXPECT_EQ(caller.Ask(lookup).Text(tr0000::reply::address), "127.0.0.1");
+    lookup.Text(tr0000::representative, "0");
+    EXPECT_EQ(caller.Ask(lookup).ErrorText(), "등록되지 않은 대표번호입니다.");
+
+    EXPECT_TRUE(caller.Ask(LoginRequest("wrong")).Failed());
+    const TrReply login = caller.Ask(LoginRequest("1234"));
+    EXPECT_EQ(login.Text(tr0001::reply::name), "김하늘");
+    EXPECT_EQ(login.Text(tr0001::reply::companyId), "00000000100");
+    EXPECT_EQ(login.Text(tr0001::reply::phoneType), "1");
+
+    TrRequest lines{9017, tr9017::length, nullptr};
+    lines.Text(tr9017::mode, "3").Text(tr9017::userId, userId);
+    const std::vector<TrRow> users = caller.Ask(lines).Rows(tr9017::reply::users);
+    ASSERT_EQ(users.size(), 1u);
+}
+
+TEST_F(OperatorTest, TellsAUserOfALoginElsewhereAndOfCalls) {
+    caller.Ask(LoginRequest("1234"));
+    Caller second(server);
+    second.Ask(LoginRequest("1234"));
+    EXPECT_EQ(caller.Next().Code(), trevent::loginElsewhere);
+
+    Caller colleague(server, "0215881002");
+    colleague.Ask(LoginRequest("1234"));
+    EXPECT_EQ(server.Push({"call", "01012345678", "0215881002"}), 1);
+    const TrReply call = colleague.Next();
+    EXPECT_EQ(call.Code(), trevent::call);
+    EXPECT_EQ(call.Text(tr0901::phase), "R");
+    EXPECT_EQ(call.Text(tr0901::otherNumber), "01012345678");
+    EXPECT_EQ(call.Number(tr0901::customerKey), 1);
+    EXPECT_THROW(server.Push({"call"}), std::runtime_error);
+}
+
+TEST_F(OperatorTest, ServesAnInstallationInPieces) {
+    std::string content;
+    for (int i = 0; i < 5000; ++i) content += std::to_string(i);
+    std::ofstream(server.InstallationFile("program", "Image/back.bmp")) << content;
+    std::ofstream(server.InstallationFile("program", "Frontdesk.zip")) << "zip";
+    std::ofstream(server.InstallationFile("system", "empty.txt"));
+
+    const std::vector<TrRow> groups = caller.Ask({120, tr0120::length, nullptr}).Rows(tr0120::groups);
+    EXPECT_EQ(groups.size(), 2u);
+    TrRequest list{130, tr0130::length, nullptr};
+    list.Text(tr0130::group, "program");
+    const TrReply listed = caller.Ask(list);
+    const std::vector<TrRow> files = listed.Rows(tr0130::files);
+    ASSERT_EQ(files.size(), 2u);
+    EXPECT_EQ(files[0].Text(updatefile::kind) + files[1].Text(updatefile::kind), "YN");
+    EXPECT_EQ(files[1].Text(updatefile::folder), "Image");
+
+    TrRequest piece{131, tr0131::length, nullptr};
+    piece.Text(tr0131::fileKey, files[1].Text(updatefile::fileKey)).Text(tr0131::name, "back.bmp");
+    std::string received;
+    while (true) {
+        const TrReply reply = caller.Ask(piece);
+        received += reply.Bytes({tr0131::reply::data, reply.Number(tr0131::reply::size)});
+        EXPECT_EQ(reply.Number(tr0131::reply::fileSize), static_cast<int>(content.size()));
+        if (!reply.HasMore(tr0131::next)) break;
+        piece.Continue(tr0131::next, reply);
+    }
+    EXPECT_EQ(received, content);
+}
+
+TEST_F(OperatorTest, SendsALongListInBlocks) {
+    for (int i = 0; i < 110; ++i) {
+        TrRequest add{9102, tr9102::length, nullptr};
+        add.Text(tr9102::mode, "1").Number(tr9102::parent, 1).Text(tr9102::name, "부서").Number(tr9102::order, i);
+        caller.Ask(add);
+    }
+    std::vector<int> codes;
+    TrRequest request{9100, tr9100::length, nullptr};
+    int blocks = 0;
+    for (bool more = true; more; ++blocks) {
+        const TrReply reply = caller.Ask(request);
+        for (const TrRow& row : reply.Rows(tr9100::departments)) codes.push_back(row.Number(tr9100::department::code));
+        more = reply.HasMore(tr9100::next);
+        request.Continue(tr9100::next, reply);
+    }
+    EXPECT_EQ(blocks, 2);
+    ASSERT_EQ(codes.size(), 114u);
+    EXPECT_EQ(codes.back(), 114);
+}
+
+TEST_F(OperatorTest, KeepsWhatItIsToldInAReadableFile) {
+    TrRequest customer{2012, tr2012::length, nullptr};
+    customer.Text(tr2012::mode, "2").Text(tr2012::name, "한지우").Text(tr2012::memo, "첫째 줄\n둘째 | \\ 줄");
+    EXPECT_EQ(caller.Ask(customer).Number(tr2012::customerKey), 4);
+
+    TrRequest import{2017, tr2017::length, nullptr};
+    import.Number(tr2017::count, 1);
+    for (int i = 0; i < tr2017::texts; ++i) import.AddText(i == 0 ? "O\\'Neil" : "", tr2017::name);
+    EXPECT_FALSE(caller.Ask(import).Failed());
+
+    Company again(server.CompanyFile());
+    EXPECT_EQ(again["customers"].Find("key", "4")->Text("memo"), "첫째 줄\n둘째 | \\ 줄");
+    EXPECT_EQ(again["customers"].Find("key", "5")->Text("name"), "O'Neil");
+    EXPECT_EQ(again["users"].notes.size(), 1u);
+}
+
+TEST_F(OperatorTest, SendsMessagesToManyAndFindsThemAgain) {
+    TrRequest send{3023, tr3023::length, nullptr};
+    send.Text(tr3023::when, "N").Text(tr3023::kind, "2").Text(tr3023::sender, userId).Text(tr3023::text, std::string(150, 'm'));
+    for (const char* number : {"01011112222", "01033334444"}) {
+        send.AddRow(tr3023::recipients).Text(tr3023::recipient::number, number);
+    }
+    const TrReply sent = caller.Ask(send);
+    EXPECT_EQ(sent.Rows(tr3023::reply::results).size(), 2u);
+    EXPECT_EQ(sent.LongNumber(tr3023::reply::lmsPoints), 10000);
+
+    TrRequest list{3024, tr3024::length, nullptr};
+    list.Text(tr3024::list, "S").Text(tr3024::from, "20240101").Text(tr3024::to, "99991231").Number(tr3024::pageSize, 20);
+    list.Number(tr3024::page, 0).Text(tr3024::recipient, "01033334444");
+    const TrReply page = caller.Ask(list);
+    const std::vector<TrRow> messages = page.Rows(tr3024::reply::messages);
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages[0].Text(tr3024::message::hasMore), "1");
+
+    TrRequest whole{3019, tr3019::length, nullptr};
+    whole.Text(tr3019::list, "2").Text(tr3019::messageKey, messages[0].Text(tr3024::message::key));
+    const TrReply message = caller.Ask(whole);
+    EXPECT_EQ(message.Number(tr3019::list), 2);
+    EXPECT_EQ(message.Text(tr3019::reply::text).GetLength(), 150);
+
+    send.Text(tr3023::sender, "0200000000");
+    EXPECT_EQ(caller.Ask(send).Result(), 8999);
+}
+
+TEST_F(OperatorTest, SavesLampLinesInTwoSteps) {
+    for (const char* mode : {"2", "1"}) {
+        TrRequest save{9206, tr9206::length, nullptr};
+        save.Text(tr9206::mode, mode).Text(tr9206::userKey, "00000000011");
+        if (*mode == '1') save.AddRow(tr9206::lines).Text(tr9206::line::userKey, "00000000012").Text(tr9206::line::order, "3");
+        EXPECT_EQ(caller.Ask(save).Text(tr9206::mode), mode);
+    }
+    TrRequest load{9207, tr9207::length, nullptr};
+    load.Text(tr9207::userKey, "00000000011");
+    const TrReply loaded = caller.Ask(load);
+    const std::vector<TrRow> lines = loaded.Rows(tr9207::lines);
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_EQ(lines[0].Text(tr9207::line::name), "이바다");
+    EXPECT_EQ(lines[0].Number(tr9207::line::order), 3);
+    EXPECT_FALSE(loaded.HasMore(tr9207::next));
+}
+
+TEST_F(OperatorTest, CountsCallsByHour) {
+    TrRequest request{6312, tr6312::length, nullptr};
+    request.Text(tr6312::from, "20240304").Text(tr6312::to, "20240304");
+    for (const char* user : {"00000000011", "00000000012"}) request.AddRow(tr6312::targets).Text(tr6312::target, user);
+    const TrReply reply = caller.Ask(request);
+    const std::vector<TrRow> users = reply.Rows(tr6312::reply::users);
+    ASSERT_EQ(users.size(), 2u);
+    EXPECT_EQ(users[0].Number(tr6312::user::received.InGroup(9, tr6312::user::hourLength)), 1);
+    EXPECT_EQ(users[0].Number(tr6312::user::sent.InGroup(10, tr6312::user::hourLength)), 1);
+    EXPECT_EQ(users[1].Number(tr6312::user::received.InGroup(13, tr6312::user::hourLength)), 1);
+}
+
+TEST_F(OperatorTest, SavesOptionsAndCompanies) {
+    TrRequest options{2007, tr2007::length, nullptr};
+    options.Text(tr2007::userId, userId)
+        .Text(tr2007::mode, "2")
+        .Text(tr2007::receptionSize, "M")
+        .Number(tr2007::receptionDelayTime, 7);
+    EXPECT_EQ(caller.Ask(options).Number(tr2007::receptionDelayTime), 7);
+    EXPECT_EQ(caller.Ask(LoginRequest("1234")).Text(tr0001::reply::receptionSize), "M");
+
+    TrRequest company{9001, tr9001::length, nullptr};
+    company.Text(tr9001::mode, "1").Text(tr9001::name, "새회사").Text(tr9001::representative, "0215881000");
+    EXPECT_EQ(caller.Ask(company).Result(), 9998);
+    company.Text(tr9001::representative, "0215882000");
+    EXPECT_EQ(caller.Ask(company).Number(tr9001::reply::companyId), 101);
+}
+
+TEST_F(OperatorTest, TakesAPageInPieces) {
+    const std::string page(5000, '\xFF');
+    TrRequest first{9014, tr9014::length, nullptr};
+    first.Text(tr9014::operation, "1")
+        .Text(tr9014::moreFollows, "1")
+        .Number(tr9014::pieceLength, 3500)
+        .Number(tr9014::sentBytes, 3500);
+    first.Bytes(tr9014::piece, page);
+    const TrReply reply = caller.Ask(first);
+    EXPECT_EQ(reply.Number(tr9014::reply::position), 3500);
+
+    TrRequest last{9014, tr9014::length, nullptr};
+    last.Text(tr9014::operation, "1")
+        .Text(tr9014::moreFollows, "0")
+        .Text(tr9014::isFollowUp, "1")
+        .Number(tr9014::pieceLength, 1500);
+    last.Text(tr9014::date, reply.Text(tr9014::date)).Text(tr9014::sequence, reply.Text(tr9014::sequence));
+    last.Bytes(tr9014::piece, std::string_view(page).substr(3500));
+    caller.Ask(last);
+    const std::string key = (reply.Text(tr9014::date) + reply.Text(tr9014::sequence)).Text();
+    EXPECT_EQ(std::filesystem::file_size(server.CompanyFile().string() + "." + key + ".page"), page.size());
+}

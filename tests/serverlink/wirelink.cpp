@@ -1,0 +1,182 @@
+#include "serverlink/Wirelink.h"
+
+#include "platform/window/CWnd.h"
+#include "store/Ledgerbase.h"
+#include "tests/support/OperatorServer.h"
+#include "tests/support/ScriptedServer.h"
+#include "transactions/events.h"
+#include "transactions/organisation.h"
+#include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+namespace {
+
+constexpr const char* user = "0215881001";
+
+// Writes down what reaches it.
+class Receiver : public CWnd {
+public:
+    Receiver() { CreateEx(0, "Link Test", "", 0, CRect(0, 0, 10, 10), nullptr); }
+
+    void RunUntil(const std::function<bool()>& done) {
+        MSG message;
+        while (!done() && GetMessage(&message)) DispatchMessage(&message);
+    }
+
+    std::vector<TrReply> replies;
+    int departments = 0;
+    std::vector<WPARAM> losses;
+    std::function<void()> onReply = [] {};
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable()
+                                              .On(WM_SERVER_REPLY, &Receiver::OnReply)
+                                              .On(WM_SERVER_REPLY, 9100, &Receiver::OnDepartments)
+                                              .On(WM_SERVER_CLOSED, &Receiver::OnClosed);
+        return table;
+    }
+
+private:
+    void OnReply(const TrReply& reply) {
+        replies.push_back(reply);
+        onReply();
+    }
+    void OnDepartments(const TrReply& reply) { departments = static_cast<int>(reply.Rows(tr9100::departments).size()); }
+    void OnClosed(WPARAM reason, LPARAM mark) {
+        EXPECT_EQ(mark, 99);
+        losses.push_back(reason);
+    }
+};
+
+struct Wirelink : testing::Test {
+    Receiver window;
+    ~Wirelink() override { ServerDisConnectAll(); }
+
+    void Connect(const char* port, const char* id = user) { ASSERT_TRUE(MTServerConnect(id, window.m_hWnd, "127.0.0.1", port)); }
+};
+
+}  // namespace
+
+TEST_F(Wirelink, BringsAReplyToTheRowThatTheWindowsTableHasForIt) {
+    OperatorServer server;
+    Connect(server.Port());
+    TrRequest request{9100, tr9100::length, window.m_hWnd};
+    SetCurrentID("nobody", 6);
+    EXPECT_EQ(request.Send(), 0);
+    SetCurrentID(user, 10);
+    EXPECT_EQ(request.Send(), 1);
+    window.RunUntil([&] { return window.departments > 0; });
+    EXPECT_EQ(window.departments, 4);
+}
+
+TEST_F(Wirelink, BringsEventsToThePushWindowOfTheMoment) {
+    OperatorServer server;
+    Connect(server.Port());
+    TrRequest{1, 210, window.m_hWnd}.Send(user);
+    window.RunUntil([&] { return window.replies.size() == 1; });
+
+    Receiver main;
+    SetParentHwnd(main.m_hWnd);
+    EXPECT_EQ(server.Push({"call", "01012345678", user}), 1);
+    main.RunUntil([&] { return !main.replies.empty(); });
+    EXPECT_EQ(main.replies[0].Code(), trevent::call);
+    EXPECT_EQ(main.replies[0].UserId(), user);
+    EXPECT_EQ(main.replies[0].LongNumber(trheader::replyTo), reinterpret_cast<std::intptr_t>(main.m_hWnd));
+    EXPECT_EQ(window.replies.size(), 1u);
+}
+
+TEST_F(Wirelink, LosesNothingWhileTheWindowIsBusyAndTellsTheLossLast) {
+    constexpr int count = 10000;
+    std::atomic<bool> sent = false;
+    ScriptedServer server([&](auto& client) {
+        for (int i = 0; i < count; ++i) client.Send(ServerRecord(901, std::to_string(i), 200 + i % 1000));
+        client.Send(ServerRecord(905, "", 130) + "0200 cut off");
+        sent = true;
+        sent.notify_all();
+    });
+    Connect(server.Port());
+    sent.wait(false);  // the window is busy all the while
+    window.RunUntil([&] { return !window.losses.empty(); });
+    ASSERT_EQ(window.replies.size(), count + 1u);
+    for (int i = 0; i < count; ++i) ASSERT_EQ(window.replies[static_cast<std::size_t>(i)].Number({130, 5}), i);
+    EXPECT_EQ(window.losses, std::vector<WPARAM>{99});
+    EXPECT_EQ(ServerIsConnected(user), 0);
+    EXPECT_EQ(MTServerDisConnect(user), 1);
+    EXPECT_EQ(MTServerDisConnect(user), 0);
+}
+
+TEST_F(Wirelink, DeliversNothingOnceAHandlerHasClosedTheConnection) {
+    ScriptedServer server([](auto& client) {
+        for (int i = 0; i < 1000; ++i) client.Send(ServerRecord(901, "", 500));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    window.onReply = [] { ServerDisConnectAll(); };
+    window.RunUntil([&] { return !window.replies.empty(); });
+    window.PostMessage(WM_SERVER_CLOSED, 7, 99);
+    window.RunUntil([&] { return !window.losses.empty(); });
+    EXPECT_EQ(window.replies.size(), 1u);
+    EXPECT_EQ(window.losses, std::vector<WPARAM>{7});
+}
+
+TEST_F(Wirelink, GoesOnWhileAHandlerRunsALoopOfItsOwn) {
+    ScriptedServer server([](auto& client) {
+        client.Send(ServerRecord(901, "", 200) + ServerRecord(902, "", 200) + ServerRecord(903, "", 200));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    window.onReply = [&] { window.RunUntil([&] { return window.replies.size() == 3; }); };
+    window.RunUntil([&] { return !window.replies.empty(); });
+    EXPECT_EQ(window.replies[2].Code(), 903);
+}
+
+TEST_F(Wirelink, DropsRecordsForNoWindowOfOurs) {
+    auto closed = std::make_unique<Receiver>();
+    const HWND gone = closed->m_hWnd;
+    closed.reset();
+    ScriptedServer server([&](auto& client) {
+        for (HWND to : {gone, HWND(nullptr), reinterpret_cast<HWND>(99999999999), window.m_hWnd}) {
+            client.Send(ServerRecord(9100, "", 140, to));
+        }
+        client.Send("0080        DATA" + std::string(64, '1') + ServerRecord(1, "", 130, window.m_hWnd));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    window.RunUntil([&] { return !window.replies.empty(); });
+    EXPECT_EQ(window.replies[0].Code(), 1);
+}
+
+// The one transaction whose paging key the link itself gives back.
+TEST_F(Wirelink, GivesThePagingKeyOfTheUserListBackOnce) {
+    std::string asked[2];
+    ScriptedServer server([&](auto& client) {
+        std::string record = ServerRecord(2004, "ABC", 200, window.m_hWnd);
+        record[74] = '1';
+        client.Send(record);
+        for (std::string& request : asked) request = client.Receive(200);
+        client.Send(ServerRecord(1, "", 130, window.m_hWnd));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    window.RunUntil([&] { return !window.replies.empty(); });
+    for (int i = 0; i < 2; ++i) TrRequest{2004, 200, window.m_hWnd}.Send(user);
+    window.RunUntil([&] { return window.replies.size() == 2; });
+    EXPECT_EQ(asked[0].substr(130, 5), "ABC  ");
+    EXPECT_EQ(asked[1].substr(130, 5), "     ");
+    EXPECT_EQ(asked[0].substr(91, 27), "127.0.0.1       0215881001 ");
+}
+
+TEST_F(Wirelink, AnswersForUsersThatAreNotConnected) {
+    char record[200] = {};
+    CString address = "as before";
+    EXPECT_EQ(MTServerConnect(user, window.m_hWnd, "127.0.0.1", "1"), 0);
+    EXPECT_EQ(MTServerSend(user, record, 200), 0);
+    EXPECT_EQ(ServerIsConnected(user), 0);
+    EXPECT_EQ(GetLocalIPAddress(&address), 0);
+    EXPECT_EQ(address, "as before");
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "outside/operator/Server.h"
+
+#include <thread>
+
+// The stand-in for the operator's server, on a free loopback port within the test, with a company of its own: the example one.
+class OperatorServer {
+public:
+    OperatorServer();
+    ~OperatorServer();
+
+    const char* Port() const { return m_portText.c_str(); }
+    // As from a shell: Push({"call", "01012345678"}). Returns how many clients were told.
+    int Push(const std::vector<std::string>& words);
+
+    // What starters are brought up to date from: group, then the path as in an installation.
+    std::filesystem::path InstallationFile(const std::string& group, const std::string& path) const;
+    std::filesystem::path CompanyFile() const { return m_folder / "company.txt"; }
+
+private:
+    std::filesystem::path m_folder;
+    std::unique_ptr<Server> m_server;
+    std::string m_portText;
+    std::thread m_thread;
+};

@@ -1,0 +1,68 @@
+#include "tests/support/ScriptedServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdio>
+
+void ScriptedServer::Connection::Send(std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t sent = send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        if (sent <= 0) return;
+        bytes.remove_prefix(static_cast<std::size_t>(sent));
+    }
+}
+
+void ScriptedServer::Connection::SendByteByByte(std::string_view bytes) {
+    const int atOnce = 1;
+    setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+    for (const char& byte : bytes) Send({&byte, 1});
+}
+
+std::string ScriptedServer::Connection::Receive(std::size_t length) {
+    std::string received;
+    char bytes[4096];
+    while (received.size() < length) {
+        const ssize_t step = recv(m_socket, bytes, std::min(sizeof bytes, length - received.size()), 0);
+        if (step <= 0) break;
+        received.append(bytes, static_cast<std::size_t>(step));
+    }
+    return received;
+}
+
+ScriptedServer::ScriptedServer(std::function<void(Connection&)> script) : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    bind(m_listener, reinterpret_cast<sockaddr*>(&address), size);
+    listen(m_listener, 1);
+    getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
+    m_port = std::to_string(ntohs(address.sin_port));
+    m_thread = std::thread([listener = m_listener, script = std::move(script)] {
+        const int socket = accept(listener, nullptr, nullptr);
+        if (socket < 0) return;
+        Connection connection(socket);
+        script(connection);
+        close(socket);
+    });
+}
+
+ScriptedServer::~ScriptedServer() {
+    shutdown(m_listener, SHUT_RDWR);
+    m_thread.join();
+    close(m_listener);
+}
+
+std::string ServerRecord(int code, std::string_view data, int length, const void* window) {
+    char head[131];
+    std::snprintf(head, sizeof head, "%04d        DATA%34s%04d000000000000000%04d 00%012llu%42s", length, "", length - 50, code,
+                  static_cast<unsigned long long>(reinterpret_cast<std::uintptr_t>(window)), "");
+    std::string record(head, 130);
+    record.append(data).resize(static_cast<std::size_t>(length), ' ');
+    return record;
+}

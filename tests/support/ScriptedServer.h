@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <thread>
+
+// An odd server on a free loopback port: a test says what it does with its one connection, which is closed afterwards.
+class ScriptedServer {
+public:
+    class Connection {
+    public:
+        explicit Connection(int socket) : m_socket(socket) {}
+        void Send(std::string_view bytes);
+        void SendByteByByte(std::string_view bytes);       // each in a packet of its own
+        std::string Receive(std::size_t length);           // less when the client has gone
+        void StaySilent() { Receive(std::string::npos); }  // until the client goes
+
+    private:
+        int m_socket;
+    };
+
+    explicit ScriptedServer(std::function<void(Connection&)> script);
+    ~ScriptedServer();
+
+    const char* Port() const { return m_port.c_str(); }
+
+private:
+    int m_listener;
+    std::string m_port;
+    std::thread m_thread;
+};
+
+// A record as a server builds it: data at 130, filled up with blanks.
+std::string ServerRecord(int code, std::string_view data, int length, const void* window = nullptr);
