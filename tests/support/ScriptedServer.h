@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -27,6 +28,7 @@ public:
 
 private:
     int m_listener;
+    std::atomic<int> m_connection = -1;
     std::string m_port;
     std::thread m_thread;
 };
