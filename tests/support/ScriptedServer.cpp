@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <cstdio>
 
 void ScriptedServer::Connection::Send(std::string_view bytes) {
     while (!bytes.empty()) {
@@ -43,27 +42,30 @@ ScriptedServer::ScriptedServer(std::function<void(Connection&)> script) : m_list
     listen(m_listener, 1);
     getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
     m_port = std::to_string(ntohs(address.sin_port));
-    m_thread = std::thread([this, script = std::move(script)] {
-        m_connection = accept(m_listener, nullptr, nullptr);
-        Connection connection(m_connection);
-        if (m_connection >= 0) script(connection);
-        shutdown(m_connection, SHUT_RDWR);
+    m_thread = std::thread([listener = m_listener, script = std::move(script)] {
+        const int socket = accept(listener, nullptr, nullptr);
+        if (socket < 0) return;
+        Connection connection(socket);
+        script(connection);
+        close(socket);
     });
 }
 
 ScriptedServer::~ScriptedServer() {
     shutdown(m_listener, SHUT_RDWR);
-    shutdown(m_connection, SHUT_RDWR);
     m_thread.join();
     close(m_listener);
-    close(m_connection);
 }
 
 std::string ServerRecord(int code, std::string_view data, int length, const void* window) {
-    char head[131];
-    std::snprintf(head, sizeof head, "%04d        DATA%34s%04d000000000000000%04d 00%012llu%42s", length, "", length - 50, code,
-                  static_cast<unsigned long long>(reinterpret_cast<std::uintptr_t>(window)), "");
-    std::string record(head, 130);
-    record.append(data).resize(static_cast<std::size_t>(length), ' ');
-    return record;
+    const auto digits = [](std::uint64_t number, std::size_t width) {
+        const std::string text = std::to_string(number);
+        return std::string(width - text.size(), '0') + text;
+    };
+    std::string record(static_cast<std::size_t>(length), ' ');
+    record.replace(0, 4, digits(static_cast<std::uint64_t>(length), 4)).replace(12, 4, "DATA");
+    record.replace(50, 4, digits(static_cast<std::uint64_t>(length) - 50, 4)).replace(54, 15, std::string(15, '0'));
+    record.replace(69, 4, digits(static_cast<std::uint64_t>(code), 4)).replace(74, 1, "0");
+    record.replace(76, 12, digits(reinterpret_cast<std::uintptr_t>(window), 12));
+    return record.replace(130, data.size(), data);
 }
