@@ -31,18 +31,30 @@ void Write(char* record, Field field, std::string_view text) {
 }
 
 bool IsOwnWindow(HWND window) {
-    return window && GetWindowProcessId(window) == static_cast<DWORD>(getpid());
+    static const auto ownProcess = static_cast<DWORD>(getpid());
+    return window && GetWindowProcessId(window) == ownProcess;
+}
+
+std::string Digits(HWND window) {
+    std::string digits(trheader::replyTo.width, '0');
+    SetDoubleField(digits.data(), static_cast<double>(reinterpret_cast<std::uintptr_t>(window)), trheader::replyTo.width, FALSE);
+    return digits;
+}
+
+HWND WindowOf(const std::string& record) {
+    const double handle = GetDoubleField(record.data() + trheader::replyTo.offset, trheader::replyTo.width);
+    return reinterpret_cast<HWND>(static_cast<std::uintptr_t>(std::max(handle, 0.0)));
 }
 
 }  // namespace
 
 CESSockMng::CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher)
     : m_id(id),
-      m_pushWindow(pushWindow),
       m_dispatcher(dispatcher),
       m_socket([this](std::vector<std::string> records) { m_dispatcher.Put(*this, std::move(records)); },
                [this] { m_dispatcher.PutLoss(*this); }),
       m_keepAlive(RecordSocket::Now()) {
+    SetPushWindow(pushWindow);
     failedKeepAlives = 0;
     m_dispatcher.Add(*this);
 }
@@ -58,6 +70,11 @@ bool CESSockMng::Connect(const char* address, const char* port) {
     m_localAddress = GetLocalIp();
     m_keepAliveTimer = SetTimer(nullptr, 0, 1000, [this](HWND, TimerId) { StayAlive(); });
     return true;
+}
+
+void CESSockMng::SetPushWindow(HWND window) {
+    m_pushWindow = window;
+    m_pushWindowDigits = Digits(window);
 }
 
 bool CESSockMng::SendPacket(char* record, int length) {
@@ -76,13 +93,9 @@ void CESSockMng::DispatchPacket(std::string& record) {
     if (code == usersTransaction && Bytes(record, trheader::more) != "0") KeepPagingKey(record);
     if (code == trevent::loginElsewhere) m_loginElsewhere = true;
 
-    char* const replyTo = record.data() + trheader::replyTo.offset;
-    if (code >= trevent::first && code <= trevent::last) {
-        SetDoubleField(replyTo, static_cast<double>(reinterpret_cast<std::uintptr_t>(m_pushWindow)), trheader::replyTo.width,
-                       FALSE);
-    }
-    const double handle = GetDoubleField(replyTo, trheader::replyTo.width);
-    const HWND window = reinterpret_cast<HWND>(static_cast<std::uintptr_t>(std::max(handle, 0.0)));
+    const bool isEvent = code >= trevent::first && code <= trevent::last;
+    if (isEvent) Write(record.data(), trheader::replyTo, m_pushWindowDigits);
+    const HWND window = isEvent ? m_pushWindow : WindowOf(record);
     if (!IsOwnWindow(window)) return;
 
     Write(record.data(), trheader::userId, std::string(trheader::userId.width, ' '));

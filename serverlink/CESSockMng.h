@@ -18,7 +18,7 @@ public:
     bool Connect(const char* address, const char* port);
     bool IsConnected() const { return m_socket.IsConnected(); }
     CString GetLocalIp() const { return m_socket.LocalAddress(); }
-    void SetPushWindow(HWND window) { m_pushWindow = window; }
+    void SetPushWindow(HWND window);
 
     bool SendPacket(char* record, int length);
 
@@ -32,7 +32,8 @@ private:
     void StayAlive();
 
     CString m_id;
-    HWND m_pushWindow;
+    HWND m_pushWindow = nullptr;
+    std::string m_pushWindowDigits;
     Dispatcher& m_dispatcher;
     RecordSocket m_socket;
     CString m_localAddress;

@@ -2,9 +2,11 @@
 
 #include "serverlink/CESSockMng.h"
 
+#include <algorithm>
+
 namespace {
 
-constexpr std::size_t mostWaiting = 20000;
+constexpr std::size_t mostArrived = 20000;
 
 }  // namespace
 
@@ -23,43 +25,39 @@ void Dispatcher::Add(CESSockMng& connection) {
 }
 
 void Dispatcher::Remove(CESSockMng& connection) {
+    const auto isFromIt = [&](const Delivery& delivery) { return delivery.connection == &connection; };
+    std::erase_if(m_next, isFromIt);
     std::lock_guard lock(m_mutex);
+    std::erase_if(m_arrived, isFromIt);
     m_connections.erase(&connection);
-    std::erase_if(m_waiting, [&](const Delivery& delivery) { return delivery.connection == &connection; });
     m_room.notify_all();
 }
 
 void Dispatcher::Put(CESSockMng& connection, std::vector<std::string> records) {
     std::unique_lock lock(m_mutex);
-    m_room.wait(lock, [&] { return m_waiting.size() < mostWaiting || !m_connections.contains(&connection); });
+    m_room.wait(lock, [&] { return m_arrived.size() < mostArrived || !m_connections.contains(&connection); });
     if (!m_connections.contains(&connection)) return;
-    for (std::string& record : records) m_waiting.push_back({&connection, std::move(record)});
+    for (std::string& record : records) m_arrived.push_back({&connection, std::move(record)});
     CallWindow();
 }
 
 void Dispatcher::OnDispatch() {
-    std::size_t count = 0;
     {
         std::lock_guard lock(m_mutex);
         m_called = false;
-        count = m_waiting.size();
+        std::ranges::move(m_arrived, std::back_inserter(m_next));
+        m_arrived.clear();
+        m_room.notify_all();
     }
-    // Only what is here already, so that other messages get their turn.
-    for (Delivery next; count > 0 && TakeNext(next); --count) {
+    // Only what is here now, so that other messages get their turn.
+    for (std::size_t count = m_next.size(); count > 0 && !m_next.empty(); --count) {
+        Delivery next = std::move(m_next.front());
+        m_next.pop_front();
+        if (!m_next.empty()) CallWindow();  // a handler may run a dialog, whose loop goes on from here
         next.record.empty() ? next.connection->NotifyState() : next.connection->DispatchPacket(next.record);
     }
 }
 
-bool Dispatcher::TakeNext(Delivery& next) {
-    std::lock_guard lock(m_mutex);
-    if (m_waiting.empty()) return false;
-    next = std::move(m_waiting.front());
-    m_waiting.pop_front();
-    m_room.notify_all();
-    if (!m_waiting.empty()) CallWindow();  // a handler may run a dialog, whose loop goes on from here
-    return true;
-}
-
 void Dispatcher::CallWindow() {
-    if (!m_called) m_called = PostMessage(WM_SERVER_DISPATCH);
+    if (!m_called.exchange(true)) PostMessage(WM_SERVER_DISPATCH);
 }

@@ -2,6 +2,7 @@
 
 #include "platform/window/CWnd.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -35,12 +36,13 @@ private:
         std::string record;  // empty: the connection is lost
     };
     void OnDispatch();
-    bool TakeNext(Delivery& next);
     void CallWindow();
 
-    std::mutex m_mutex;
+    std::deque<Delivery> m_next;  // already on the thread of the windows
+
+    std::mutex m_mutex;  // for the rest
     std::condition_variable m_room;
     std::set<const CESSockMng*> m_connections;
-    std::deque<Delivery> m_waiting;
-    bool m_called = false;
+    std::vector<Delivery> m_arrived;
+    std::atomic<bool> m_called = false;
 };

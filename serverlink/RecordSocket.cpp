@@ -102,11 +102,11 @@ std::int64_t RecordSocket::Now() {
 
 void RecordSocket::Receive() {
     CCircleQueue queue(m_sizes.buffer, m_sizes.longestRecord);
-    std::vector<char> bytes(static_cast<std::size_t>(m_sizes.longestRecord));
+    std::vector<char> bytes(static_cast<std::size_t>(m_sizes.buffer));
     std::string record;
     while (true) {
-        // There is always room: what is left after cutting is less than one record.
-        const ssize_t length = recv(m_socket, bytes.data(), bytes.size(), 0);
+        // There is always room for a record more: what cutting leaves is less than one.
+        const ssize_t length = recv(m_socket, bytes.data(), static_cast<std::size_t>(queue.Room()), 0);
         if (length < 0 && errno == EINTR) continue;
         if (length <= 0) break;
         m_lastReceived = Now();

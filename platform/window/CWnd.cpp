@@ -132,7 +132,8 @@ HWND FindWindow(const char* className, const char* text) {
 }
 
 DWORD GetWindowProcessId(HWND window) {
-    return IsLocalWindow(window) ? static_cast<DWORD>(getpid()) : RemoteProcess(window);
+    static const auto ownProcess = static_cast<DWORD>(getpid());
+    return IsLocalWindow(window) ? ownProcess : RemoteProcess(window);
 }
 
 CString GetWindowText(HWND handle) {
