@@ -175,6 +175,29 @@ TEST_F(CompositionTest, NothingOfASyllableEntersWhereItDoesNotFit) {
     EXPECT_EQ(Text(edit), "가a");
 }
 
+// Refuses what isn't a letter of its own, a byte at a time.
+class PickyEdit : public CEdit {
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable().On(WM_CHAR, &PickyEdit::OnChar);
+        return table;
+    }
+
+private:
+    void OnChar(UINT byte) {
+        if (byte < 0x80) Default();
+    }
+};
+
+TEST_F(CompositionTest, ASyllableWhoseFirstHalfIsRefusedLeavesNothing) {
+    edit.UnsubclassWindow();
+    PickyEdit picky;
+    picky.SubclassDlgItem(1, &top);
+    InputMethod("", "똠");  // its second half is the letter c
+    InputMethod("", "b");
+    EXPECT_EQ(Text(picky), "b");
+}
+
 TEST_F(CompositionTest, OnlyTextFieldsAreComposedIn) {
     EXPECT_TRUE(IsComposed());
     const QRect caret = WidgetUnder(top.m_hWnd)->inputMethodQuery(Qt::ImCursorRectangle).toRect();
