@@ -11,6 +11,7 @@
 #include <QStyleFactory>
 
 #include <algorithm>
+#include <clocale>
 
 // The libraries' hooks, in the order in which they registered.
 class StartedLibraries {
@@ -92,6 +93,7 @@ LibraryHooks::~LibraryHooks() {
 int RunProgram(int argc, char** argv, const std::function<int(const ProgramArguments&)>& program) {
     PrepareScreen();
     QApplication application(argc, argv);
+    std::setlocale(LC_NUMERIC, "C");  // Qt has taken the user's; numbers in messages and files keep their point
     QApplication::setQuitOnLastWindowClosed(false);
     SetLook();
     QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application, [](Qt::ApplicationState state) {
