@@ -1,19 +1,7 @@
 #pragma once
 
-#include <cstddef>
-
-// The exports are compiled for each library under its own names.
-#ifdef GRIDLITE
-#include "grid/Gridlite.h"
-#define GRID(name) Grid##name
-constexpr std::size_t LongestRowTip = -1;
-#else
-#include "grid/Gridwork.h"
-#define GRID(name) Gridwork##name
-constexpr std::size_t LongestRowTip = 1000;
-#endif
-
 #include "grid/CGridworkCtrl.h"
+#include "grid/exports/names.h"
 
 #include <string_view>
 

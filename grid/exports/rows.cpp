@@ -2,6 +2,12 @@
 
 namespace {
 
+#ifdef GRIDLITE
+constexpr std::size_t LongestRowTip = -1;
+#else
+constexpr std::size_t LongestRowTip = 1000;
+#endif
+
 CInfoBodyRow* Find(CWnd* grid, int row) {
     return Of(grid).data.rows.Find(row);
 }
