@@ -1,17 +1,19 @@
 #include "platform/window/application.h"
 #include "tests/support/RealInput.h"
+#include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
+#include "uibase/dialog/CTypefieldMng.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-const DialogTemplate form{
-    .title = "Dialog",
-    .cx = 150,
-    .cy = 100,
-    .items = {{.className = "Edit", .text = "", .id = 1001, .x = 10, .y = 10, .cx = 60, .cy = 14, .style = WS_TABSTOP},
-              {.className = "Button", .text = "OK", .id = IDOK, .x = 10, .y = 40, .cx = 60, .cy = 14}}};
+const DialogForm form("Dialog", 150, 100,
+                      {
+                          {IDC_STATIC, 10, 12, 30, 12, "이름"},
+                          {1001, 42, 10, 60, 14, Becomes<CTypefieldMng>().With(EditSetLimitText, 3)},
+                          {1002, 42, 30, 60, 14, Becomes<CDropselMng>().With(ComboAddString, "서울", "02", "")},
+                      });
 
 class SampleDialog : public CESBaseDlgEx {
 public:
@@ -22,6 +24,8 @@ public:
         seesPointer |= message == WM_NCMOUSEMOVE;
         return CESBaseDlgEx::WindowProc(message, wParam, lParam);
     }
+    using CESBaseDlgEx::Control;
+
     void CloseDialog() override {
         ++closed;
         CESBaseDlgEx::CloseDialog();
@@ -89,12 +93,16 @@ TEST_F(BaseDialog, MovesByItsCaption) {
 }
 
 TEST_F(BaseDialog, EnterAndEscapeDoNotCloseIt) {
-    EXPECT_EQ(CWnd::GetFocus(), dialog->GetDlgItem(1001));
-    input.Type("Return");
-    input.Type("Escape");
-    input.Type("a");
-    EXPECT_TRUE(Until([&] { return dialog->GetDlgItemText(1001) == "a"; }));
+    for (const char* key : {"Return", "Escape", "a", "b", "c", "d"}) input.Type(key);
+    EXPECT_TRUE(Until([&] { return dialog->Control<CTypefieldMng>(1001).GetEditText() == "abc"; })) << "its form allows three";
     EXPECT_EQ(SampleDialog::closed + SampleDialog::destroyed, 0);
+}
+
+TEST_F(BaseDialog, FinishesTheControlsOfItsForm) {
+    CWnd* combo = dialog->Control<CDropselMng>(1002);
+    EXPECT_EQ(ComboGetCount(combo), 1);
+    EXPECT_EQ(combo, dialog->GetDlgItem(1002));
+    EXPECT_THROW(dialog->Control<CTypefieldMng>(1002), std::bad_cast);
 }
 
 TEST(ModalBaseDialog, AnswersCancelAndSurvives) {

@@ -22,6 +22,7 @@ const MessageTable& CESBaseDlgEx::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
                                           .On(WM_CLOSE, &CESBaseDlgEx::CloseDialog)
                                           .On(WM_ERASEBKGND, &CESBaseDlgEx::OnEraseBkgnd)
+                                          .On(WM_CTLCOLOR, &CESBaseDlgEx::OnCtlColor)
                                           .On(WM_NCCALCSIZE, &CESBaseDlgEx::OnNcCalcSize)
                                           .On(WM_NCPAINT, &CESBaseDlgEx::OnNcPaint)
                                           .On(WM_NCHITTEST, &CESBaseDlgEx::OnNcHitTest)
@@ -44,6 +45,11 @@ CESBaseDlgEx::CESBaseDlgEx(const DialogTemplate& form, CWnd* parent, bool withMi
     GetUserInfo(m_user);
     m_buttons.emplace_back(closeButton, "close");
     if (withMinimize) m_buttons.emplace_back(minimizeButton, "min");
+}
+
+CESBaseDlgEx::CESBaseDlgEx(const DialogForm& form, CWnd* parent, bool withMinimize)
+    : CESBaseDlgEx(static_cast<const DialogTemplate&>(form), parent, withMinimize) {
+    m_form = &form;
 }
 
 int CESBaseDlgEx::DoModal() {
@@ -75,12 +81,21 @@ BOOL CESBaseDlgEx::OnInitDialog() {
     SetWindowPos(nullptr, 0, 0, client.cx + 2 * m_caption.border, client.cy + 2 * m_caption.border + captionGrowth,
                  SWP_NOMOVE | SWP_NOZORDER);
     if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    if (m_form)
+        for (const FormControl& line : m_form->controls)
+            if (!line.control.IsText()) m_controls[line.id] = line.control.Create(line.id, this);
     return TRUE;
 }
 
 BOOL CESBaseDlgEx::OnEraseBkgnd(CDC& dc) {
     dc.FillSolidRect(dc.GetClipBox(), RGB(255, 255, 255));
     return TRUE;
+}
+
+CBrush* CESBaseDlgEx::OnCtlColor(CtlColorRequest& request) {
+    if (request.kind != WM_CTLCOLORSTATIC && request.kind != WM_CTLCOLORBTN) return nullptr;
+    request.dc->SetBkColor(ESGDIGetColor(textGroundRow));
+    return m_textGround.get();
 }
 
 void CESBaseDlgEx::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {

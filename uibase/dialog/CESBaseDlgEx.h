@@ -1,9 +1,11 @@
 #pragma once
 
-#include "platform/window/CDialog.h"
 #include "store/Ledgerbase.h"
+#include "uibase/dialog/DialogForm.h"
 #include "uibase/drawing/CMyImgBtn.h"
 #include "uibase/drawing/CSizedBitmap.h"
+
+#include <map>
 
 // How a dialog's caption and frame look; derived dialogs change it before their window exists.
 struct CaptionLook {
@@ -24,6 +26,7 @@ struct CaptionLook {
 class CESBaseDlgEx : public CDialog {
 public:
     explicit CESBaseDlgEx(const DialogTemplate& form, CWnd* parent = nullptr, bool withMinimize = false);
+    explicit CESBaseDlgEx(const DialogForm& form, CWnd* parent = nullptr, bool withMinimize = false);
 
     int DoModal() override;
     BOOL PreTranslateMessage(MSG* message) override;
@@ -36,6 +39,12 @@ protected:
     void PostNcDestroy() override;
     const MessageTable& Messages() const override { return Table(); }
 
+    // The owner of a control that the form has made, from OnInitDialog on.
+    template <class Owner>
+    Owner& Control(int id) const {
+        return dynamic_cast<Owner&>(*m_controls.at(id));
+    }
+
     CString m_title;
     CaptionLook m_caption;
     _ESUserInfo m_user;  // who was the current user when the dialog was made
@@ -47,9 +56,11 @@ private:
         CMyImgSet images;
         CMyImgBtn face;
     };
+    static constexpr short textGroundRow = 15;
     static constexpr int noButton = -1, closeButton = 0, minimizeButton = 1;
 
     BOOL OnEraseBkgnd(CDC& dc);
+    CBrush* OnCtlColor(CtlColorRequest& request);
     void OnNcCalcSize(NCCALCSIZE_PARAMS& sizes);
     void OnNcPaint();
     LRESULT OnNcHitTest(CPoint screen);
@@ -65,11 +76,14 @@ private:
     CRect CaptionButtonRect(int index) const;  // from the window's top and the client area's left
     int CaptionButtonAt(CPoint screen) const;
 
+    const DialogForm* m_form = nullptr;
+    std::map<int, std::unique_ptr<ControlOwner>> m_controls;
     bool m_modal = false;
     bool m_tracksPointer = false;
     int m_pressed = noButton;
     int m_hovered = noButton;
     std::vector<CaptionButton> m_buttons;
     SharedFont m_captionFont;
+    SharedBrush m_textGround{ESGDIGetBrush(ESGDIGetColor(textGroundRow))};
     CSizedBitmap m_captionBuffer;
 };

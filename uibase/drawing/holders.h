@@ -22,7 +22,9 @@ private:
 // Shared objects that find their way back by themselves.
 struct GiveBack {
     void operator()(CBitmap* bitmap) const { ESGDIDeleteBitmap(bitmap); }
+    void operator()(CBrush* brush) const { ESGDIDeleteBrush(brush); }
     void operator()(CFont* font) const { ESGDIDeleteFont(font); }
 };
 using SharedBitmap = std::unique_ptr<CBitmap, GiveBack>;
+using SharedBrush = std::unique_ptr<CBrush, GiveBack>;
 using SharedFont = std::unique_ptr<CFont, GiveBack>;

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/window/CDialog.h"
+#include "uibase/dialog/ControlOwner.h"
+
+#include <functional>
+
+// What a place of a dialog's template becomes when the dialog opens: a text, or a control of one of the control libraries with its
+// settings. Settings are the library's own functions:
+//     Becomes<CTypefieldMng>(FieldPlain).With(EditSetLimitText, 20)
+class FinishedControl {
+public:
+    using Make = std::function<std::unique_ptr<ControlOwner>(int id, CWnd* dialog)>;
+
+    FinishedControl(const char* text) : m_text(text) {}
+    explicit FinishedControl(Make make) : m_make(std::move(make)) {}
+
+    template <class Result, class... Parameters, class... Values>
+    FinishedControl With(Result (*set)(CWnd* control, Parameters...), Values... values) && {
+        m_settings.push_back([=](CWnd* control) { set(control, values...); });
+        return std::move(*this);
+    }
+
+    bool IsText() const { return !m_make; }
+    const char* Text() const { return m_text; }
+    std::unique_ptr<ControlOwner> Create(int id, CWnd* dialog) const;
+
+private:
+    const char* m_text = "";
+    Make m_make;
+    std::vector<std::function<void(CWnd* control)>> m_settings;
+};
+
+// The values are those that the owner's Create takes after the id and the dialog.
+template <class Owner, class... Values>
+FinishedControl Becomes(Values... values) {
+    return FinishedControl([=](int id, CWnd* dialog) {
+        auto owner = std::make_unique<Owner>();
+        owner->Create(id, dialog, values...);
+        return owner;
+    });
+}
+
+// A line of a form, in dialog units.
+struct FormControl {
+    int id;
+    int x, y, cx, cy;
+    FinishedControl control;
+    bool hidden = false;
+};
+
+// A dialog's template with its finished controls, in Tab order. It must live as long as its dialogs.
+struct DialogForm : DialogTemplate {
+    DialogForm(const char* title, int cx, int cy, std::vector<FormControl> controls);
+
+    std::vector<FormControl> controls;
+};
