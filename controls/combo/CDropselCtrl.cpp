@@ -97,24 +97,30 @@ COLORREF CDropselCtrl::BorderColor() const {
     return m_kind == ComboDayStep ? BackColor() : ESGDIGetColor(ComboBorderColour);
 }
 
+// While the edit is hidden, its text and the focus are shown here.
 void CDropselCtrl::DrawText(CDC& dc) {
-    const CString text = m_edit.GetWindowText();
-    const bool isDate = m_kind == ComboDayStep;
-    if (text.IsEmpty() || (!isDate && (m_editEnabled || !m_activeLook))) return;
-
-    CRect place = GetClientRect();
-    if (isDate) {
-        place.DeflateRect(2, 2);
-    } else {
-        place = CRect(2, 2, LeftOfButtons() - 3, place.bottom - 2);
-    }
-    const bool isFocused = GetFocus() == this;
-    if (isFocused && !isDate) dc.FillSolidRect(place, GetSysColor(COLOR_HIGHLIGHT));
     Selected selected(dc, GetEditFont());
     dc.SetBkMode(TRANSPARENT);
-    dc.SetTextColor(isDate ? (m_dateColor == CLR_NONE ? black : m_dateColor) : isFocused ? white : black);
-    dc.DrawText(text, &place, (isDate ? DT_CENTER : DT_LEFT) | DT_VCENTER | DT_SINGLELINE);
-    if (isFocused && isDate) dc.DrawFocusRect(place);
+    if (m_kind == ComboDayStep) return DrawDate(dc);
+    if (m_editEnabled || !m_activeLook) return;
+
+    CRect place(2, 2, LeftOfButtons() - 3, GetClientRect().bottom - 2);
+    const bool isFocused = GetFocus() == this;
+    if (isFocused) dc.FillSolidRect(place, GetSysColor(COLOR_HIGHLIGHT));
+    dc.SetTextColor(isFocused ? white : black);
+    dc.DrawText(m_edit.GetWindowText(), &place, DT_VCENTER | DT_SINGLELINE);
+}
+
+void CDropselCtrl::DrawDate(CDC& dc) {
+    CRect place = GetClientRect();
+    place.DeflateRect(2, 2);
+    dc.SetTextColor(m_dateColor == CLR_NONE ? black : m_dateColor);
+    dc.DrawText(m_edit.GetWindowText(), &place, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+    if (GetFocus() != this) return;
+    CRect date = m_edit.GetWindowRect();
+    ScreenToClient(date);
+    date.DeflateRect(2, 2);
+    dc.DrawFocusRect(date);
 }
 
 // Items and the choice

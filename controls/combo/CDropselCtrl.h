@@ -57,6 +57,7 @@ protected:
     bool OnEscape() override;
 
 private:
+    void DrawDate(CDC& dc);
     void Open();
     void Close();
     void StepDay(int days);
