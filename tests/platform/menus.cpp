@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <deque>
+#include <utility>
 
 // Popup menus under the screen's own pointer and keyboard.
 
@@ -42,8 +43,11 @@ protected:
     // A step is done when it says so; the next one follows while the menu goes on running.
     using Step = std::function<bool()>;
     int Track(CMenu& shown, CPoint place, std::deque<Step> steps) {
+        bool isStepping = false;  // a step may deliver messages, this timer's among them
         owner.SetTimer(1, 10, [&](HWND, TimerId) {
-            if (!steps.empty() && steps.front()()) steps.pop_front();
+            if (steps.empty() || std::exchange(isStepping, true)) return;
+            if (steps.front()()) steps.pop_front();
+            isStepping = false;
         });
         const int chosen = shown.TrackPopupMenu(TPM_RETURNCMD, place.x, place.y, &owner);
         owner.KillTimer(1);

@@ -4,7 +4,10 @@
 #include "platform/window/seam.h"
 
 #include <X11/extensions/XTest.h>
+#include <X11/Xatom.h>
 #include <X11/Xlib.h>
+
+#include <unistd.h>
 
 #include <stdexcept>
 
@@ -56,7 +59,26 @@ bool RealInput::ShowsWindowAt(CPoint screen) {
     return found != None;
 }
 
+// The window manager hands over the keyboard some time after it was asked to.
+bool RealInput::HasKeyboard() {
+    Window focused = None;
+    int revert = 0;
+    XGetInputFocus(From(m_display), &focused, &revert);
+    if (focused == None || focused == PointerRoot) return false;
+
+    const Atom processId = XInternAtom(From(m_display), "_NET_WM_PID", False);
+    Atom type = None;
+    int format = 0;
+    unsigned long count = 0, rest = 0;
+    unsigned char* value = nullptr;
+    XGetWindowProperty(From(m_display), focused, processId, 0, 1, False, XA_CARDINAL, &type, &format, &count, &rest, &value);
+    const bool isOurs = count == 1 && static_cast<pid_t>(*reinterpret_cast<unsigned long*>(value)) == getpid();
+    if (value) XFree(value);
+    return isOurs;
+}
+
 void RealInput::Key(const char* name, bool isDown) {
+    Until([&] { return HasKeyboard(); });
     const KeyCode code = XKeysymToKeycode(From(m_display), XStringToKeysym(name));
     XTestFakeKeyEvent(From(m_display), code, isDown, CurrentTime);
     XFlush(From(m_display));

@@ -16,11 +16,12 @@ public:
     void Press(int button = 1);
     void Release(int button = 1);
     void Click(CPoint screen, int button = 1);  // once the screen shows a window there
-    void Key(const char* name, bool isDown);    // "a", "Tab", "Shift_L" ...
+    void Key(const char* name, bool isDown);    // "a", "Tab", "Shift_L" ...; once one of our windows has the keyboard
     void Type(const char* name);
 
 private:
     bool ShowsWindowAt(CPoint screen);
+    bool HasKeyboard();
 
     void* m_display;
 };
