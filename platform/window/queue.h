@@ -10,7 +10,8 @@
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
 BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
 
-// Returns at once. The answer is told later on the calling thread, while that thread fetches messages.
+// Returns at once. The answer is told later on the calling thread, while that thread fetches messages; when the thread has ended
+// before, the callback is destroyed without a call.
 using SendCallback = std::function<void(HWND window, UINT message, LRESULT result)>;
 BOOL SendMessageCallback(HWND window, UINT message, WPARAM wParam, LPARAM lParam, SendCallback answered);
 
@@ -32,7 +33,7 @@ void PostQuitMessage(int exitCode);
 using TimerId = WPARAM;
 using TimerCallback = std::function<void(HWND window, TimerId timer)>;
 // With a window: WM_TIMER, or the callback, under the given id, which a second call sets anew.
-// Without: a new id; the callback runs while the thread fetches messages.
+// Without: a new id; the callback runs when the calling thread's loop dispatches WM_TIMER.
 TimerId SetTimer(HWND window, TimerId timer, UINT milliseconds, TimerCallback callback = {});
 BOOL KillTimer(HWND window, TimerId timer);
 

@@ -98,9 +98,10 @@ int AskAsStranger(const LinkRequest& request) {
 
 TEST(OtherUsers, AreRefused) {
     if (geteuid() != 0) GTEST_SKIP() << "Only root can act as another user.";
-    const std::string folder = UserRuntimeFolder();
+    const std::string folder = UserRuntimeFolder(), session = folder + "/..";
+    chmod(session.c_str(), 0711);
     EXPECT_EQ(AskAsStranger({}), 3);  // the folder keeps them out
-    chmod(folder.c_str(), 0777);
+    chmod(folder.c_str(), 0711);
     chmod(LinkServer::PathOf(ProgramNumber()).c_str(), 0777);
     EXPECT_EQ(AskAsStranger({}), 0);  // and so does the program
     chmod(folder.c_str(), 0700);
