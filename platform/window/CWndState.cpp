@@ -5,9 +5,8 @@
 #include "platform/window/pointer.h"
 #include "platform/window/seam.h"
 #include "platform/window/Surface.h"
+#include "platform/window/SurfaceWidget.h"
 #include "platform/window/WindowTree.h"
-
-#include <QGuiApplication>
 
 // How a window is: its styles and text, whether it shows, what it is given of the user's attention, what of it is drawn.
 
@@ -156,7 +155,8 @@ CWnd* CWnd::GetActiveWindow() {
 }
 
 CWnd* CWnd::GetForegroundWindow() {
-    return QGuiApplication::applicationState() == Qt::ApplicationActive ? GetActiveWindow() : nullptr;
+    const Window* active = ActiveTopLevel();
+    return active && active->surface && active->surface->isActiveWindow() ? active->object : nullptr;
 }
 
 CWnd* CWnd::SetCapture() {

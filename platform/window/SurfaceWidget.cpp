@@ -20,7 +20,8 @@
 namespace {
 
 constexpr int settleTime = 300;  // ms that the window manager gets to put a window where it was told to be
-constexpr int flushDelay = 10;   // ms that painting gets to finish before it is shown half done
+constexpr int patience = 30;     // ms that the windows get to draw themselves before they are shown half done
+bool isFlushWaiting = false;
 const auto flushEvent = static_cast<QEvent::Type>(QEvent::registerEventType());
 
 Qt::WindowFlags FlagsFor(const Window& window) {
@@ -84,6 +85,13 @@ const Window* SurfaceWidget::Mine() const {
 
 void SurfaceWidget::Show(bool activates) {
     setAttribute(Qt::WA_ShowWithoutActivating, !activates);
+    m_isShowDue = true;
+    if (isVisible()) return ShowNow();
+    FlushSoon();
+}
+
+void SurfaceWidget::ShowNow() {
+    if (!std::exchange(m_isShowDue, false)) return;
     const Window* window = Mine();
     if (window->style & WS_MINIMIZE) return showMinimized();
     if (window->style & WS_MAXIMIZE) return showMaximized();
@@ -91,6 +99,12 @@ void SurfaceWidget::Show(bool activates) {
         showNormal();
     else
         show();
+    if (!testAttribute(Qt::WA_ShowWithoutActivating)) BringForward();
+}
+
+void SurfaceWidget::Hide() {
+    m_isShowDue = false;
+    hide();
 }
 
 void SurfaceWidget::Place(const CRect& frame) {
@@ -117,6 +131,7 @@ void SurfaceWidget::Shape(const std::optional<QRegion>& shape) {
 }
 
 void SurfaceWidget::BringForward() {
+    if (m_isShowDue) return;  // once it shows
     raise();
     activateWindow();
 }
@@ -124,21 +139,30 @@ void SurfaceWidget::BringForward() {
 void SurfaceWidget::Touch(const QRect& area) {
     if (m_touched.rectCount() > 8) m_touched = m_touched.boundingRect();
     m_touched += area;
-    if (std::exchange(m_isFlushDue, true)) return;
-    QCoreApplication::postEvent(this, new QEvent(flushEvent));
+    FlushSoon();
+}
+
+void SurfaceWidget::FlushSoon() {
+    if (!std::exchange(m_isFlushDue, true)) QCoreApplication::postEvent(this, new QEvent(flushEvent));
 }
 
 void SurfaceWidget::Flush() {
     m_isFlushDue = false;
+    ShowNow();
     if (!m_touched.isEmpty()) repaint(std::exchange(m_touched, {}));
+}
+
+void SurfaceWidget::FlushDrawn() {
+    if (!std::exchange(isFlushWaiting, false)) return;
+    for (const Window* top : WindowTree::TopLevels())
+        if (top->surface && top->surface->m_isFlushDue) top->surface->Flush();
 }
 
 bool SurfaceWidget::event(QEvent* event) {
     if (event->type() == flushEvent) {
-        if (IsPaintingDue())
-            QTimer::singleShot(flushDelay, this, [this] { Flush(); });
-        else
-            Flush();
+        if (!IsPaintingDue()) return Flush(), true;
+        isFlushWaiting = true;
+        QTimer::singleShot(patience, this, FlushDrawn);
         return true;
     }
     if (event->type() == QEvent::WindowActivate) SurfaceActivated(m_window);
@@ -148,6 +172,7 @@ bool SurfaceWidget::event(QEvent* event) {
 void SurfaceWidget::paintEvent(QPaintEvent* event) {
     Window* window = WindowTree::Find(m_window);
     if (!window) return;
+    m_touched -= event->region();
     const auto picture = PictureOf(*window);
     QPainter painter(this);
     painter.setCompositionMode(QPainter::CompositionMode_Source);

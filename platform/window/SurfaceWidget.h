@@ -10,7 +10,9 @@ class SurfaceWidget : public QWidget {
 public:
     explicit SurfaceWidget(Window& window);
 
-    void Show(bool activates);
+    void Show(bool activates);  // once its windows have drawn themselves, or when somebody needs it on the screen
+    void ShowNow();
+    void Hide();
     void Place(const CRect& frame);
     void StayOnTop(bool stays);
     void Shape(const std::optional<QRegion>& shape);
@@ -18,6 +20,7 @@ public:
 
     void Touch(const QRect& area);  // this part of the picture has changed
     void Flush();
+    static void FlushDrawn();  // all that waited for the windows to be drawn
     QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
 
 protected:
@@ -40,11 +43,13 @@ protected:
 
 private:
     void Follow();
+    void FlushSoon();
     const Window* Mine() const;
 
     HWND m_window;
     QRegion m_touched;
     bool m_isFlushDue = false;
+    bool m_isShowDue = false;
     QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there
     QElapsedTimer m_sinceWanted;
 };

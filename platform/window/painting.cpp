@@ -172,13 +172,14 @@ void PaintNow(Window& window) {
 }
 
 bool TakePaint(MSG* message, HWND filter, UINT first, UINT last) {
+    if (invalidWindows == 0) SurfaceWidget::FlushDrawn();
     if (invalidWindows == 0 || ((first || last) && (first > WM_PAINT || last < WM_PAINT))) return false;
     Window* root = filter ? WindowTree::Find(filter) : nullptr;
     if (filter && !root) return false;
     while (Window* window = root ? (IsInvalid(*root) ? root : nullptr) : NextInvalid()) {
         const HWND handle = window->handle;
         if (PaintFrame(*window)) {
-            *message = {.hwnd = handle, .message = WM_PAINT, .time = GetTickCount(), .pt = GetCursorPos()};
+            *message = {.hwnd = handle, .message = WM_PAINT, .wParam = 0, .lParam = 0, .time = GetTickCount(), .pt = {}};
             return true;
         }
         if (filter && !WindowTree::Find(filter)) return false;

@@ -164,7 +164,7 @@ void HideWindow(Window& window) {
     ValidateTree(window);
     if (window.parent) InvalidateBehind(*window.parent, window.frame);
     LeaveWindow(window);
-    if (WindowTree::Find(handle) && window.surface && !window.IsVisible()) window.surface->hide();
+    if (WindowTree::Find(handle) && window.surface && !window.IsVisible()) window.surface->Hide();
 }
 
 BOOL ShowWindowAs(Window& window, int how) {

@@ -9,6 +9,8 @@
 #include <QApplication>
 #include <QCursor>
 
+#include <algorithm>
+
 namespace {
 
 HWND captured = nullptr;
@@ -58,10 +60,20 @@ bool IsPassedBy(const Window& top) {
     return top.floats && !top.IsEnabled();
 }
 
+// A press keeps the screen's pointer at its window, and a new popup may not show yet: the place decides, not who was told.
+Hit HitTest(CPoint screen, HWND told) {
+    Window* top = WindowTree::Find(told);
+    const auto covers = [&](const Window* each) { return each->floats && !IsPassedBy(*each) && each->frame.PtInRect(screen); };
+    const bool isTold =
+        top && !IsPassedBy(*top) && top->frame.PtInRect(screen) && std::ranges::none_of(WindowTree::TopLevels(), covers);
+    return isTold ? HitTest(*top, screen, screen) : HitTest(screen);
+}
+
 void Grab(Window& window) {
     SurfaceWidget* surface = window.Top().surface.get();
     if (!surface || grabbing == surface) return;
     grabbing = surface;
+    surface->ShowNow();
     surface->grabMouse();
 }
 
@@ -88,8 +100,8 @@ void NoticeDoubleClick(MSG* message) {
 bool ActivateByPress(const MSG& message, int code) {
     const Window* window = WindowTree::Find(message.hwnd);
     const HWND top = window->Top().handle;
-    const LRESULT answer =
-        CallWindow(message.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top), MAKELPARAM(code, static_cast<int>(message.message)));
+    const LRESULT answer = CallWindow(message.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top),
+                                      MAKELPARAM(code, static_cast<int>(message.message)));
     Window* topLevel = WindowTree::Find(top);
     const bool activates = answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT;
     if (topLevel && activates && !topLevel->floats) ActivateWindow(*topLevel, WA_CLICKACTIVE);
@@ -127,9 +139,7 @@ bool AimMouse(HWND topLevel, WPARAM held, MSG* message) {
     const CPoint screen = message->pt;
     Hit hit{captured, HTCLIENT};
     if (!captured) {
-        Window* top = WindowTree::Find(topLevel);
-        const bool isUnder = top && !IsPassedBy(*top) && top->frame.PtInRect(screen);
-        hit = isUnder ? HitTest(*top, screen, screen) : HitTest(screen);
+        hit = HitTest(screen, topLevel);
     }
     Window* window = WindowTree::Find(hit.window);
     message->hwnd = window ? hit.window : nullptr;
@@ -228,10 +238,9 @@ void SetCursorPos(int x, int y) {
 }
 
 void SetCursor(Cursor cursor) {
-    static constexpr Qt::CursorShape shapes[] = {Qt::ArrowCursor,        Qt::IBeamCursor,   Qt::WaitCursor,
-                                                 Qt::PointingHandCursor, Qt::SizeHorCursor, Qt::SizeVerCursor,
-                                                 Qt::SizeFDiagCursor,    Qt::SizeBDiagCursor, Qt::SizeAllCursor,
-                                                 Qt::ForbiddenCursor,    Qt::CrossCursor};
+    static constexpr Qt::CursorShape shapes[] = {
+        Qt::ArrowCursor,     Qt::IBeamCursor,     Qt::WaitCursor,    Qt::PointingHandCursor, Qt::SizeHorCursor, Qt::SizeVerCursor,
+        Qt::SizeFDiagCursor, Qt::SizeBDiagCursor, Qt::SizeAllCursor, Qt::ForbiddenCursor,    Qt::CrossCursor};
     const Window* window = WindowTree::Find(captured ? captured : hovered.window);
     if (!window) window = ActiveTopLevel();
     SurfaceWidget* surface = window ? window->Top().surface.get() : nullptr;
