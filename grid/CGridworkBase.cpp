@@ -14,6 +14,7 @@ void CGridworkBase::SetColumnCount(int headRows, int columns) {
     data.columns.Reset(columns);
     data.head.Resize(headRows, data.columns.Count());
     data.rows.SetColumnCount(data.columns.Count(), m_textColour);
+    layout.fixedColumns = std::min(layout.fixedColumns, data.columns.Count());
     sortColumn = -1;
     focus.column = -1;
 }

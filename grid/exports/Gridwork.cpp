@@ -26,7 +26,7 @@ void GridworkSetColumnLineSpaceType(CWnd* grid, int type) {
 }
 
 void GridworkSetGridFixedHeadHeight(CWnd* grid, int pixels) {
-    Of(grid).layout.metrics.fixedHeadHeight = pixels;
+    Of(grid).layout.metrics.fixedHeadHeight = std::clamp(pixels, 0, RowMetrics::HighestRow);
 }
 
 void GridworkSetHeadFlatButton(CWnd* grid, int headRow, int col) {

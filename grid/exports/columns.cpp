@@ -70,7 +70,7 @@ int GRID(SetColumnOrderAry)(CWnd* grid, std::span<const int> order) {
 
 void GRID(SetBodyViewRowCount)(CWnd* grid, int rows) {
     RowMetrics& metrics = Of(grid).layout.metrics;
-    metrics.viewRows = metrics.rowsPerPage = std::max(rows, 0);
+    metrics.viewRows = metrics.rowsPerPage = std::clamp(rows, 0, RowMetrics::MostOnPage);
 }
 
 int GRID(GetBodyViewRowCount)(CWnd* grid) {
@@ -86,7 +86,7 @@ void GRID(SetGridFixedType)(CWnd* grid, int fixed) {
 }
 
 void GRID(SetGridFixedRowHeight)(CWnd* grid, int pixels) {
-    Of(grid).layout.metrics.fixedRowHeight = pixels;
+    Of(grid).layout.metrics.fixedRowHeight = std::clamp(pixels, 0, RowMetrics::HighestRow);
 }
 
 int GRID(GetHeadRowCount)(CWnd* grid) {

@@ -77,7 +77,7 @@ int GridLayout::LastTopRow() const {
 }
 
 void GridLayout::ScrollToRow(int row) {
-    m_topRow = std::max(row, 0);
+    m_topRow = std::clamp(row, 0, std::max(m_data.rows.Count() - 1, 0));
     m_window.ShowScrollPosition(SB_VERT, m_topRow);
     m_window.RepaintAll();
 }

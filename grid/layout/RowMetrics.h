@@ -4,6 +4,8 @@
 // window, unless their height is fixed.
 class RowMetrics {
 public:
+    static constexpr int HighestRow = 10'000, MostOnPage = 10'000;  // more can't be seen
+
     // Set by the owner
     bool fixed = false;
     int fixedRowHeight = 0;  // 0: by the font

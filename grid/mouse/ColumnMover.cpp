@@ -4,17 +4,24 @@
 #include "grid/CGridworkCtrl.h"
 #include "grid/painting/colours.h"
 
+#include <utility>
+
 bool ColumnMover::Begin(const GridHit& head) {
+    if (!allowed || head.column < m_grid.layout.fixedColumns) return false;
+    m_head = head;
+    m_target = -1;
+    return true;
+}
+
+void ColumnMover::ShowLabel() {
     CRect place;
-    if (!allowed || head.column < m_grid.layout.fixedColumns || !m_grid.GetRect(head, place)) return false;
-    const CInfoHeadCell& cell = *m_grid.data.head.Find(head.headRow, m_grid.data.columns.ColumnAt(head.column));
+    if (!m_grid.GetRect(m_head, place)) return;
+    place = place & m_grid.GetClientRect();
     m_grid.ClientToScreen(place);
+    const CInfoHeadCell& cell = *m_grid.data.head.Find(m_head.headRow, m_grid.data.columns.ColumnAt(m_head.column));
     m_label = std::make_unique<CESDragWnd>();
     m_label->Create(m_grid.GetDrawFont(), place, cell.text, cell.back == CLR_NONE ? ESGDIGetColor(ColourRow::HeadBack) : cell.back,
                     cell.fore == CLR_NONE ? ESGDIGetColor(ColourRow::CellText) : cell.fore);
-    m_position = head.column;
-    m_target = -1;
-    return true;
 }
 
 ColumnMover::Gap ColumnMover::GapAt(int x) const {
@@ -37,11 +44,13 @@ void ColumnMover::Move(CPoint point) {
     if (CWnd::GetCapture() != &m_grid) m_grid.SetCapture();
     CPoint corner(point.x, 0);
     m_grid.ClientToScreen(corner);
-    m_label->FollowTo(corner);
+    if (!m_label) ShowLabel();
+    if (m_label) m_label->FollowTo(corner);
 
     Gap gap = GapAt(point.x);
     int fixedWidth = m_grid.data.columns.WidthBefore(m_grid.layout.fixedColumns);
-    if (gap.position == m_position || gap.position == m_position + 1 || gap.x < fixedWidth || gap.x > m_grid.ClientSize().cx) {
+    if (gap.position == m_head.column || gap.position == m_head.column + 1 || gap.x < fixedWidth ||
+        gap.x > m_grid.ClientSize().cx) {
         m_arrows.reset();
         m_target = -1;
         return;
@@ -50,7 +59,7 @@ void ColumnMover::Move(CPoint point) {
         m_arrows = std::make_unique<CMyDivider>(Red);
         m_arrows->Create(m_grid.layout.metrics.bodyRowHeight);
     }
-    m_target = gap.position > m_position ? gap.position - 1 : gap.position;
+    m_target = gap.position > m_head.column ? gap.position - 1 : gap.position;
     CPoint tip(gap.x, 0);
     m_grid.ClientToScreen(tip);
     m_arrows->MoveTo(tip.x, tip.y);
@@ -60,7 +69,8 @@ void ColumnMover::End() {
     if (!IsMoving()) return;
     m_label.reset();
     m_arrows.reset();
-    if (m_target >= 0) m_grid.data.columns.Move(m_position, m_target);
+    int position = std::exchange(m_head, {}).column;
+    if (m_target >= 0) m_grid.data.columns.Move(position, m_target);
     m_grid.data.columns.PlaceColumns();
     m_grid.RepaintAll();
 }

@@ -15,12 +15,14 @@ public:
 
     bool allowed = false;
 
-    bool IsMoving() const { return m_label != nullptr; }
+    bool IsMoving() const { return m_head.InHead(); }
     bool Begin(const GridHit& head);
     void Move(CPoint point);
     void End();
 
 private:
+    void ShowLabel();
+
     // Between which columns the pointer is: the position that follows, and the border's place in the window.
     struct Gap {
         int position;
@@ -31,6 +33,6 @@ private:
     CGridworkCtrl& m_grid;
     std::unique_ptr<CESDragWnd> m_label;
     std::unique_ptr<CMyDivider> m_arrows;
-    int m_position = -1;
+    GridHit m_head;  // the one that is dragged
     int m_target = -1;
 };

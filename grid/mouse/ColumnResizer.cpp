@@ -21,7 +21,8 @@ bool ColumnResizer::Begin(int x) {
 }
 
 void ColumnResizer::Move(int x) {
-    if (m_startX - x > m_grid.data.columns.Shown(m_position)->width - NarrowestColumn) return;
+    const CInfoColFormat* column = m_grid.data.columns.Shown(m_position);
+    if (!column || m_startX - x > column->width - NarrowestColumn) return;
     m_x = m_grid.touch.guide = x;
     m_grid.RepaintAll();
 }

@@ -32,11 +32,16 @@ void RowDragger::StartRowDrag() {
     DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start);
 }
 
+CString RowDragger::ShownText(int row, int column) const {
+    const CInfoBodyCol* cell = m_grid.data.rows.Find(row, column);
+    return cell ? cell->text : std::string();
+}
+
 bool RowDragger::StartCodeDrag(int row) {
     const CInfoBodyRow* dragged = m_grid.data.rows.Find(row);
     if (!dragged || std::find(codeColumns.begin(), codeColumns.end(), m_grid.FocusColumn()) == codeColumns.end()) return false;
     CodeDragData code{CString::Formatted("%d", dragged->codeType), dragged->codeItem, "", &m_grid};
-    for (int column : codeColumns) code.texts += " " + CString(m_grid.data.rows.Find(row, column)->text);
+    for (int column : codeColumns) code.texts += " " + ShownText(row, column);
     COleDataObject data;
     data.Offer(RegisterClipboardFormat("ES_CF_DRAG_CODE"), code);
     DoDragDrop(m_grid, data, DROPEFFECT_COPY | DROPEFFECT_MOVE);

@@ -32,6 +32,8 @@ public:
     void Drop(const COleDataObject& data, CPoint point);
 
 private:
+    CString ShownText(int row, int column) const;
+
     CGridworkCtrl& m_grid;
     CESDropTarget m_target;
     bool m_used = false;
