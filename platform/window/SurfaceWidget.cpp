@@ -148,8 +148,13 @@ void SurfaceWidget::FlushSoon() {
 
 void SurfaceWidget::Flush() {
     m_isFlushDue = false;
+    m_sinceFlush.start();
     ShowNow();
     if (!m_touched.isEmpty()) repaint(std::exchange(m_touched, {}));
+}
+
+void SurfaceWidget::FlushIfLate() {
+    if (isVisible() && m_sinceFlush.hasExpired(patience)) Flush();
 }
 
 void SurfaceWidget::FlushDrawn() {

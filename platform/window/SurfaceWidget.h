@@ -20,6 +20,7 @@ public:
 
     void Touch(const QRect& area);  // this part of the picture has changed
     void Flush();
+    void FlushIfLate();        // so that who draws without ever waiting for a message is seen
     static void FlushDrawn();  // all that waited for the windows to be drawn
     QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
 
@@ -50,6 +51,7 @@ private:
     QRegion m_touched;
     bool m_isFlushDue = false;
     bool m_isShowDue = false;
+    QElapsedTimer m_sinceFlush;
     QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there
     QElapsedTimer m_sinceWanted;
 };

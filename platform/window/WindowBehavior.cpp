@@ -83,6 +83,13 @@ void PressFrame(Window& window, int code, CPoint screen) {
     if (moves || sizes) StartSystemMove(window.Top(), code);
 }
 
+void DoubleClickFrame(Window& window, int code, CPoint screen) {
+    if (code == HTCAPTION && (window.style & WS_MAXIMIZEBOX) && !window.parent)
+        ShowWindowAs(window, window.style & WS_MAXIMIZE ? SW_RESTORE : SW_MAXIMIZE);
+    else
+        PressFrame(window, code, screen);
+}
+
 void DoSystemCommand(Window& window, WPARAM command) {
     switch (command & 0xFFF0) {
         case SC_CLOSE: CallWindow(window.handle, WM_CLOSE, 0, 0); return;
@@ -145,6 +152,7 @@ LRESULT WindowBehavior::Handle(CWnd& object, UINT message, WPARAM wParam, LPARAM
         case WM_NCPAINT: PaintFrameOf(window); return 0;
         case WM_NCACTIVATE: return TRUE;
         case WM_NCLBUTTONDOWN: PressFrame(window, static_cast<int>(wParam), CPoint(lParam)); return 0;
+        case WM_NCLBUTTONDBLCLK: DoubleClickFrame(window, static_cast<int>(wParam), CPoint(lParam)); return 0;
         case WM_PAINT: Paint(object); return 0;
         case WM_ERASEBKGND: return Erase(window, *reinterpret_cast<CDC*>(wParam));
         case WM_SETCURSOR: return ChooseCursor(window, wParam, lParam);

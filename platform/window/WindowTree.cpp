@@ -121,6 +121,7 @@ Window* WindowTree::Create(const NewWindow& wanted, CWnd* object) {
 }
 
 void WindowTree::Attach(Window& window, CWnd& object) {
+    if (object.m_gone) Forget(object);
     object.m_hWnd = window.handle;
     window.object = &object;
     object.PreSubclassWindow();

@@ -17,7 +17,6 @@ constexpr int settleTime = 500;  // ms that the screen gets to activate the wind
 
 HWND active = nullptr;
 HWND focused = nullptr;
-HWND asleep = nullptr;  // what was active when the user went to another program
 HWND asked = nullptr;
 QElapsedTimer sinceAsked;
 
@@ -109,7 +108,6 @@ void ActivateWindow(Window& top, WPARAM how) {
     Deactivate(handle);
     if (!WindowTree::Find(handle) || active) return;
     active = handle;
-    asleep = nullptr;
     WindowTree::PutBelow(top, nullptr);
     if (wakesProgram) TellProgram(true);
     CallWindow(handle, WM_NCACTIVATE, TRUE, 0);
@@ -121,7 +119,6 @@ void LeaveWindow(Window& window) {
     ForgetPointer(window);
     const Window* holder = FocusedWindow();
     const bool hasFocus = holder && WindowTree::IsInside(*holder, window);
-    if (asleep == handle) asleep = nullptr;
     if (active == handle) {
         if (Window* next = NextToActivate(window))
             ActivateWindow(*next, WA_ACTIVE);
@@ -152,15 +149,9 @@ void SurfaceActivated(HWND handle) {
     ActivateWindow(*window, WA_ACTIVE);
 }
 
-void ProgramActivated(bool isActive) {
-    if (isActive) {
-        Window* window = WindowTree::Find(asleep);
-        if (window && !active) ActivateWindow(*window, WA_ACTIVE);
-        return;
-    }
+void ProgramDeactivated() {
     if (!active) return;
     LetGoOfKeys();
-    asleep = active;
     Deactivate(nullptr);
     FocusWindow(nullptr);
     TellProgram(false);

@@ -7,13 +7,13 @@
 Window* FocusedWindow();
 Window* ActiveTopLevel();
 
-void FocusWindow(Window* window);                     // none: nobody has the keyboard
-void ActivateWindow(Window& topLevel, WPARAM how);    // WA_ACTIVE or WA_CLICKACTIVE
-void LeaveWindow(Window& window);                     // it hides or goes: focus, activation and capture go elsewhere
-Window* EnabledPopupOf(Window& topLevel);             // what stands in front of a disabled window, if anything does
+void FocusWindow(Window* window);                   // none: nobody has the keyboard
+void ActivateWindow(Window& topLevel, WPARAM how);  // WA_ACTIVE or WA_CLICKACTIVE
+void LeaveWindow(Window& window);                   // it hides or goes: focus, activation and capture go elsewhere
+Window* EnabledPopupOf(Window& topLevel);           // what stands in front of a disabled window, if anything does
 
-void TellInputMethod();                               // whether and where the focused window takes composed text
+void TellInputMethod();  // whether and where the focused window takes composed text
 
 // What the screen says.
 void SurfaceActivated(HWND topLevel);
-void ProgramActivated(bool isActive);
+void ProgramDeactivated();  // the user went to another program; coming back, he activates a window

@@ -97,7 +97,7 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     QApplication::setQuitOnLastWindowClosed(false);
     SetLook();
     QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application, [](Qt::ApplicationState state) {
-        if (!IsSystemMoving()) ProgramActivated(state == Qt::ApplicationActive);
+        if (state != Qt::ApplicationActive && !IsSystemMoving()) ProgramDeactivated();
     });
 
     ProgramArguments arguments;

@@ -164,11 +164,12 @@ void PaintNow(Window& window) {
     const HWND handle = window.handle;
     for (int turns = 0; invalidWindows > 0 && turns < 10000; ++turns) {
         Window* next = NextInvalid(window);
-        if (!next || !VisiblePartOf(window).stamp) return;
+        if (!next) break;
         const HWND painted = next->handle;
         if (PaintFrame(*next)) CallWindow(painted, WM_PAINT, 0, 0);
         if (!WindowTree::Find(handle)) return;
     }
+    if (window.Top().surface) window.Top().surface->FlushIfLate();
 }
 
 bool TakePaint(MSG* message, HWND filter, UINT first, UINT last) {

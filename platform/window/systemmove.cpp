@@ -55,5 +55,5 @@ void EndSystemMove() {
     if (!window) return;
     CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
     // The window manager had the keyboard to itself meanwhile.
-    if (QGuiApplication::applicationState() != Qt::ApplicationActive) ProgramActivated(false);
+    if (QGuiApplication::applicationState() != Qt::ApplicationActive) ProgramDeactivated();
 }
