@@ -1,0 +1,15 @@
+#pragma once
+
+#include "outside/label/Captionkit.h"
+#include "uibase/dialog/ControlOwner.h"
+
+class CCaptionkitMng : public ControlOwner {
+public:
+    CCaptionkitMng() : ControlOwner(DestroyCaptionkitCtrl) {}
+    BOOL Create(int id, CWnd* dialog) { return Place(CreateCaptionkitCtrl(dialog), id, dialog); }
+    CString GetText() const {
+        CString text;
+        LabelGetText(*this, &text);
+        return text;
+    }
+};
