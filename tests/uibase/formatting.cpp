@@ -1,6 +1,4 @@
 #include "uibase/common/formatting.h"
-#include "tests/support/TemporaryFolder.h"
-#include "uibase/common/cipher.h"
 #include "uibase/common/fields.h"
 #include "uibase/common/packer.h"
 
@@ -149,21 +147,6 @@ TEST(SplitString, TrimsAllButTheLastPiece) {
     EXPECT_EQ(pieces, (std::vector<CString>{"", "a "}));
     SplitString("", ",", pieces);
     EXPECT_TRUE(pieces.empty());
-}
-
-TEST(KeyedHex, BringsEveryByteBackWithTheUsersOwnKey) {
-    const TemporaryFolder folder;
-    setenv("XDG_DATA_HOME", folder.Path("").c_str(), 1);
-    std::string data(256, '\0');
-    for (std::size_t i = 0; i < data.size(); ++i) data[i] = static_cast<char>(i);
-    const CString hex = EncodeKeyedHex(data);
-    EXPECT_EQ(hex.GetLength(), 512);
-    EXPECT_EQ(DecodeKeyedHex(hex.Text()), data);
-    EXPECT_EQ(DecodeKeyedHex(CString(hex).MakeLower().Text()), data);
-    EXPECT_STREQ(BytesToHex("\xAB\x01"), "ab01");
-
-    using enum std::filesystem::perms;
-    EXPECT_EQ(std::filesystem::status(folder.Path("pelta/key")).permissions(), owner_read | owner_write);
 }
 
 TEST(Packer, WritesTheAgreedForm) {

@@ -1,0 +1,50 @@
+#include "uibase/common/secrets.h"
+
+#include "tests/support/TemporaryFolder.h"
+#include "uibase/common/cipher.h"
+
+#include <gtest/gtest.h>
+#include <cstdlib>
+
+namespace {
+
+// Programs make the user's key once; the first test to need it makes it here.
+const std::string& DataFolder() {
+    static const TemporaryFolder folder;
+    static const std::string path = folder.Path("");
+    return path;
+}
+
+class Secrets : public testing::Test {
+protected:
+    Secrets() { setenv("XDG_DATA_HOME", DataFolder().c_str(), 1); }
+};
+
+TEST_F(Secrets, CommandsComeBackByteForByte) {
+    std::string data(256, '\0');
+    for (std::size_t i = 0; i < data.size(); ++i) data[i] = static_cast<char>(i);
+    const CString hex = EncodeKeyedHex(data);
+    EXPECT_EQ(hex.GetLength(), 512);
+    EXPECT_EQ(DecodeKeyedHex(hex.Text()), data);
+    EXPECT_EQ(DecodeKeyedHex(CString(hex).MakeLower().Text()), data);
+    EXPECT_STREQ(BytesToHex("\xAB\x01"), "ab01");
+}
+
+TEST_F(Secrets, OpenOnlyUnchanged) {
+    const CString sealed = SealSecret("비밀번호1!");
+    EXPECT_EQ(OpenSecret(sealed.Text()), "비밀번호1!");
+    EXPECT_NE(SealSecret("비밀번호1!"), sealed);
+    std::string changed = sealed.Text();
+    changed.back() = changed.back() == '0' ? '1' : '0';
+    EXPECT_EQ(OpenSecret(changed), "");
+    EXPECT_EQ(OpenSecret("ab01"), "");
+    EXPECT_EQ(OpenSecret(""), "");
+}
+
+TEST_F(Secrets, TheKeyIsTheUsersAlone) {
+    SealSecret("x");
+    using enum std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(DataFolder() + "pelta/key").permissions(), owner_read | owner_write);
+}
+
+}  // namespace
