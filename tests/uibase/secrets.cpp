@@ -2,6 +2,7 @@
 
 #include "tests/support/TemporaryFolder.h"
 #include "uibase/common/cipher.h"
+#include "uibase/common/CommandRecord.h"
 
 #include <gtest/gtest.h>
 #include <cstdlib>
@@ -28,6 +29,20 @@ TEST_F(Secrets, CommandsComeBackByteForByte) {
     EXPECT_EQ(DecodeKeyedHex(hex.Text()), data);
     EXPECT_EQ(DecodeKeyedHex(CString(hex).MakeLower().Text()), data);
     EXPECT_STREQ(BytesToHex("\xAB\x01"), "ab01");
+}
+
+TEST_F(Secrets, OneProgramReadsTheOthersCommand) {
+    CommandRecord command;
+    command.userId = "0215881001";
+    command.SetStarter(reinterpret_cast<HWND>(1234567890));
+    const CString argument = command.Argument();
+    ASSERT_EQ(argument.GetLength(), CommandRecord::argumentLength);
+    const CommandRecord read(argument);
+    EXPECT_TRUE(read.IsValid());
+    EXPECT_STREQ(read.userId.Text(), "0215881001");
+    EXPECT_EQ(read.Starter(), reinterpret_cast<HWND>(1234567890));
+    EXPECT_FALSE(CommandRecord(argument.Left(150)).IsValid());
+    EXPECT_FALSE(CommandRecord(argument.Left(150) + "00").IsValid());
 }
 
 TEST_F(Secrets, OpenOnlyUnchanged) {
