@@ -17,6 +17,8 @@
 #include <QTimer>
 #include <QWindow>
 
+#include <ranges>
+
 namespace {
 
 constexpr int settleTime = 300;  // ms that the window manager gets to put a window where it was told to be
@@ -83,8 +85,7 @@ const Window* SurfaceWidget::Mine() const {
     return WindowTree::Find(m_window);
 }
 
-void SurfaceWidget::Show(bool activates) {
-    setAttribute(Qt::WA_ShowWithoutActivating, !activates);
+void SurfaceWidget::Show() {
     m_isShowDue = true;
     if (isVisible()) return ShowNow();
     FlushSoon();
@@ -93,13 +94,15 @@ void SurfaceWidget::Show(bool activates) {
 void SurfaceWidget::ShowNow() {
     if (!std::exchange(m_isShowDue, false)) return;
     const Window* window = Mine();
+    const bool activates = window == ActiveTopLevel();
+    setAttribute(Qt::WA_ShowWithoutActivating, !activates);
     if (window->style & WS_MINIMIZE) return showMinimized();
     if (window->style & WS_MAXIMIZE) return showMaximized();
     if (isMinimized() || isMaximized())
         showNormal();
     else
         show();
-    if (!testAttribute(Qt::WA_ShowWithoutActivating)) BringForward();
+    if (activates) BringForward();
 }
 
 void SurfaceWidget::Hide() {
@@ -159,8 +162,11 @@ void SurfaceWidget::FlushIfLate() {
 
 void SurfaceWidget::FlushDrawn() {
     if (!std::exchange(isFlushWaiting, false)) return;
-    for (const Window* top : WindowTree::TopLevels())
-        if (top->surface && top->surface->m_isFlushDue) top->surface->Flush();
+    std::vector<HWND> due;  // the lowest first; showing one sends messages
+    for (const Window* top : WindowTree::TopLevels() | std::views::reverse)
+        if (top->surface && top->surface->m_isFlushDue) due.push_back(top->handle);
+    for (HWND each : due)
+        if (const Window* top = WindowTree::Find(each); top && top->surface) top->surface->Flush();
 }
 
 bool SurfaceWidget::event(QEvent* event) {

@@ -10,7 +10,7 @@ class SurfaceWidget : public QWidget {
 public:
     explicit SurfaceWidget(Window& window);
 
-    void Show(bool activates);  // once its windows have drawn themselves, or when somebody needs it on the screen
+    void Show();  // once its windows have drawn themselves, or when somebody needs it on the screen
     void ShowNow();
     void Hide();
     void Place(const CRect& frame);

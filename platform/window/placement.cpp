@@ -63,12 +63,8 @@ void Show(Window& window, bool activates) {
     }
     if (window.parent) return;
     if (!window.surface) window.surface = std::make_unique<SurfaceWidget>(window);
-    activates = activates && !window.floats;
-    window.surface->Show(activates);
-    if (activates) {
-        WindowTree::PutBelow(window, nullptr);
-        ActivateWindow(window, WA_ACTIVE);
-    }
+    window.surface->Show();
+    if (activates && !window.floats) ActivateWindow(window, WA_ACTIVE);
 }
 
 void ChangeState(Window& window, DWORD state) {
