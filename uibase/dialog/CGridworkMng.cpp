@@ -59,6 +59,7 @@ void CGridworkMng::DescribeColumn(int col) {
     GridworkSetBodyFormat(*this, col, !!(lines & TopLine), !!(lines & BottomLine), !!(lines & LeftLine), !!(lines & RightLine));
     GridworkSetColumnVisible(*this, col, column.rate > 0);
     if (column.sort != ColumnSort::None) GridworkSetBodySortHeadClick(*this, col, column.sort == ColumnSort::Numbers);
+    if (column.thenBy >= 0) GridworkSetBodySortHeadClickPushSub(*this, col, column.thenBy, 0);
 }
 
 void CGridworkMng::DescribeKind(int col) {
@@ -88,6 +89,7 @@ void CGridworkMng::SetCell(int row, int col, const GridValue& value) {
 }
 
 void CGridworkMng::SetRow(int row, const TrRow& source) {
+    if (m_form.hiddenItem) GridworkSetBodyHideItem(*this, row, m_form.hiddenItem(source));
     for (int col = 0; col < m_columns; ++col) {
         const GridColumn& column = m_form.columns[static_cast<std::size_t>(col)];
         if (column.value) {

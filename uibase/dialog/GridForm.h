@@ -44,6 +44,7 @@ struct GridColumn {
     std::function<GridValue(const TrRow& row)> value{};  // when it takes more than a field
 
     ColumnSort sort = ColumnSort::None;
+    int thenBy = -1;           // the column whose texts tell equal rows apart
     const char* picture = "";  // without "_u.bmp"
     int longest = 0;           // of an edit's text, 0: no limit
 };
@@ -53,8 +54,9 @@ enum GridLines { NoLines = 0, TopLine = 1, BottomLine = 2, LeftLine = 4, RightLi
 // A list as its window describes it.
 struct GridForm {
     std::vector<GridColumn> columns;
-    int rows = 10;     // on a page
-    int headRows = 1;  // the columns' heads stand in the last one
+    std::function<CString(const TrRow& row)> hiddenItem{};  // kept with each row for the window
+    int rows = 10;                                          // on a page
+    int headRows = 1;                                       // the columns' heads stand in the last one
     int headLines = TopLine | BottomLine | BetweenColumns;
     int bodyLines = NoLines;
     int frame = NoLines;
