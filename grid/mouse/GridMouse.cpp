@@ -63,7 +63,7 @@ void GridMouse::PressBody(const GridHit& cell, CPoint point) {
         case CellKind::AskingCombo: m_grid.AskOwner(WM_GRID_COMBOOPEN, MAKELONG(cell.row, cell.column)); [[fallthrough]];
         case CellKind::Combo:
         case CellKind::OtherCombo: return m_grid.editor.OpenCombo(cell.row, cell.column);
-        default: m_grid.dragger.StartRowDrag(); m_grid.TellOwner(WM_GRID_CELLCLICK, MAKELONG(cell.row, cell.column));
+        default: m_grid.dragger.StartRowDrag(m_pressPoint); m_grid.TellOwner(WM_GRID_CELLCLICK, MAKELONG(cell.row, cell.column));
     }
 }
 

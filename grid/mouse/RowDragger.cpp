@@ -19,15 +19,15 @@ void RowDragger::Use(bool use) {
     m_target.SetDropControl(&m_grid);
 }
 
-void RowDragger::StartRowDrag() {
+void RowDragger::StartRowDrag(CPoint point) {
     int row = m_grid.focus.row;
     if (!m_used || !m_grid.data.rows.Find(row) || labelColumn < 0 || labelColumn != m_grid.FocusColumn() || keyColumn < 0) return;
     m_source = row;
     COleDataObject data;
     data.Offer(IsKeyDown(VK_CONTROL) ? CF_ROWDRAG_COPY : CF_ROWDRAG,
                RowDragData{m_grid.GetCellData(row, keyColumn), m_grid.GetCellData(row, labelColumn), &m_grid});
-    CPoint pointer = GetCursorPos();
-    CRect start(pointer, CSize());
+    m_grid.ClientToScreen(point);
+    CRect start(point, CSize());
     start.InflateRect(StartDistance, StartDistance);
     DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start);
 }

@@ -24,7 +24,7 @@ public:
     std::vector<int> codeColumns;
 
     void Use(bool use);
-    void StartRowDrag();
+    void StartRowDrag(CPoint point);
     bool StartCodeDrag(int row);
 
     void Over();
