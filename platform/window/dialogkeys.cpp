@@ -14,14 +14,17 @@ bool TakesInput(const Window& window) {
     return window.IsVisible() && window.IsEnabled();
 }
 
-// All that can be reached, in order; what is inside of a part with controls of its own stands in its place.
+bool IsTabStop(const Window& window) {
+    return TakesInput(window) && (window.style & WS_TABSTOP);
+}
+
+// All controls in order; what is inside of a part with controls of its own stands in its place.
 void Collect(const Window& parent, std::vector<Window*>& controls) {
     for (Window* child : parent.children) {
-        if (!TakesInput(*child)) continue;
-        if (child->exStyle & WS_EX_CONTROLPARENT)
-            Collect(*child, controls);
-        else
+        if (!(child->exStyle & WS_EX_CONTROLPARENT))
             controls.push_back(child);
+        else if (TakesInput(*child))
+            Collect(*child, controls);
     }
 }
 
@@ -64,9 +67,10 @@ void FocusInGroup(CWnd& dialog, bool backwards) {
     while (end < controls.size() && !(controls[end]->style & WS_GROUP)) ++end;
     const std::size_t size = end - first;
     for (std::size_t step = 1; step < size; ++step) {
-        const HWND next = controls[first + (own - first + (backwards ? size - step : step)) % size]->handle;
+        const Window& control = *controls[first + (own - first + (backwards ? size - step : step)) % size];
+        const HWND next = control.handle;
         const LRESULT code = CodeOf(next);
-        if (code & DLGC_STATIC) continue;
+        if ((code & DLGC_STATIC) || !TakesInput(control)) continue;
         FocusControl(CWnd::FromHandle(next));
         if (code & DLGC_RADIOBUTTON) SendMessage(next, BM_CLICK);
         return;
@@ -101,11 +105,11 @@ BOOL PressShortcut(CWnd& dialog, WPARAM character) {
     for (std::size_t step = 1; step <= controls.size(); ++step) {
         const std::size_t index = (own + step) % controls.size();
         const HWND control = controls[index]->handle;
-        if (std::isspace(wanted) || ShortcutOf(*controls[index]) != wanted) continue;
+        if (std::isspace(wanted) || !TakesInput(*controls[index]) || ShortcutOf(*controls[index]) != wanted) continue;
         const LRESULT code = CodeOf(control);
         if (code & DLGC_STATIC) {  // a label speaks for what follows it
             for (std::size_t next = index + 1; next < controls.size(); ++next)
-                if (controls[next]->style & WS_TABSTOP) return FocusControl(controls[next]->object), TRUE;
+                if (IsTabStop(*controls[next])) return FocusControl(controls[next]->object), TRUE;
             return TRUE;
         }
         FocusControl(CWnd::FromHandle(control));
@@ -148,7 +152,7 @@ CWnd* FirstControl(CWnd& dialog) {
     std::vector<Window*> controls;
     if (window) Collect(*window, controls);
     for (std::size_t i = 0; i < controls.size(); ++i)
-        if (controls[i]->style & WS_TABSTOP) return ChosenInGroup(controls, i)->object;
+        if (IsTabStop(*controls[i])) return ChosenInGroup(controls, i)->object;
     return nullptr;
 }
 
@@ -158,7 +162,7 @@ void FocusNextControl(CWnd& dialog, bool backwards) {
     const std::size_t start = own < size ? own : backwards ? 0 : size - 1;
     for (std::size_t step = 1; step <= size; ++step) {
         const std::size_t index = (start + (backwards ? size - step : step)) % size;
-        if (controls[index]->style & WS_TABSTOP) return FocusControl(ChosenInGroup(controls, index)->object);
+        if (IsTabStop(*controls[index])) return FocusControl(ChosenInGroup(controls, index)->object);
     }
 }
 
