@@ -26,8 +26,10 @@ TEST_F(Secrets, CommandsComeBackByteForByte) {
     for (std::size_t i = 0; i < data.size(); ++i) data[i] = static_cast<char>(i);
     const CString hex = EncodeKeyedHex(data);
     EXPECT_EQ(hex.GetLength(), 512);
+    EXPECT_NE(EncodeKeyedHex(data), hex);
     EXPECT_EQ(DecodeKeyedHex(hex.Text()), data);
-    EXPECT_EQ(DecodeKeyedHex(CString(hex).MakeLower().Text()), data);
+    EXPECT_EQ(DecodeKeyedHex(hex.Text()), "") << "a key is good for one use";
+    EXPECT_EQ(DecodeKeyedHex("../../key"), "");
     EXPECT_STREQ(BytesToHex("\xAB\x01"), "ab01");
 }
 
@@ -41,6 +43,7 @@ TEST_F(Secrets, OneProgramReadsTheOthersCommand) {
     EXPECT_TRUE(read.IsValid());
     EXPECT_STREQ(read.userId.Text(), "0215881001");
     EXPECT_EQ(read.Starter(), reinterpret_cast<HWND>(1234567890));
+    EXPECT_FALSE(CommandRecord(argument).IsValid()) << "an argument is good for one start";
     EXPECT_FALSE(CommandRecord(argument.Left(150)).IsValid());
     EXPECT_FALSE(CommandRecord(argument.Left(150) + "00").IsValid());
 }

@@ -6,13 +6,18 @@
 // The starter's window class and the main window's, by which other programs find them.
 constexpr const char* starterWindowClass = "Bootbay Start Class";
 constexpr const char* mainWindowClass = "Pelta Main Class";
+constexpr const char* starterMutex = "Pelta";  // there while a starter runs
 
 // What the main program tells the starter's window.
 constexpr unsigned WM_STARTER_CLOSE = 0x8256;         // it is not needed any more
 constexpr unsigned WM_STARTER_ERROR_TEXT = 0x8258;    // lParam: the window whose text says what went wrong
 constexpr unsigned WM_STARTER_LOGIN_FAILED = 0x8264;  // its form is wanted again
 
-// Everything that the starter and the main program tell each other when one starts the other: one argument of 152 digits.
+// Registered; posted to everybody with the starter's window in wParam and lParam: files are about to be replaced, close yourself.
+constexpr const char* startRecoveryMessage = "Start Recovery Message";
+
+// Everything that the starter and the main program tell each other when one starts the other: one argument of 152
+// digits, which is good for one start and can be read once.
 struct CommandRecord {
     FixedText<1> letter;          // of a restart: how the starter begins
     FixedText<10> starterWindow;  // who hears the messages above

@@ -2,6 +2,8 @@
 
 #include "uibase/common/UserKey.h"
 
+#include <openssl/rand.h>
+
 namespace {
 
 std::string Hex(std::string_view bytes, const char* digits) {
@@ -21,22 +23,29 @@ int HexDigit(char digit) {
     return 0;
 }
 
-char KeyAt(std::size_t index) {
-    const std::string& key = UserKey();
-    return key[index % key.size()];
+constexpr std::size_t nameLength = 16;  // the first bytes, random as they are, name the key
+
+std::string KeyName(std::string_view sums) {
+    return BytesToHex(sums.substr(0, nameLength)).Text();
 }
 
 }  // namespace
 
 CString EncodeKeyedHex(std::string_view data) {
+    std::string key(data.size(), '\0');
+    if (data.size() < nameLength) return {};
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(key.data()), static_cast<int>(key.size())) != 1) return {};
     std::string sums(data);
-    for (std::size_t index = 0; index < sums.size(); ++index) sums[index] = static_cast<char>(sums[index] + KeyAt(index));
-    return Hex(sums, "0123456789ABCDEF");
+    for (std::size_t index = 0; index < sums.size(); ++index) sums[index] = static_cast<char>(sums[index] + key[index]);
+    return LeaveKey(KeyName(sums), key) ? CString(Hex(sums, "0123456789ABCDEF")) : CString();
 }
 
 std::string DecodeKeyedHex(std::string_view hex) {
     std::string data = HexToBytes(hex);
-    for (std::size_t index = 0; index < data.size(); ++index) data[index] = static_cast<char>(data[index] - KeyAt(index));
+    if (data.size() < nameLength) return {};
+    const std::string key = TakeKey(KeyName(data));
+    if (key.size() != data.size()) return {};
+    for (std::size_t index = 0; index < data.size(); ++index) data[index] = static_cast<char>(data[index] - key[index]);
     return data;
 }
 
