@@ -89,7 +89,9 @@ BOOL CDialog::Open(CWnd* parent) {
     CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
     if (!isChild && parent) parent->ClientToScreen(frame);
     const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
-    if (!CreateEx(exStyle, dialogClass, form.title, form.style & ~WS_VISIBLE, frame, parent)) return FALSE;
+    if (form.className) RegisterWindowClass(form.className, std::make_unique<DialogBehavior>);
+    if (!CreateEx(exStyle, form.className ? form.className : dialogClass, form.title, form.style & ~WS_VISIBLE, frame, parent))
+        return FALSE;
     SetFont(&font, FALSE);
     const CSize client = GetClientRect().Size(), size(2 * frame.Width() - client.cx, 2 * frame.Height() - client.cy);
     if (client != frame.Size()) SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);

@@ -27,6 +27,7 @@ struct DialogTemplate {
     int points = 9;
     const char* face = "";  // empty: the system's face
     int x = 0, y = 0;
+    const char* className = nullptr;  // for FindWindow
 };
 
 class CDialog : public CWnd {

@@ -51,7 +51,7 @@ struct FormControl {
 
 // A dialog's template with its finished controls, in Tab order. It must live as long as its dialogs.
 struct DialogForm : DialogTemplate {
-    DialogForm(const char* title, int cx, int cy, std::vector<FormControl> controls);
+    DialogForm(const char* title, int cx, int cy, std::vector<FormControl> controls, const char* className = nullptr);
 
     std::vector<FormControl> controls;
 };
