@@ -32,7 +32,10 @@ protected:
 
 private:
     void OnNcCalcSize(NCCALCSIZE_PARAMS& area) { area.rgrc[0].top += captionHeight; }
-    LRESULT OnNcHitTest(CPoint screen) { return screen.y < GetWindowRect().top + captionHeight ? HTCAPTION : Default(); }
+    LRESULT OnNcHitTest(CPoint screen) {
+        if (screen.x >= GetWindowRect().right - 5) return HTRIGHT;
+        return screen.y < GetWindowRect().top + captionHeight ? HTCAPTION : Default();
+    }
     void OnNcPaint() {
         CWindowDC dc(this);
         dc.FillSolidRect(CRect(0, 0, GetWindowRect().Width(), captionHeight), RGB(83, 174, 197));
@@ -43,25 +46,38 @@ private:
     void OnExitSizeMove() { ++sizeMoveEnds; }
 };
 
+constexpr CRect firstPlace(100, 100, 400, 300);
+
 class RealInputTest : public testing::Test {
 protected:
+    // From one place to another, by a part of a window that the window manager moves or sizes it by.
+    void Drag(OwnCaption& window, CPoint from, CPoint to) {
+        window.Create("", "Dragged", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+        user.MoveTo(from);
+        ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &window; }));
+        user.Press();
+        ASSERT_TRUE(Until([] { return !CWnd::GetForegroundWindow(); }));  // the window manager has taken over
+        for (int step = 1; step <= 10; ++step)
+            user.MoveTo({from.x + (to.x - from.x) * step / 10, from.y + (to.y - from.y) * step / 10});
+        user.Release();
+        EXPECT_TRUE(Until([&] { return window.sizeMoveEnds == 1; }));
+        EXPECT_EQ(CWnd::GetFocus(), &window);
+    }
+
     RealInput user;
 };
 
 TEST_F(RealInputTest, DragsAWindowByTheCaptionThatItDrawsItself) {
     OwnCaption window;
-    window.Create("", "Dragged", WS_POPUP, CRect(100, 100, 400, 300), nullptr, 0);
-    window.ShowWindow(SW_SHOW);
-    user.MoveTo({150, 110});
-    ASSERT_TRUE(Until([&] { return CClientDC(&window).GetClipBox().Width() == 300 && CWnd::GetForegroundWindow() == &window; }));
-
-    user.Press();
-    ASSERT_TRUE(Until([] { return !CWnd::GetForegroundWindow(); }));  // the window manager has taken over
-    for (int step = 1; step <= 10; ++step) user.MoveTo({150 + 10 * step, 110 + 5 * step});
-    user.Release();
-    EXPECT_TRUE(Until([&] { return window.sizeMoveEnds == 1; }));
+    Drag(window, {150, 110}, {250, 160});
     EXPECT_EQ(window.GetWindowRect(), CRect(200, 150, 500, 350));
-    EXPECT_EQ(CWnd::GetFocus(), &window);
+}
+
+TEST_F(RealInputTest, SizesAWindowByItsOwnEdge) {
+    OwnCaption window;
+    Drag(window, {398, 200}, {498, 200});
+    EXPECT_EQ(window.GetWindowRect(), CRect(100, 100, 500, 300));
+    EXPECT_EQ(window.GetClientRect(), CRect(0, 0, 400, 200 - captionHeight));
 }
 
 constexpr int nameField = 100;

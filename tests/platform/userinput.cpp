@@ -1,4 +1,5 @@
 #include "platform/controls/standard.h"
+#include "platform/paint/gdi.h"
 #include "platform/text/qtext.h"
 #include "platform/window/CDialog.h"
 #include "platform/window/seam.h"
@@ -123,6 +124,28 @@ TEST_F(UserInputTest, ADisabledChildLeavesTheMouseToItsParent) {
     Release(50, 50);
     EXPECT_TRUE(top.Heard().empty());
     top.EnableWindow(TRUE);
+}
+
+TEST_F(UserInputTest, TheCursorIsWhatTheWindowUnderItWants) {
+    CEdit edit;
+    edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 80, 30), &right, 3);
+    const auto cursorAt = [&](int x, int y) {
+        Move(x, y);
+        DeliverAll();
+        return WidgetUnder(top.m_hWnd)->cursor().shape();
+    };
+    EXPECT_EQ(cursorAt(120, 20), Qt::IBeamCursor);
+    EXPECT_EQ(cursorAt(190, 100), Qt::ArrowCursor);
+}
+
+TEST_F(UserInputTest, AWindowIsOnlyWhereItsRegionIs) {
+    CRgn region;
+    region.CreateEllipticRgn(0, 0, 100, 150);
+    right.SetWindowRgn(&region, TRUE);
+    EXPECT_EQ(WindowFromPoint(CPoint(250, 175)), &right);
+    EXPECT_EQ(WindowFromPoint(CPoint(202, 102)), &top);
+    right.SetWindowRgn(nullptr, TRUE);
+    EXPECT_EQ(WindowFromPoint(CPoint(202, 102)), &right);
 }
 
 class CompositionTest : public testing::Test {
