@@ -1,0 +1,104 @@
+#include "starter/link/CMySocket.h"
+
+#include "starter/link/StarterError.h"
+#include "starter/link/StopSignal.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+#include <cerrno>
+#include <cstdlib>
+
+namespace {
+
+constexpr int connectLimit = 30000, sendLimit = 10000, answerLimit = 30000;  // milliseconds
+
+int ErrorOf(int socket) {
+    int error = 0;
+    socklen_t size = sizeof error;
+    getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
+    return error;
+}
+
+CString LocalAddressOf(int socket) {
+    sockaddr_in local{};
+    socklen_t size = sizeof local;
+    char text[INET_ADDRSTRLEN] = {};
+    getsockname(socket, reinterpret_cast<sockaddr*>(&local), &size);
+    return inet_ntop(AF_INET, &local.sin_addr, text, sizeof text);
+}
+
+}  // namespace
+
+void CMySocket::Connect(const CString& address, const CString& port) {
+    Close();
+    sockaddr_in server{};
+    server.sin_family = AF_INET;
+    server.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
+    if (inet_pton(AF_INET, address, &server.sin_addr) != 1) throw StarterError{{noConnection}};
+
+    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    const linger resets{1, 0};
+    const int atOnce = 1;
+    setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &resets, sizeof resets);
+    setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+    const bool isConnected = connect(m_socket, reinterpret_cast<sockaddr*>(&server), sizeof server) == 0 ||
+                             (errno == EINPROGRESS && m_stop.WaitFor(m_socket, POLLOUT, connectLimit) && ErrorOf(m_socket) == 0);
+    if (!isConnected) throw StarterError{{noConnection}};
+    m_localAddress = LocalAddressOf(m_socket);
+}
+
+void CMySocket::Close() {
+    if (m_socket >= 0) close(m_socket);
+    m_socket = -1;
+    m_received = CCircleQueue(10 * trheader::longestRecord, trheader::longestRecord);
+}
+
+const TrReply& CMySocket::Ask(TrRequest request, int alsoGood) {
+    const int code = TrRow({request.Record(), trheader::size}).Number(trheader::code);
+    Send(std::move(request));
+    return Receive(code, alsoGood);
+}
+
+void CMySocket::Send(TrRequest request) {
+    request.Text(trheader::clientAddress, m_localAddress);
+    SendBytes(request.Record(), request.Length());
+}
+
+void CMySocket::SendBytes(const char* bytes, int length) {
+    while (length > 0) {
+        const ssize_t sent = send(m_socket, bytes, static_cast<std::size_t>(length), MSG_NOSIGNAL);
+        if (sent < 0 && errno == EAGAIN && m_stop.WaitFor(m_socket, POLLOUT, sendLimit)) continue;
+        if (sent < 0) throw StarterError{{sendFailed}};
+        bytes += sent;
+        length -= static_cast<int>(sent);
+    }
+}
+
+const TrReply& CMySocket::Receive(int code, int alsoGood) {
+    while (true) {
+        while (!m_received.GetPacket(m_record)) Fill();
+        if (m_record.size() < trheader::size) {
+            if (TrRow(m_record).Text(trheader::kind) == "POLL")
+                SendBytes(KeepAliveRecord("POOK").data(), trheader::keepAliveLength);
+            continue;
+        }
+        m_reply.emplace(m_record.data(), alsoGood);
+        if (m_reply->Code() == trevent::loginElsewhere) throw StarterError{{connectionLost}};
+        if (m_reply->Code() == code) return *m_reply;
+    }
+}
+
+void CMySocket::Fill() {
+    char bytes[trheader::longestRecord * 5];
+    const int room = std::min<int>(sizeof bytes, m_received.Room());
+    ssize_t length;
+    do {
+        if (!m_stop.WaitFor(m_socket, POLLIN, answerLimit)) throw StarterError{{connectionLost}};
+        length = recv(m_socket, bytes, static_cast<std::size_t>(room), 0);
+    } while (length < 0 && (errno == EINTR || errno == EAGAIN));
+    if (length <= 0) throw StarterError{{connectionLost}};
+    m_received.PutData(bytes, static_cast<int>(length));
+}

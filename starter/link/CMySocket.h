@@ -1,0 +1,37 @@
+#pragma once
+
+#include "serverlink/CCircleQueue.h"
+#include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
+
+#include <optional>
+
+class StopSignal;
+
+// The starter's connection to a server of the operator. One worker thread asks and waits for the answers; the signal ends its
+// waiting. What goes wrong is thrown as a StarterError.
+class CMySocket {
+public:
+    explicit CMySocket(const StopSignal& stop) : m_stop(stop) {}
+    ~CMySocket() { Close(); }
+    CMySocket(const CMySocket&) = delete;
+    CMySocket& operator=(const CMySocket&) = delete;
+
+    void Connect(const CString& address, const CString& port);
+    void Close();
+
+    void Send(TrRequest request);
+    const TrReply& Receive(int code, int alsoGood = 0);  // the answer to this transaction, until the next call
+    const TrReply& Ask(TrRequest request, int alsoGood = 0);
+
+private:
+    void SendBytes(const char* bytes, int length);
+    void Fill();
+
+    const StopSignal& m_stop;
+    int m_socket = -1;
+    CString m_localAddress;
+    CCircleQueue m_received{10 * trheader::longestRecord, trheader::longestRecord};
+    std::string m_record;
+    std::optional<TrReply> m_reply;
+};

@@ -1,0 +1,167 @@
+#include "starter/update/Updater.h"
+
+#include "platform/system/paths.h"
+#include "platform/system/profile.h"
+#include "platform/window/CWnd.h"
+#include "starter/link/StarterError.h"
+#include "starter/link/StopSignal.h"
+#include "starter/update/DownloadFile.h"
+#include "starter/update/VersionFile.h"
+#include "starter/update/ZipArchive.h"
+#include "transactions/update.h"
+#include "uibase/common/CommandRecord.h"
+#include "uibase/common/paths.h"
+
+#include <strings.h>
+#include <filesystem>
+
+namespace {
+
+constexpr int longestAnimation = 14;
+constexpr int closingLimit = 2000, closingStep = 50;  // milliseconds
+
+// A file of the archive's name with any ending.
+bool HasFileLike(const CString& path) {
+    const std::filesystem::path wanted = DiskPath(path.Text());
+    const std::string stem = wanted.filename().string().substr(0, wanted.filename().string().find('.')) + ".";
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(wanted.parent_path(), missing)) {
+        if (strncasecmp(entry.path().filename().c_str(), stem.c_str(), stem.size()) == 0) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+Updater::Updater(CMySocket& connection, const StopSignal& stop, const CString& programFolder, const CString& userId, HWND window,
+                 UpdateObserver& observer)
+    : m_connection(connection),
+      m_stop(stop),
+      m_programFolder(programFolder),
+      m_userId(userId),
+      m_window(window),
+      m_observer(observer) {}
+
+void Updater::Run() {
+    CreateDirectoryTree(m_programFolder + "System");
+    CreateDirectoryTree(m_programFolder + "recov");
+    DownloadFile::ClearAway(RecoveryFolder());
+    m_observer.ShowStatus("Pelta Version Check");
+    for (const UpdateFileRecord& group : ReadList(120, "clientgroup")) UpdateGroup(group);
+}
+
+TrRequest Updater::Request(int code, int length) const {
+    TrRequest request(code, length, m_window);
+    request.Text(trheader::userId, m_userId);
+    return request;
+}
+
+std::string Updater::RecoveryFolder() const {
+    return DiskPath((m_programFolder + "recov").Text());
+}
+
+std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
+    std::vector<UpdateFileRecord> list;
+    TrRequest request = Request(code, tr0130::length);
+    request.Text(tr0130::group, name);
+    for (int block = 0;; ++block) {
+        const TrReply& reply = m_connection.Ask(request, updateAlsoGood);
+        if (reply.Failed()) throw StarterError{{reply.ErrorText()}};
+        CString status = "Check " + reply.Text(tr0130::group);
+        for (int sign = 0; sign <= block % longestAnimation; ++sign) status += "≫";
+        m_observer.ShowStatus(status);
+        for (const TrRow& row : reply.Rows(tr0130::files)) list.emplace_back(row);
+        if (!reply.HasMore(tr0130::next)) break;
+        request = Request(code, tr0130::length).Continue(tr0130::next, reply);
+    }
+    m_observer.ShowStatus("");
+    return list;
+}
+
+void Updater::UpdateGroup(const UpdateFileRecord& group) {
+    if (!StaysInside(group.name)) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", 0);
+    VersionFile versions(m_programFolder + "System/" + group.name);
+    std::vector<UpdateFileRecord> files = ReadList(130, group.name);
+    std::erase_if(files, [&](const UpdateFileRecord& file) { return !NeedsUpdate(file, versions); });
+    if (!files.empty()) AskMainProgramToClose();
+    int row = 0;
+    for (const UpdateFileRecord& file : files) {
+        UpdateFile(file, row < updateRows ? row : 0, versions);
+        ++row;
+    }
+    m_observer.HideFiles();
+    WritePrivateProfileString(group.Section(), group.name, group.Value(group.name), m_programFolder + "System/clientgroup");
+}
+
+bool Updater::NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versions) const {
+    if (file.IsAlwaysNew() || file.version.IsEmpty() || versions.InstalledVersion(file) != file.version) return true;
+    if (!file.IsArchive()) return !GetPathType(m_programFolder + file.Place());
+    const CString installed = versions.InstalledName(file);
+    return !GetPathType(m_programFolder + file.PlaceOf(installed)) && !HasFileLike(m_programFolder + file.Place());
+}
+
+void Updater::AskMainProgramToClose() const {
+    const auto window = reinterpret_cast<std::uintptr_t>(m_window);
+    PostMessage(HWND_BROADCAST, RegisterWindowMessage(startRecoveryMessage), window, static_cast<LPARAM>(window));
+    for (int waited = 0; waited < closingLimit && FindWindow(mainWindowClass, nullptr); waited += closingStep)
+        m_stop.Wait(closingStep);
+}
+
+void Updater::UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions) {
+    DownloadFile download(RecoveryFolder());
+    CString installedName = file.name;
+    CString error = "ERR:[" + file.name + "]";
+    if (StaysInside(file.Place()) && Receive(file, row, download)) error = Install(file, download, installedName);
+    if (error.IsEmpty())
+        versions.Write(file, installedName);
+    else
+        m_observer.ShowFile(row, error, 0);
+}
+
+bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& download) {
+    TrRequest request = Request(131, tr0131::length);
+    request.Text(tr0131::fileKey, file.fileKey).Text(tr0131::name, file.name);
+    m_connection.Send(request);
+    std::int64_t received = 0;
+    for (int shown = -1;;) {
+        const TrReply& reply = m_connection.Receive(131, updateAlsoGood);
+        if (reply.Failed()) {
+            const CString result(reply.Bytes(trheader::result));
+            throw StarterError{{"File Recovery Error[" + result + "]"}, true};
+        }
+        // The server looks for the next piece while this one is written.
+        const bool hasMore = reply.HasMore(tr0131::next);
+        if (hasMore) m_connection.Send(Request(131, tr0131::length).Continue(tr0131::next, reply));
+
+        const std::int64_t size = reply.LongNumber(tr0131::reply::fileSize);
+        const std::string_view piece = reply.Bytes({tr0131::reply::data, reply.Number(tr0131::reply::size)});
+        received += static_cast<std::int64_t>(piece.size());
+        if (received > size || !download.Append(piece)) {
+            if (hasMore) m_connection.Receive(131);  // the answer that is on its way
+            return false;
+        }
+        const int percent = size > 0 ? static_cast<int>(received * 100 / size) : 100;
+        if (percent != shown) m_observer.ShowFile(row, file.name, percent);
+        shown = percent;
+        if (!hasMore) return received == size;
+    }
+}
+
+CString Updater::Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const {
+    if (!file.IsArchive()) return PutInPlace(file, file.name, download) ? CString() : "ERR:[" + file.name + "]";
+    const ZipArchive archive(download.Path());
+    const CString entry = archive.GetFirstEntryName();
+    DownloadFile unpacked(RecoveryFolder(), "unpacked");
+    if (!StaysInside(entry) || !archive.ExtractFirstEntry(unpacked.Path()) || !PutInPlace(file, entry, unpacked))
+        return "Err:[Zip File Extract Error]";
+    if (file.kind == "Y") installedName = entry;
+    return {};
+}
+
+// A new starter waits in the recovery folder: the main program puts it in place.
+bool Updater::PutInPlace(const UpdateFileRecord& file, const CString& name, DownloadFile& complete) const {
+    const bool isStarter = DiskPath((m_programFolder + name).Text()) == DiskPath((m_programFolder + "Bootbay.exe").Text());
+    const CString place = !isStarter ? file.PlaceOf(name) : "recov/" + (file.IsArchive() ? name : file.PlaceOf(name));
+    CreateDirectoryTree(GetPathDir(m_programFolder + place));
+    return complete.PutInPlace(DiskPath((m_programFolder + place).Text()));
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "starter/link/CMySocket.h"
+#include "starter/update/UpdateFileRecord.h"
+
+class DownloadFile;
+class VersionFile;
+
+// Hears how far an update is, on the thread that runs it.
+class UpdateObserver {
+public:
+    virtual ~UpdateObserver() = default;
+    virtual void ShowStatus(const CString& text) = 0;
+    virtual void ShowFile(int row, const CString& text, int percent) = 0;
+    virtual void HideFiles() = 0;
+};
+constexpr int updateRows = 5;
+
+// Brings an installation up to date from the server: group by group, file by file. Ended at any moment, it leaves every file as it
+// was or as it will be, and goes on with the next start.
+class Updater {
+public:
+    // The folder ends with a slash. The window is the starter's, for whom the main program makes way.
+    Updater(CMySocket& connection, const StopSignal& stop, const CString& programFolder, const CString& userId, HWND window,
+            UpdateObserver& observer);
+
+    void Run();  // throws StarterErrors
+
+private:
+    std::vector<UpdateFileRecord> ReadList(int code, const CString& name);
+    void UpdateGroup(const UpdateFileRecord& group);
+    bool NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versions) const;
+    void AskMainProgramToClose() const;
+
+    void UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions);
+    bool Receive(const UpdateFileRecord& file, int row, DownloadFile& download);
+    CString Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const;
+    bool PutInPlace(const UpdateFileRecord& file, const CString& name, DownloadFile& complete) const;
+
+    TrRequest Request(int code, int length) const;
+    std::string RecoveryFolder() const;
+
+    CMySocket& m_connection;
+    const StopSignal& m_stop;
+    CString m_programFolder, m_userId;
+    HWND m_window;
+    UpdateObserver& m_observer;
+};
