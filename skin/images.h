@@ -9,5 +9,6 @@ std::vector<Image> CaptionButtons();
 std::vector<Image> Marks();         // check boxes, radio buttons, corners of flat buttons
 std::vector<Image> FieldButtons();  // inside combos, edits and the page navigator
 std::vector<Image> GridIcons();
+std::vector<Image> MainWindow();
 
 }  // namespace skin

@@ -2,6 +2,17 @@
 
 #include "transactions/layout.h"
 
+namespace tr2001 {  // the company's groups of customers
+constexpr int length = 232;
+constexpr NextBlock next{{130, 4}, NextBlock::More::IfOne};
+constexpr Field mark{129, 1};  // always 'z'
+constexpr Field companyId{180, 11}, userId{191, 40}, kind{231, 1};
+constexpr RowBlock groups{{180, 3}, 183, 40};
+namespace group {
+constexpr Field code{0, 5}, name{5, 30}, customers{35, 5};
+}
+}  // namespace tr2001
+
 namespace tr2012 {  // a customer read, saved or deleted; the reply has the same fields
 constexpr int length = 4977;
 constexpr Field modeNumber = trheader::tag;  // the mode again, as three digits

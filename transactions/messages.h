@@ -12,6 +12,14 @@ constexpr Field messageKey{130, 20}, text{150, 2000}, imageCount{2150, 1}, first
 }  // namespace reply
 }  // namespace tr3019
 
+namespace tr3030 {  // numbers that refuse messages
+constexpr int length = 191;
+constexpr NextBlock next{{130, 49}};
+constexpr Field companyId{180, 11};
+constexpr RowBlock numbers{{180, 3}, 183, 20};
+constexpr Field number{0, 20};
+}  // namespace tr3030
+
 namespace tr3023 {  // send a message
 constexpr int length = 6872;
 constexpr Field moreBatches{88, 1};

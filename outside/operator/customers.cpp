@@ -28,6 +28,15 @@ std::string OwnColumn(int value) {
     return "own-" + std::to_string(value + 1);
 }
 
+TrRecord Groups(Exchange& exchange) {
+    const Table& customers = exchange.company["customers"];
+    const auto fill = [&](TrWriter& row, const Entry& group) {
+        row.Text(tr2001::group::code, group.Text("code")).Text(tr2001::group::name, group.Text("name"));
+        row.Number(tr2001::group::customers, static_cast<double>(Matching(customers, "group", group.Text("code")).size()));
+    };
+    return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups, All(exchange.company["groups"]), fill);
+}
+
 TrRecord Customer(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2012::mode);
@@ -82,5 +91,5 @@ TrRecord ImportCustomers(Exchange& exchange) {
 }  // namespace
 
 Answers CustomerAnswers() {
-    return {{2012, Customer}, {2017, ImportCustomers}};
+    return {{2001, Groups}, {2012, Customer}, {2017, ImportCustomers}};
 }

@@ -134,8 +134,13 @@ TrRecord SendMessages(Exchange& exchange) {
     return reply;
 }
 
+TrRecord RefusedNumbers(Exchange& exchange) {
+    const auto customers = Matching(exchange.company["customers"], "refuses-messages", "1");
+    return exchange.List(tr3030::numbers.first, tr3030::next, tr3030::numbers, customers, {{tr3030::number, "mobile"}});
+}
+
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3019, WholeMessage}, {3023, SendMessages}, {3024, MessagePage}};
+    return {{3019, WholeMessage}, {3023, SendMessages}, {3024, MessagePage}, {3030, RefusedNumbers}};
 }

@@ -23,6 +23,10 @@ CNotifyIcon::CNotifyIcon(HWND window, UINT id, UINT message) : m_parts(std::make
 
 CNotifyIcon::~CNotifyIcon() = default;
 
+bool CNotifyIcon::HasArea() {
+    return QSystemTrayIcon::isSystemTrayAvailable();
+}
+
 void CNotifyIcon::Show(const CBitmap& picture, const char* tip) {
     const auto* bitmap = ObjectOf<BitmapObject>(&picture);
     if (bitmap && bitmap->picture) m_parts->icon.setIcon(QPixmap::fromImage(*bitmap->picture));

@@ -14,6 +14,8 @@ public:
     CNotifyIcon(HWND window, UINT id, UINT message);
     ~CNotifyIcon();
 
+    static bool HasArea();  // whether this desktop shows such pictures
+
     void Show(const CBitmap& picture, const char* tip);  // again: changes them
     void ShowBalloon(const char* title, const char* text);
     void Hide();

@@ -1,0 +1,117 @@
+#include "main/CallLog.h"
+
+#include "transactions/customers.h"
+#include "transactions/events.h"
+
+namespace {
+
+constexpr std::size_t longestLog = 500;
+
+struct Phase {
+    const char* text;
+    short picture;
+    COLORREF colour;
+};
+constexpr COLORREF quiet = RGB(64, 72, 80), lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
+constexpr short messagePicture = 28;
+
+// Incoming, outgoing
+constexpr Phase ringing[] = {{"전화가 왔습니다", 17, lively}, {"전화를 거는 중", 18, lively}};
+constexpr Phase talking[] = {{"통화 중", 19, lively}, {"통화 중", 20, lively}};
+constexpr Phase answered[] = {{"통화함", 11, quiet}, {"통화함", 10, quiet}};
+constexpr Phase unanswered[] = {{"받지 못함", 13, missed}, {"응답 없음", 12, missed}};
+
+CString Formatted(const CString& text, FieldType type) {
+    CString formatted;
+    FormatFieldValue(formatted, text, text.GetLength(), type, "");
+    return formatted;
+}
+
+}  // namespace
+
+GridForm CallLog::Form() {
+    return {.columns = {{.rate = 5},
+                        {.head = "시각", .rate = 12},
+                        {.head = "이름", .rate = 25, .align = ColumnAlign::Left},
+                        {.head = "전화번호", .rate = 18},
+                        {.head = "내용", .rate = 24, .align = ColumnAlign::Left},
+                        {.head = "회선", .rate = 16}},
+            .rows = 12,
+            .bodyLines = BottomLine,
+            .frame = TopLine | BottomLine};
+}
+
+int CallLog::TellCall(const TrReply& event) {
+    const CString phase = event.Text(tr0901::phase), key = event.Text(tr0901::callKey);
+    int row = phase == "R" ? -1 : FindOpenCall(key);
+    if (row < 0) {
+        Entry call{.callKey = key, .customerKey = "", .isOutgoing = event.Text(tr0901::dialled) == "1"};
+        if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
+        row = Insert(call, event.Text(tr0901::otherNumber), event.Text(tr0901::time), event.Text(tr0901::userId));
+    }
+    Entry& call = m_entries[static_cast<std::size_t>(row)];
+    call.wasAnswered |= phase == "L";
+    call.isOver = phase == "O";
+    ShowPhase(row);
+    return row;
+}
+
+int CallLog::AddMessage(const TrReply& event) {
+    const int row = Insert({.callKey = "", .customerKey = "", .isOver = true}, event.Text(tr0903::sender), event.Text(tr0903::time),
+                           event.Text(tr0903::userId));
+    GridworkSetBodyText(m_grid, row, Note, event.Text(tr0903::text), -1, quiet);
+    GridworkSetBodyCellToolTip(m_grid, row, Note, event.Text(tr0903::text));
+    GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);
+    GridworkRedrawItems(m_grid);
+    return row;
+}
+
+void CallLog::NameCustomer(const TrReply& card) {
+    const CString key = card.Text(tr2012::customerKey), company = card.Text(tr2012::companyName);
+    CString name = card.Text(tr2012::name);
+    if (!company.IsEmpty()) name += " (" + company + ")";
+    for (int row = 0; row < Count(); ++row) {
+        if (m_entries[static_cast<std::size_t>(row)].customerKey != key) continue;
+        GridworkSetBodyText(m_grid, row, Name, name, -1, quiet);
+        GridworkSetBodyCellToolTip(m_grid, row, Name, card.Text(tr2012::memo));
+    }
+    GridworkRedrawItems(m_grid);
+}
+
+CString CallLog::Describe(int row) const {
+    const CString name = m_grid.GetItemData(row, Name), number = m_grid.GetItemData(row, Number);
+    return name.IsEmpty() ? number : name + "  " + number;
+}
+
+int CallLog::Insert(Entry entry, const CString& number, const CString& time, const CString& line) {
+    m_entries.push_front(std::move(entry));
+    if (Count() == 1)
+        GridworkAddBodyText(m_grid, "", 0, 0);
+    else
+        GridworkInsertBodyText(m_grid, 0, "", 0, 0);
+    if (m_entries.size() > longestLog) {
+        m_entries.pop_back();
+        GridworkDeleteItem(m_grid, Count(), 1, 0);
+    }
+    GridworkSetBodyText(m_grid, 0, Time, Formatted(time, FieldTime), -1, quiet);
+    GridworkSetBodyText(m_grid, 0, Number, Formatted(number, FieldPhoneNumber), -1, quiet);
+    GridworkSetBodyText(m_grid, 0, Line, Formatted(line, FieldPhoneNumber), -1, quiet);
+    return 0;
+}
+
+int CallLog::FindOpenCall(const CString& callKey) const {
+    for (int row = 0; row < Count(); ++row) {
+        const Entry& call = m_entries[static_cast<std::size_t>(row)];
+        if (!call.isOver && call.callKey == callKey) return row;
+    }
+    return -1;
+}
+
+void CallLog::ShowPhase(int row) {
+    const Entry& call = m_entries[static_cast<std::size_t>(row)];
+    const Phase* phases = call.isOver ? (call.wasAnswered ? answered : unanswered) : call.wasAnswered ? talking : ringing;
+    const Phase& phase = phases[call.isOutgoing];
+    GridworkSetBodyText(m_grid, row, Note, phase.text, -1, phase.colour);
+    GridworkSetBodyBitmap(m_grid, row, Kind, phase.picture);
+    GridworkRedrawItems(m_grid);
+}

@@ -1,0 +1,127 @@
+#include "main/ServerSession.h"
+
+#include "main/log.h"
+#include "platform/system/profile.h"
+#include "serverlink/RecordSocket.h"
+#include "store/Ledgerbase.h"
+#include "transactions/login.h"
+#include "transactions/TrRequest.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace {
+
+struct ServerAddress {
+    CString address = Setting("COMPANY_ADDRESS"), port = Setting("MAIN_PORT");
+
+    static CString Setting(const char* key) {
+        CString file;
+        ESPATHGetMakeSystemFilePath(file, "AppCfg.ini");
+        return GetPrivateProfileString("HOST", key, "", file);
+    }
+};
+
+// The record has the reply's fields, without the gaps between them.
+_ESUserInfo UserOf(const TrReply& reply) {
+    _ESUserInfo user;
+    char* place = user.userKey.bytes;
+    for (const Field piece : {tr0001::reply::record1, tr0001::reply::record2, tr0001::reply::record3}) {
+        const std::string_view bytes = reply.Bytes(piece);
+        std::copy(bytes.begin(), bytes.end(), place);
+        place += piece.width;
+    }
+    return user;
+}
+
+void LoadOptions(const char* id) {
+    CString folder;
+    ESPATHGetSystemPath(folder);
+    LoadUserEnvInfo(id, folder);
+}
+
+}  // namespace
+
+bool ServerSession::Connect(const char* id, HWND window) const {
+    const ServerAddress server;
+    return MTServerConnect(id, window, server.address, server.port);
+}
+
+bool ServerSession::LogIn(HWND window) {
+    const CString id = m_command.userId.Text();
+    if (!Connect(id, window)) return false;
+    TrRequest request(1, tr0001::length, window);
+    request.Text(tr0001::userId, id).Text(tr0001::password, m_command.password.Text());
+    request.Text(tr0001::representative, m_command.representative.Text());
+    return request.Send(id);
+}
+
+void ServerSession::KeepUser(const TrReply& reply) {
+    const _ESUserInfo user = UserOf(reply);
+    const CString& id = m_lines.front();
+    const bool isFirstLogin = GetCurrentID().IsEmpty();
+    SetUserInfo(user);
+    AddSubUserInfo(user);
+    if (isFirstLogin) SetCurrentID(id, id.GetLength());
+    SetPhoneType(reply.Number(tr0001::reply::phoneType));
+    SetCompanyID(user.companyId.bytes, sizeof user.companyId);
+    SetCompanyNum(m_command.representative.bytes, sizeof m_command.representative);
+    if (isFirstLogin) LoadOptions(id);
+}
+
+void ServerSession::AskForLines(HWND window, const TrReply* former) {
+    TrRequest request(9017, tr9017::length, window);
+    request.Text(tr9017::mode, "3").Text(tr9017::userId, m_command.userId.Text()).Text(tr9017::companyId, GetCompanyID());
+    if (former) request.Continue(tr9017::next, *former);
+    request.Send(m_command.userId.Text());
+}
+
+void ServerSession::KeepLines(const TrReply& reply) {
+    for (const TrRow& row : reply.Rows(tr9017::reply::users)) {
+        const CString id = row.Text(tr9017::user::userId);
+        if (id.IsEmpty() || std::ranges::find(m_lines, id) != m_lines.end()) continue;
+        _ESUserInfo user;
+        GetMainUserInfo(user);
+        user.userId = id;
+        user.userKey = "";
+        user.name = row.Text(tr9017::user::name);
+        user.lineNumber = row.Text(tr9017::user::lineNumber);
+        AddSubUserInfo(user);
+        LoadOptions(id);
+        m_lines.push_back(id);
+        SetMultiLogin(1);
+    }
+}
+
+void ServerSession::ConnectLines(HWND window) {
+    for (const CString& id : m_lines)
+        if (!ServerIsConnected(id)) Connect(id, window);
+}
+
+bool ServerSession::GiveUpLostLines() {
+    const CString own = m_command.userId.Text();
+    std::erase_if(m_lines, [](const CString& id) { return !ServerIsConnected(id); });
+    return std::ranges::find(m_lines, own) != m_lines.end();
+}
+
+bool ServerSession::IsConnected() const {
+    return std::ranges::all_of(m_lines, [](const CString& id) { return ServerIsConnected(id); });
+}
+
+bool ServerSession::IsLoggedIn() const {
+    return ServerIsConnected(m_command.userId.Text());
+}
+
+// Connecting may take long; the windows go on meanwhile.
+void ServerSession::TryAgain(HWND window) {
+    if (m_attempt && !m_attempt->HasEnded()) return;
+    m_attempt = std::make_unique<CWinThread>([window, server = ServerAddress()] {
+        RecordSocket socket([](std::vector<std::string>) {}, [] {});
+        PostMessage(window, WM_SERVER_TRIED, socket.Connect(server.address, server.port));
+    });
+}
+
+void ServerSession::Close() {
+    m_attempt.reset();
+    ServerDisConnectAll();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/window/CWinThread.h"
+#include "serverlink/Wirelink.h"
+#include "transactions/TrReply.h"
+#include "uibase/common/CommandRecord.h"
+
+#include <memory>
+#include <vector>
+
+// Posted to a session's window after TryAgain: wParam 1 when the server can be reached.
+constexpr UINT WM_SERVER_TRIED = 0x8152;
+
+// The user's connections to the operator's server: the user's own line first, then the lines that are logged in with it.
+class ServerSession {
+public:
+    explicit ServerSession(const CommandRecord& command) : m_command(command), m_lines{command.userId.Text()} {}
+
+    // The window hears of replies, of what the server tells unasked, and of a loss.
+    bool LogIn(HWND window);                                         // 1: asked; the reply is transaction 1
+    void KeepUser(const TrReply& reply);                             // into the store
+    void AskForLines(HWND window, const TrReply* former = nullptr);  // the reply is transaction 9017
+    void KeepLines(const TrReply& reply);
+    void ConnectLines(HWND window);
+
+    // Connections that were lost because their user logged in elsewhere stay closed. False: the user's own was one of them.
+    bool GiveUpLostLines();
+    bool IsConnected() const;  // every line that wasn't given up
+    bool IsLoggedIn() const;   // the user's own line
+    void TryAgain(HWND window);
+    void Close();
+
+    const CommandRecord& Command() const { return m_command; }
+    const std::vector<CString>& Lines() const { return m_lines; }
+
+private:
+    bool Connect(const char* id, HWND window) const;
+
+    CommandRecord m_command;
+    std::vector<CString> m_lines;  // user ids
+    std::unique_ptr<CWinThread> m_attempt;
+};

@@ -1,0 +1,6 @@
+#include "main/log.h"
+
+CLibWriteLog& MainLog() {
+    static CLibWriteLog log;
+    return log;
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "uibase/common/CLibWriteLog.h"
+
+CLibWriteLog& MainLog();
