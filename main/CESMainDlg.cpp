@@ -30,6 +30,7 @@ FinishedControl Label(int points, int bold, COLORREF colour) {
     return Becomes<CCaptionkitMng>()
         .With(LabelSetControlFont, points, "")
         .With(LabelSetFontBold, bold)
+        .With(LabelSetUseDspFocus, 0)
         .With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)
         .With(LabelSetLabelBackColor, RGB(255, 255, 255), 0)
         .With(LabelSetLabelTextColor, colour, 0);
@@ -38,10 +39,10 @@ FinishedControl Label(int points, int bold, COLORREF colour) {
 FinishedControl Icon(const char* picture, const char* caption) {
     return Becomes<CClickpadMng>(PushButton)
         .With(ButtonSetBorderStyle, NoBorder)
-        .With(ButtonSetImage, ImageForScreen(picture), 0, 0)
-        .With(ButtonSetImageTextPosition, 2)
+        .With(ButtonSetImage, ImageForScreen(picture), 1, 0)
+        .With(ButtonSetAlign, DT_CENTER, 1)
         .With(ButtonSetUseDspFocus, 0)
-        .With(ButtonSetText, caption, 0);
+        .With(ButtonSetText, CString("\n") + caption, 0);
 }
 
 const DialogForm& Form() {

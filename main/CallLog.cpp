@@ -42,12 +42,15 @@ GridForm CallLog::Form() {
 }
 
 int CallLog::TellCall(const TrReply& event) {
-    const CString phase = event.Text(tr0901::phase), key = event.Text(tr0901::callKey);
-    int row = phase == "R" ? -1 : FindOpenCall(key);
+    const CString phase = event.Text(tr0901::phase);
+    int row = phase == "R" ? -1 : FindOpenCall(event);
     if (row < 0) {
-        Entry call{.callKey = key, .customerKey = "", .isOutgoing = event.Text(tr0901::dialled) == "1"};
+        Entry call{.callKey = event.Text(tr0901::callKey),
+                   .line = event.Text(tr0901::userId),
+                   .customerKey = "",
+                   .isOutgoing = event.Text(tr0901::dialled) == "1"};
         if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
-        row = Insert(call, event.Text(tr0901::otherNumber), event.Text(tr0901::time), event.Text(tr0901::userId));
+        row = Insert(call, event.Text(tr0901::otherNumber), event.Text(tr0901::time));
     }
     Entry& call = m_entries[static_cast<std::size_t>(row)];
     call.wasAnswered |= phase == "L";
@@ -57,8 +60,8 @@ int CallLog::TellCall(const TrReply& event) {
 }
 
 int CallLog::AddMessage(const TrReply& event) {
-    const int row = Insert({.callKey = "", .customerKey = "", .isOver = true}, event.Text(tr0903::sender), event.Text(tr0903::time),
-                           event.Text(tr0903::userId));
+    const int row = Insert({.callKey = "", .line = event.Text(tr0903::userId), .customerKey = "", .isOver = true},
+                           event.Text(tr0903::sender), event.Text(tr0903::time));
     GridworkSetBodyText(m_grid, row, Note, event.Text(tr0903::text), -1, quiet);
     GridworkSetBodyCellToolTip(m_grid, row, Note, event.Text(tr0903::text));
     GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);
@@ -83,7 +86,7 @@ CString CallLog::Describe(int row) const {
     return name.IsEmpty() ? number : name + "  " + number;
 }
 
-int CallLog::Insert(Entry entry, const CString& number, const CString& time, const CString& line) {
+int CallLog::Insert(Entry entry, const CString& number, const CString& time) {
     m_entries.push_front(std::move(entry));
     if (Count() == 1)
         GridworkAddBodyText(m_grid, "", 0, 0);
@@ -95,14 +98,15 @@ int CallLog::Insert(Entry entry, const CString& number, const CString& time, con
     }
     GridworkSetBodyText(m_grid, 0, Time, Formatted(time, FieldTime), -1, quiet);
     GridworkSetBodyText(m_grid, 0, Number, Formatted(number, FieldPhoneNumber), -1, quiet);
-    GridworkSetBodyText(m_grid, 0, Line, Formatted(line, FieldPhoneNumber), -1, quiet);
+    GridworkSetBodyText(m_grid, 0, Line, Formatted(m_entries.front().line, FieldPhoneNumber), -1, quiet);
     return 0;
 }
 
-int CallLog::FindOpenCall(const CString& callKey) const {
+int CallLog::FindOpenCall(const TrReply& event) const {
+    const CString key = event.Text(tr0901::callKey), line = event.Text(tr0901::userId);
     for (int row = 0; row < Count(); ++row) {
         const Entry& call = m_entries[static_cast<std::size_t>(row)];
-        if (!call.isOver && call.callKey == callKey) return row;
+        if (!call.isOver && call.callKey == key && call.line == line) return row;
     }
     return -1;
 }

@@ -22,12 +22,12 @@ public:
 private:
     enum Column { Kind, Time, Name, Number, Note, Line };
     struct Entry {
-        CString callKey, customerKey;
+        CString callKey, line, customerKey;
         bool isOutgoing = false, wasAnswered = false, isOver = false;
     };
 
-    int Insert(Entry entry, const CString& number, const CString& time, const CString& line);
-    int FindOpenCall(const CString& callKey) const;
+    int Insert(Entry entry, const CString& number, const CString& time);
+    int FindOpenCall(const TrReply& event) const;
     void ShowPhase(int row);
 
     CGridworkMng& m_grid;

@@ -24,13 +24,18 @@ Shapes End(COLORREF colour) {
     return {Arc({12, 12.5}, 7.6, -55, 235, 2, colour), Line({{12, 3.5}, {12, 11}}, 2, colour)};
 }
 
+// In the upper half; the button's caption stands below.
 void Add(std::vector<Image>& images, const std::string& name, Sign sign) {
     struct Look {
         const char* ending;
-        COLORREF colour;
+        COLORREF colour, face;
     };
-    for (const Look look : {Look{"_u", ink}, {"_o", blue}, {"_d", deep_blue}})
-        images.push_back({name + look.ending + ".bmp", 24, 24, white, sign(look.colour), true});
+    for (const Look look : {Look{"_u", ink, white}, {"_o", deep_blue, RGB(232, 244, 248)}, {"_d", deep_blue, RGB(208, 232, 240)}}) {
+        Shapes shapes = sign(look.colour);
+        for (Shape& shape : shapes)
+            for (Spot& spot : shape.spots) spot = {spot.x + 24, spot.y + 3};
+        images.push_back({name + look.ending + ".bmp", 72, 48, white, Shapes{Box(0, 0, 72, 48, look.face, 4)} + shapes, true});
+    }
 }
 
 }  // namespace

@@ -69,6 +69,7 @@ void CClickpadCtrl::Draw(CDC& target) {
         case PictureText::TextRight: picture.right = text.left = middle.x; break;
         default: return DrawFrame(dc, client);
     }
+    dc.FillSolidRect(client, ESGDIGetColor(PictureGround));
     DrawPicture(dc, picture);
     DrawCaption(dc, text);
     DrawFrame(dc, client);
