@@ -65,6 +65,8 @@ void CGlidebarCtrl::Draw(CDC& target) {
 }
 
 void CGlidebarCtrl::DrawArrow(CDC& dc, const CESImgBtnObj& arrow) const {
-    const auto state = arrow.m_id == m_pressed ? CESImgBtnObj::Pressed : arrow.m_id == m_hover ? CESImgBtnObj::Hover : CESImgBtnObj::Normal;
+    const auto state = arrow.m_id == m_pressed ? CESImgBtnObj::Pressed
+                       : arrow.m_id == m_hover ? CESImgBtnObj::Hover
+                                               : CESImgBtnObj::Normal;
     arrow.Draw(dc, state);
 }

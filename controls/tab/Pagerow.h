@@ -26,7 +26,7 @@ struct TabPageSetup {
     CRect place;  // in the row's client area
 };
 // Pages belong to the row, which deletes them.
-using MakeTabPage = std::unique_ptr<CWnd> (*)();              // without a window yet
+using MakeTabPage = std::unique_ptr<CWnd> (*)();                   // without a window yet
 using CreateESXScreenFunction = CWnd*(const TabPageSetup& setup);  // what a screen library exports as CreateESXScreen
 
 enum TabStyle { BandTabs, FolderTabs };
@@ -51,7 +51,7 @@ PELTA_EXPORT CWnd* TabGetCurrentWindow(CWnd* ctrl);  // pages; none for a tab wi
 PELTA_EXPORT CWnd* TabGetWindow(CWnd* ctrl, int index);
 
 PELTA_EXPORT int TabSetTabStyle(CWnd* ctrl, int style);
-PELTA_EXPORT int TabSetSaveScreenOpen(CWnd* ctrl, int save);         // new pages get no WM_SCREEN_OPEN
-PELTA_EXPORT int TabSetSendInitialUpdate(CWnd* ctrl, int send);      // new pages get WM_INITIALUPDATE
+PELTA_EXPORT int TabSetSaveScreenOpen(CWnd* ctrl, int save);                   // new pages get no WM_SCREEN_OPEN
+PELTA_EXPORT int TabSetSendInitialUpdate(CWnd* ctrl, int send);                // new pages get WM_INITIALUPDATE
 PELTA_EXPORT int TabSetControlFont(CWnd* ctrl, int points, const char* face);  // "": the user's default face; the row's height
 PELTA_EXPORT int TabSetParentFont(CWnd* ctrl, CFont** normal, CFont** bold);
