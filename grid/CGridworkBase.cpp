@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr std::size_t MostStars = 50;
+constexpr std::size_t mostStars = 50;
 
 }  // namespace
 
@@ -26,7 +26,7 @@ int CGridworkBase::AddRow(bool relayout) {
 }
 
 bool CGridworkBase::InsertRow(int row, bool relayout) {
-    int rows = data.rows.Count();
+    const int rows = data.rows.Count();
     if (row < 0 || row > rows) return false;
     if (row == rows) return AddRow(relayout) >= 0;
 
@@ -38,7 +38,7 @@ bool CGridworkBase::InsertRow(int row, bool relayout) {
 }
 
 bool CGridworkBase::DeleteRows(int row, int count, bool scroll) {
-    int rows = data.rows.Count();
+    const int rows = data.rows.Count();
     if (row < 0 || row >= rows || count < 1) return false;
     count = std::min(count, rows - row);
 
@@ -60,7 +60,7 @@ bool CGridworkBase::DeleteRows(int row, int count, bool scroll) {
 void CGridworkBase::ScrollAfterDeleting(int row, int count, bool scroll) {
     int rows = data.rows.Count();
     int top = layout.TopRow();
-    int page = layout.metrics.Page();
+    const int page = layout.metrics.Page();
     if (layout.metrics.fixed) {
         if (row < top || rows < top + page) --top;
     } else if (scroll || rows < page) {
@@ -136,7 +136,7 @@ bool CGridworkBase::SetCellText(int row, int column, std::string_view text, COLO
         if (GetCellData(row, column) == text && cell->fore == fore && cell->check == check) return false;
         if (format.edit.password) {
             cell->OwnExtras().data = text;
-            cell->text.assign(std::min(text.size(), MostStars), '*');
+            cell->text.assign(std::min(text.size(), mostStars), '*');
         } else {
             cell->text = text;
         }

@@ -8,7 +8,7 @@
 
 CGridworkCtrl::CGridworkCtrl(CWnd* owner, int headRows, int columns)
     : CESControlBase(owner),
-      CGridworkBase(headRows, columns, ESGDIGetColor(ColourRow::CellText)),
+      CGridworkBase(headRows, columns, ESGDIGetColor(CellText)),
       editor(*this),
       resizer(*this),
       mover(*this),
@@ -85,7 +85,7 @@ void CGridworkCtrl::LayOutAgain() {
 }
 
 void CGridworkCtrl::WidenColumn(CInfoColFormat& column, int pixels) {
-    int offset = layout.Offset() + std::min(pixels, 0);
+    const int offset = layout.Offset() + std::min(pixels, 0);
     column.width += pixels;
     data.columns.PlaceColumns();
     m_sizeRelayout = false;
@@ -150,7 +150,7 @@ void CGridworkCtrl::OnSize() {
     Default();
     if (!m_sizeRelayout) return;
     if (!layout.metrics.fixed) return layout.LayoutColumns();
-    int formerPage = layout.metrics.Page();
+    const int formerPage = layout.metrics.Page();
     layout.CalcRowMetrics(false);
     layout.KeepLastPageFull(formerPage);
     layout.UpdateScrollBars(true);
@@ -179,7 +179,7 @@ LRESULT CGridworkCtrl::OnSetCursor(WPARAM, LPARAM lParam) {
 // K, two digits of the row, two of the column: draws the cell of the head (K 1) or of the body (K 2) again.
 void CGridworkCtrl::OnTimer(UINT timer) {
     KillTimer(timer);
-    int row = static_cast<int>(timer / 100 % 100), position = static_cast<int>(timer % 100);
+    const int row = static_cast<int>(timer / 100 % 100), position = static_cast<int>(timer % 100);
     if (timer / 10'000 == 1) RedrawCell({row, -1, position});
     if (timer / 10'000 == 2) RedrawCell({-1, row, position});
     Default();

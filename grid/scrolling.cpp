@@ -2,18 +2,18 @@
 
 namespace {
 
-constexpr int SideStep = 5, SidePage = 10;
+constexpr int sideStep = 5, sidePage = 10;
 
 }  // namespace
 
 void CGridworkCtrl::ScrollBy(int rows) {
-    int top = std::clamp(layout.TopRow() + rows, 0, layout.LastTopRow());
+    const int top = std::clamp(layout.TopRow() + rows, 0, layout.LastTopRow());
     if (top != layout.TopRow()) layout.ScrollToRow(top);
 }
 
 void CGridworkCtrl::OnVScroll(int code, int) {
     editor.End();
-    int page = layout.metrics.rowsPerPage;
+    const int page = layout.metrics.rowsPerPage;
     switch (code) {
         case SB_LINEUP: return ScrollBy(-1);
         case SB_LINEDOWN: return ScrollBy(1);
@@ -35,13 +35,13 @@ void CGridworkCtrl::OnHScroll(int code, int) {
     editor.End();
     SCROLLINFO info;
     if (!GetScrollInfo(SB_HORZ, info)) return;
-    int offset = layout.Offset(), last = std::max(info.nMax - static_cast<int>(info.nPage), 0);
+    const int offset = layout.Offset(), last = std::max(info.nMax - static_cast<int>(info.nPage), 0);
     int target = offset;
     switch (code) {
-        case SB_LINELEFT: target = std::max(offset - SideStep, 0); break;
-        case SB_PAGELEFT: target = std::max(offset - SidePage, 0); break;
-        case SB_LINERIGHT: target = offset < last ? offset + SideStep : offset; break;
-        case SB_PAGERIGHT: target = offset < last ? offset + SidePage : offset; break;
+        case SB_LINELEFT: target = std::max(offset - sideStep, 0); break;
+        case SB_PAGELEFT: target = std::max(offset - sidePage, 0); break;
+        case SB_LINERIGHT: target = offset < last ? offset + sideStep : offset; break;
+        case SB_PAGERIGHT: target = offset < last ? offset + sidePage : offset; break;
         case SB_LEFT: target = 0; break;
         case SB_RIGHT: target = std::max(offset, last); break;
         case SB_THUMBTRACK: target = info.nTrackPos; break;
@@ -50,7 +50,7 @@ void CGridworkCtrl::OnHScroll(int code, int) {
 }
 
 LRESULT CGridworkCtrl::OnMouseWheel(WPARAM wParam, LPARAM) {
-    int delta = static_cast<short>(HIWORD(static_cast<LPARAM>(wParam)));
+    const int delta = static_cast<short>(HIWORD(static_cast<LPARAM>(wParam)));
     if (delta != 0) ScrollBy(delta < 0 ? 1 : -1);
     return TRUE;
 }
@@ -72,7 +72,7 @@ void CGridworkCtrl::OnKeyDown(UINT key) {
 }
 
 void CGridworkCtrl::MoveFocusBy(int rows) {
-    int row = focus.row + rows;
+    const int row = focus.row + rows;
     if (!data.rows.Find(focus.row) || !data.rows.Find(row)) return;
     SetFocusRow(row);
     layout.RevealRow(row);

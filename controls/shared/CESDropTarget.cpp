@@ -42,6 +42,7 @@ void CESDropTarget::BuildDragImage(CWnd* window, const CString& text) {
     picture.CreateCompatibleBitmap(&screen, whole.Width(), whole.Height());
     dc.SelectObject(&picture);
     dc.FillSolidRect(whole, labelBack);
+    dc.SetBkColor(labelBack);
     dc.SetTextColor(labelText);
     CRect inner = whole;
     inner.DeflateRect(labelMargin, labelMargin);

@@ -19,7 +19,7 @@ int GridColumns::ColumnAt(int position) const {
 }
 
 int GridColumns::PositionOf(int column) const {
-    auto found = std::find(m_order.begin(), m_order.end(), column);
+    const auto found = std::find(m_order.begin(), m_order.end(), column);
     return found == m_order.end() ? -1 : static_cast<int>(found - m_order.begin());
 }
 
@@ -31,8 +31,8 @@ bool GridColumns::SetOrder(std::span<const int> order) {
 
 void GridColumns::Move(int position, int target) {
     if (ColumnAt(position) < 0 || ColumnAt(target) < 0) return;
-    auto from = m_order.begin() + position;
-    auto to = m_order.begin() + target;
+    const auto from = m_order.begin() + position;
+    const auto to = m_order.begin() + target;
     if (position < target)
         std::rotate(from, from + 1, to + 1);
     else
@@ -41,7 +41,7 @@ void GridColumns::Move(int position, int target) {
 
 void GridColumns::MergeInBand(int line, int column, int span, int format) {
     if (!Find(column) || span < 1) return;
-    int last = std::min(column + span, Count());
+    const int last = std::min(column + span, Count());
     for (int c = column; c < last; ++c) {
         CInfoColFormat& covered = m_formats[static_cast<std::size_t>(c)];
         covered.mergeLine = line;
@@ -57,18 +57,18 @@ GridColumns::Fitted GridColumns::ApplyRates(int width, bool hiddenToo) {
         column.width = column.visible || hiddenToo ? (column.rate * width + 50) / 100 : 0;
         if (column.visible) rates += column.rate;
     }
-    int total = VisibleWidth();
+    const int total = VisibleWidth();
     return {total, rates == 100 && total != width};
 }
 
 GridColumns::Fitted GridColumns::Fit(int width) {
     width = std::max(width, 0);
-    Fitted fitted = ApplyRates(width, false);
+    const Fitted fitted = ApplyRates(width, false);
     int missing = fitted.filledUp ? width - fitted.width : 0;
     while (missing != 0) {
         for (auto column = m_formats.rbegin(); column != m_formats.rend() && missing != 0; ++column) {
             if (!column->visible || column->rate == 0 || (missing < 0 && column->width == 0)) continue;
-            int pixel = missing > 0 ? 1 : -1;
+            const int pixel = missing > 0 ? 1 : -1;
             column->width += pixel;
             missing -= pixel;
         }
@@ -78,7 +78,7 @@ GridColumns::Fitted GridColumns::Fit(int width) {
 
 GridColumns::Fitted GridColumns::FitFixed(int width) {
     width = std::max(width, 0);
-    Fitted fitted = ApplyRates(width, true);
+    const Fitted fitted = ApplyRates(width, true);
     if (!fitted.filledUp) return fitted;
 
     CInfoColFormat* widest = nullptr;

@@ -40,7 +40,7 @@ CInfoBodyCol* GridRows::Find(int row, int column) {
 }
 
 int GridRows::FindEdited() const {
-    auto found = std::find_if(m_rows.begin(), m_rows.end(), [](auto& row) { return row->isEdited; });
+    const auto found = std::find_if(m_rows.begin(), m_rows.end(), [](auto& row) { return row->isEdited; });
     return found == m_rows.end() ? -1 : static_cast<int>(found - m_rows.begin());
 }
 
@@ -58,8 +58,8 @@ void GridRows::Clear() {
 
 void GridRows::Move(int from, int to) {
     if (!Find(from) || !Find(to)) return;
-    auto source = m_rows.begin() + from;
-    auto target = m_rows.begin() + to;
+    const auto source = m_rows.begin() + from;
+    const auto target = m_rows.begin() + to;
     if (from < to)
         std::rotate(source, source + 1, target + 1);
     else
@@ -68,21 +68,21 @@ void GridRows::Move(int from, int to) {
 
 void GridRows::SetColumnCount(int columns, COLORREF fore) {
     for (auto& row : m_rows) {
-        std::size_t had = row->cells.size();
+        const std::size_t had = row->cells.size();
         row->cells.resize(static_cast<std::size_t>(columns));
         for (std::size_t c = had; c < row->cells.size(); ++c) row->cells[c].fore = fore;
     }
 }
 
 int GridRows::FindFirst(int fromRow, int column, std::string_view text, bool numeric) const {
-    Match matches(text, numeric);
+    const Match matches(text, numeric);
     for (int row = std::max(fromRow, 0); row < Count(); ++row)
         if (matches(Find(row, column))) return row;
     return -1;
 }
 
 int GridRows::FindLast(int fromRow, int column, std::string_view text, bool numeric) const {
-    Match matches(text, numeric);
+    const Match matches(text, numeric);
     for (int row = Count() - 1; row >= std::max(fromRow, 0); --row)
         if (matches(Find(row, column))) return row;
     return -1;

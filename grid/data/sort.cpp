@@ -16,7 +16,7 @@ struct Entry {
 
 std::uint64_t WeightOf(double number) {
     constexpr std::uint64_t sign = std::uint64_t{1} << 63;
-    auto bits = std::bit_cast<std::uint64_t>(number == 0 ? 0.0 : number);
+    const auto bits = std::bit_cast<std::uint64_t>(number == 0 ? 0.0 : number);
     return bits & sign ? ~bits : bits | sign;
 }
 
@@ -35,7 +35,7 @@ int Sign(bool less, bool greater) {
 }
 
 int CompareTexts(const std::string& a, const std::string& b) {
-    std::size_t common = std::min(a.size(), b.size());
+    const std::size_t common = std::min(a.size(), b.size());
     if (int order = std::memcmp(a.data(), b.data(), common)) return order;
     for (std::size_t i = common; i < a.size(); ++i)
         if (a[i] != ' ') return static_cast<unsigned char>(a[i]) > ' ' ? 1 : -1;
@@ -88,7 +88,7 @@ private:
 
 void GridRows::Sort(const std::vector<SortKey>& keys, bool descending) {
     if (keys.empty()) return;
-    RowOrder order(keys, descending);
+    const RowOrder order(keys, descending);
     std::vector<Entry> entries;
     entries.reserve(m_rows.size());
     for (auto& row : m_rows) entries.push_back({order.Weight(*row), std::move(row)});

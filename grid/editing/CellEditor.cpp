@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr UINT EditId = 13001, ComboId = 13002;
-constexpr int Indent = 11, RightGap = 7;
+constexpr UINT editId = 13001, comboId = 13002;
+constexpr int indent = 11, rightGap = 7;
 
 }  // namespace
 
@@ -47,12 +47,12 @@ void CellEditor::StartEdit(int row, int position) {
     End();
     CRect cell;
     if (KindOf(row, position) != Kind::Edit || !m_grid.layout.GetCellRect(row, position, cell)) return;
-    if (!m_edit.m_hWnd && !m_edit.Create(WS_CHILD | WS_TABSTOP | ES_AUTOHSCROLL, CRect(0, 0, 10, 10), &m_grid, EditId)) return;
+    if (!m_edit.m_hWnd && !m_edit.Create(WS_CHILD | WS_TABSTOP | ES_AUTOHSCROLL, CRect(0, 0, 10, 10), &m_grid, editId)) return;
 
     Prepare(*m_grid.data.columns.Shown(position));
-    CString text = TextToEdit(row, position);
+    const CString text = TextToEdit(row, position);
     m_edit.SetWindowText(text);
-    m_edit.SetEditColor(White, Black, !text.IsEmpty());
+    m_edit.SetEditColor(white, black, !text.IsEmpty());
     Open(Kind::Edit, row, position);
     m_edit.ShowWindow(SW_SHOW);
     m_edit.SetFocus();
@@ -80,14 +80,14 @@ CString CellEditor::TextToEdit(int row, int position) const {
 CRect CellEditor::PlaceOfEdit(const CRect& cell) const {
     CClientDC dc(&m_grid);
     if (CFont* font = m_grid.GetDrawFont()) dc.SelectObject(font);
-    int height = dc.GetTextExtent("GetTextExtent").cy;
-    int top = cell.top + (cell.bottom + 1 - cell.top) / 2 - height / 2;
-    return {cell.left + Indent, top, std::max(cell.right - RightGap, cell.left + Indent), top + height};
+    const int height = dc.GetTextExtent("GetTextExtent").cy;
+    const int top = cell.top + (cell.bottom + 1 - cell.top) / 2 - height / 2;
+    return {cell.left + indent, top, std::max(cell.right - rightGap, cell.left + indent), top + height};
 }
 
 void CellEditor::EndEdit(bool store) {
     if (m_open != Kind::Edit) return;
-    int row = m_grid.data.rows.FindEdited();
+    const int row = m_grid.data.rows.FindEdited();
     if (store && row != -1) Store(row);
     Hide(m_edit);
 }
@@ -110,7 +110,7 @@ void CellEditor::SetText(int row, int position, const char* text) {
 void CellEditor::Follow() {
     if (m_open == Kind::None) return;
     CRect cell;
-    int row = m_grid.data.rows.FindEdited();
+    const int row = m_grid.data.rows.FindEdited();
     if (!m_grid.layout.GetCellRect(row, m_position, cell)) return End();
     if (m_open == Kind::Combo) return m_combo->MoveWindow(cell);
     m_grid.touch.edited = {-1, row, m_position};
@@ -119,7 +119,7 @@ void CellEditor::Follow() {
 
 void CellEditor::OnLostFocus() {
     if (m_open != Kind::Edit) return;
-    int row = m_grid.data.rows.FindEdited();
+    const int row = m_grid.data.rows.FindEdited();
     EndEdit(true);
     m_grid.AskOwner(WM_GRID_EDITEND, MAKELONG(row, m_position));
 }
@@ -127,7 +127,7 @@ void CellEditor::OnLostFocus() {
 bool CellEditor::CreateCombo(const CRect& cell) {
     if (m_combo) return true;
     m_combo = CreateDropselCtrl(&m_grid, ComboList, "");
-    if (!m_combo->Create("", "", WS_CHILD | WS_TABSTOP | WS_CLIPSIBLINGS, cell, &m_grid, ComboId)) {
+    if (!m_combo->Create("", "", WS_CHILD | WS_TABSTOP | WS_CLIPSIBLINGS, cell, &m_grid, comboId)) {
         DestroyDropselCtrl(std::exchange(m_combo, nullptr));
         return false;
     }
@@ -167,7 +167,7 @@ void CellEditor::OnComboClosed() {
 }
 
 void CellEditor::OnComboSelect(const char* text) {
-    int row = m_grid.data.rows.FindEdited();
+    const int row = m_grid.data.rows.FindEdited();
     if (row == -1 || !text) return;
     m_grid.ReplaceText(row, m_grid.data.columns.ColumnAt(m_position), text);
     m_grid.RepaintAll();
@@ -194,11 +194,11 @@ void CellEditor::OnKey(UINT key) {
 
 void CellEditor::EnterNext(int step) {
     End();
-    int last = m_grid.data.columns.Count() - 1;
+    const int last = m_grid.data.columns.Count() - 1;
     int position = m_grid.focus.column;
     for (int row = m_grid.focus.row; m_grid.data.rows.Find(row); row += step, position = step > 0 ? -1 : last + 1) {
         for (position += step; position >= 0 && position <= last; position += step) {
-            Kind kind = KindOf(row, position);
+            const Kind kind = KindOf(row, position);
             if (kind == Kind::None || (kind == Kind::Combo && !tabEntersCombos)) continue;
             Enter(row, position);
             return kind == Kind::Edit ? StartEdit(row, position) : OpenCombo(row, position);
@@ -209,7 +209,7 @@ void CellEditor::EnterNext(int step) {
 void CellEditor::EnterRow(int row) {
     End();
     if (!m_grid.data.rows.Find(row)) return;
-    int position = m_grid.focus.column;
+    const int position = m_grid.focus.column;
     Enter(row, position);
     if (KindOf(row, position) == Kind::Edit) return StartEdit(row, position);
     if (tabEntersCombos) OpenCombo(row, position);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::size_t LongestCellTip = 800;
+constexpr std::size_t longestCellTip = 800;
 
 CInfoColFormat* Find(CWnd* grid, int col) {
     return Of(grid).data.columns.Find(col);
@@ -26,7 +26,7 @@ void GridworkSetColumnLineSpaceType(CWnd* grid, int type) {
 }
 
 void GridworkSetGridFixedHeadHeight(CWnd* grid, int pixels) {
-    Of(grid).layout.metrics.fixedHeadHeight = std::clamp(pixels, 0, RowMetrics::HighestRow);
+    Of(grid).layout.metrics.fixedHeadHeight = std::clamp(pixels, 0, RowMetrics::highestRow);
 }
 
 void GridworkSetHeadFlatButton(CWnd* grid, int headRow, int col) {
@@ -55,7 +55,7 @@ void GridworkSetBodyImageFile(CWnd* grid, int col, const char* file) {
     if (!column) return;
     CString name = CString(file).MakeUpper();
     name.Replace(".BMP", "");
-    CSize size = Of(grid).images.SizeOf((name + "_u.bmp").Text());
+    const CSize size = Of(grid).images.SizeOf((name + "_u.bmp").Text());
     column->kind = CellKind::Image;
     column->image = name.Text();
     column->imageWidth = size.cx;
@@ -65,7 +65,7 @@ void GridworkSetBodyImageFile(CWnd* grid, int col, const char* file) {
 int GridworkSetBodyCellToolTip(CWnd* grid, int row, int col, const char* text) {
     CInfoBodyCol* cell = Of(grid).data.rows.Find(row, col);
     if (!cell) return 0;
-    cell->OwnExtras().tooltip = TipText(text, LongestCellTip);
+    cell->OwnExtras().tooltip = TipText(text, longestCellTip);
     Of(grid).data.rows.Find(row)->wholeRowTooltip = false;
     return 1;
 }

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int MostAligns = 100;
+constexpr int mostAligns = 100;
 
 CInfoColFormat* Find(CWnd* grid, int col) {
     return Of(grid).data.columns.Find(col);
@@ -35,7 +35,7 @@ void GRID(SetColumnRate)(CWnd* grid, std::span<const unsigned short> percent) {
 
 void GRID(GetColumnWidthRate)(CWnd* grid, CString* rates) {
     rates->Empty();
-    int width = std::max(Of(grid).ClientSize().cx - !Of(grid).layout.metrics.fixed, 1);
+    const int width = std::max(Of(grid).ClientSize().cx - !Of(grid).layout.metrics.fixed, 1);
     const GridColumns& columns = Of(grid).data.columns;
     for (int col = 0; col < columns.Count(); ++col) rates->AppendFormat("%d,", MulDiv(columns.Find(col)->width, 100, width));
 }
@@ -70,7 +70,7 @@ int GRID(SetColumnOrderAry)(CWnd* grid, std::span<const int> order) {
 
 void GRID(SetBodyViewRowCount)(CWnd* grid, int rows) {
     RowMetrics& metrics = Of(grid).layout.metrics;
-    metrics.viewRows = metrics.rowsPerPage = std::clamp(rows, 0, RowMetrics::MostOnPage);
+    metrics.viewRows = metrics.rowsPerPage = std::clamp(rows, 0, RowMetrics::mostOnPage);
 }
 
 int GRID(GetBodyViewRowCount)(CWnd* grid) {
@@ -86,7 +86,7 @@ void GRID(SetGridFixedType)(CWnd* grid, int fixed) {
 }
 
 void GRID(SetGridFixedRowHeight)(CWnd* grid, int pixels) {
-    Of(grid).layout.metrics.fixedRowHeight = std::clamp(pixels, 0, RowMetrics::HighestRow);
+    Of(grid).layout.metrics.fixedRowHeight = std::clamp(pixels, 0, RowMetrics::highestRow);
 }
 
 int GRID(GetHeadRowCount)(CWnd* grid) {
@@ -105,7 +105,7 @@ void GRID(SetBodyFormat)(CWnd* grid, int col, short top, short bottom, short lef
 
 void GRID(SetBodyAlign)(CWnd* grid, int col, int index, int align) {
     CInfoColFormat* column = Find(grid, col);
-    if (column && index >= 0 && index < MostAligns) column->SetAlign(static_cast<std::size_t>(index), align);
+    if (column && index >= 0 && index < mostAligns) column->SetAlign(static_cast<std::size_t>(index), align);
 }
 
 void GRID(SetBodyColColor)(CWnd* grid, int col, COLORREF back) {

@@ -9,14 +9,14 @@ const CInfoColFormat* ComboColumn(CWnd* grid, int position) {
 }
 
 int SetItem(CWnd* grid, int row, int position, const ComboItem& item) {
-    int col = Of(grid).data.columns.ColumnAt(position);
+    const int col = Of(grid).data.columns.ColumnAt(position);
     if (!Of(grid).data.rows.Find(row, col)) return 0;
     Of(grid).ReplaceText(row, col, item.text);
     return 1;
 }
 
 int Enter(CWnd* grid, int row, int col) {
-    int position = std::max(Of(grid).data.columns.PositionOf(col), 0);
+    const int position = std::max(Of(grid).data.columns.PositionOf(col), 0);
     Of(grid).editor.Enter(row, position);
     return position;
 }
@@ -24,7 +24,7 @@ int Enter(CWnd* grid, int row, int col) {
 }  // namespace
 
 int GRID(SetBobyEditFocus)(CWnd* grid, int row, int col) {
-    int position = Enter(grid, row, col);
+    const int position = Enter(grid, row, col);
     Of(grid).editor.StartEdit(Of(grid).focus.row, position);
     return 1;
 }
@@ -34,7 +34,7 @@ int GRID(SetBodyEditFocus)(CWnd* grid, int row, int col) {
 }
 
 int GRID(SetBodyComboFocus)(CWnd* grid, int row, int col) {
-    int position = Enter(grid, row, col);
+    const int position = Enter(grid, row, col);
     Of(grid).editor.OpenCombo(Of(grid).focus.row, position);
     return 1;
 }

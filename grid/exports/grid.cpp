@@ -12,17 +12,17 @@ std::string_view FirstBytes(const char* text, int length) {
 
 std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view blanks = " \t\r\n";
-    std::size_t first = text.find_first_not_of(blanks);
+    const std::size_t first = text.find_first_not_of(blanks);
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
 std::string_view TrimmedWhenOn(const CGridworkCtrl& grid, const char* text, int length) {
-    std::string_view value = FirstBytes(text, length);
+    const std::string_view value = FirstBytes(text, length);
     return grid.trimsTexts ? Trimmed(value) : value;
 }
 
 std::string TipText(const char* text, std::size_t longest) {
-    std::string_view whole = WholeCharacters(FirstBytes(text, -1), longest);
+    const std::string_view whole = WholeCharacters(FirstBytes(text, -1), longest);
     return std::string(whole.substr(0, whole.find_last_not_of(' ') + 1));
 }
 

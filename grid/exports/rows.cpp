@@ -3,9 +3,9 @@
 namespace {
 
 #ifdef GRIDLITE
-constexpr std::size_t LongestRowTip = -1;
+constexpr std::size_t longestRowTip = -1;
 #else
-constexpr std::size_t LongestRowTip = 1000;
+constexpr std::size_t longestRowTip = 1000;
 #endif
 
 CInfoBodyRow* Find(CWnd* grid, int row) {
@@ -23,27 +23,27 @@ int GRID(GetRowCount)(CWnd* grid) {
 }
 
 int GRID(AddBodyText)(CWnd* grid, const char* text, short length, COLORREF fore) {
-    int row = Of(grid).AddRow(false);
+    const int row = Of(grid).AddRow(false);
     ColourRow(grid, row, fore);
     GRID(SetBodyText)(grid, row, 0, text, length, fore);
     return row;
 }
 
 int GRID(AddBodyNumber)(CWnd* grid, const char* text, short length, COLORREF fore) {
-    int row = Of(grid).AddRow(false);
+    const int row = Of(grid).AddRow(false);
     ColourRow(grid, row, fore);
     GRID(SetBodyNumber)(grid, row, 0, text, length, fore);
     return row;
 }
 
 int GRID(AddBodyCheckBox)(CWnd* grid, short state, COLORREF fore) {
-    int row = Of(grid).AddRow(false);
+    const int row = Of(grid).AddRow(false);
     GRID(SetBodyCheckBox)(grid, row, 0, state, fore);
     return row;
 }
 
 int GRID(AddBodyFormatText)(CWnd* grid, const char* text, int length, COLORREF fore) {
-    int row = Of(grid).AddRow(false);
+    const int row = Of(grid).AddRow(false);
     GRID(SetBodyFormatText)(grid, row, 0, text, length, fore);
     return row;
 }
@@ -126,7 +126,7 @@ short GRID(GetBodyCodeType)(CWnd* grid, int row) {
 int GRID(SetBodyToolTip)(CWnd* grid, int row, const char* text) {
     CInfoBodyRow* found = Find(grid, row);
     if (!found) return 0;
-    found->tooltip = TipText(text, LongestRowTip);
+    found->tooltip = TipText(text, longestRowTip);
     found->wholeRowTooltip = true;
     return 1;
 }

@@ -5,7 +5,7 @@
 namespace {
 
 // An image of the head says whether what is below the cell can be opened or closed.
-constexpr int PlusImage = 8, MinusImage = 9;
+constexpr int plusImage = 8, minusImage = 9;
 
 std::string OneLine(std::string text) {
     std::replace_if(
@@ -29,7 +29,7 @@ std::string TableText(const GridData& data) {
     for (int headRow = 0; headRow < data.head.RowCount(); ++headRow) {
         text += Line(data.columns, [&](int col) {
             const CInfoHeadCell& cell = *data.head.Find(headRow, col);
-            return (cell.image == PlusImage ? "+" : cell.image == MinusImage ? "-" : "") + cell.text;
+            return (cell.image == plusImage ? "+" : cell.image == minusImage ? "-" : "") + cell.text;
         });
     }
     for (int row = 0; row < data.rows.Count(); ++row)

@@ -12,8 +12,8 @@ void GridLayout::CalcRowMetrics(bool refit) {
 void GridLayout::LayoutColumns() {
     if (metrics.fixed) return LayoutColumnsFixed(false);
     if (!IsReady()) return;
-    int formerWidth = m_data.columns.VisibleWidth();
-    GridColumns::Fitted fitted = m_data.columns.Fit(m_window.ClientSize().cx - 1);
+    const int formerWidth = m_data.columns.VisibleWidth();
+    const GridColumns::Fitted fitted = m_data.columns.Fit(m_window.ClientSize().cx - 1);
     if (fitted.filledUp) m_offset = 0;
     m_data.columns.PlaceColumns();
     UpdateScrollBars(true);
@@ -22,7 +22,7 @@ void GridLayout::LayoutColumns() {
 
 void GridLayout::LayoutColumnsFixed(bool recompute) {
     if (!IsReady()) return;
-    int width = m_window.ClientSize().cx;
+    const int width = m_window.ClientSize().cx;
     if (recompute && m_data.columns.FitFixed(width).filledUp) m_offset = 0;
     m_data.columns.PlaceColumns();
     if (m_offset > 0) ScrollToOffset(m_offset);
@@ -32,30 +32,30 @@ void GridLayout::UpdateScrollBars(bool relayout) {
     if (!IsReady()) return;
     if (metrics.fixed) return UpdateScrollBarsFixed();
 
-    int width = m_data.columns.VisibleWidth();
-    int shown = m_window.ClientSize().cx;
+    const int width = m_data.columns.VisibleWidth();
+    const int shown = m_window.ClientSize().cx;
     m_horizontalEnd = shown < width ? width - 1 : 0;
     m_window.ShowScrollRange(SB_HORZ, m_horizontalEnd, shown);
     if (m_horizontalEnd == 0) m_offset = 0;
 
-    bool hadBar = m_verticalEnd > 0;
-    int rows = m_data.rows.Count();
+    const bool hadBar = m_verticalEnd > 0;
+    const int rows = m_data.rows.Count();
     SetVerticalRange(rows > metrics.Page() ? rows - 1 : 0, metrics.Page());
     if (relayout && hadBar != (m_verticalEnd > 0)) LayoutColumns();
     CalcRowMetrics(false);
 }
 
 void GridLayout::UpdateScrollBarsFixed() {
-    CSize window = m_window.WindowSize();
-    int width = m_data.columns.VisibleWidth();
-    int height = window.cy - metrics.headHeight;
-    int rowHeight = std::max(metrics.bodyRowHeight, 1);
-    int rows = m_data.rows.Count();
-    int barWidth = GetSystemMetrics(SM_CXVSCROLL);
-    int barHeight = GetSystemMetrics(SM_CYHSCROLL);
+    const CSize window = m_window.WindowSize();
+    const int width = m_data.columns.VisibleWidth();
+    const int height = window.cy - metrics.headHeight;
+    const int rowHeight = std::max(metrics.bodyRowHeight, 1);
+    const int rows = m_data.rows.Count();
+    const int barWidth = GetSystemMetrics(SM_CXVSCROLL);
+    const int barHeight = GetSystemMetrics(SM_CYHSCROLL);
 
     bool across = width > window.cx;
-    bool down = (across ? height - barHeight : height) / rowHeight < rows;
+    const bool down = (across ? height - barHeight : height) / rowHeight < rows;
     if (down && width > window.cx - barWidth) across = true;
 
     m_horizontalEnd = across ? width : 0;
@@ -109,17 +109,17 @@ void GridLayout::SetColumnVisible(int column, bool visible) {
     CInfoColFormat* format = columns.Find(column);
     if (!format || format->visible == visible) return;
 
-    int right = columns.WidthBefore(columns.PositionOf(column)) + format->width;
+    const int right = columns.WidthBefore(columns.PositionOf(column)) + format->width;
     format->visible = visible;
     columns.PlaceColumns();
     UpdateScrollBars(true);
     if (m_offset == 0) return;
-    bool leftOfView = right <= m_offset;
+    const bool leftOfView = right <= m_offset;
     ScrollToOffset(leftOfView ? m_offset + (visible ? format->width : -format->width) : m_offset);
 }
 
 void GridLayout::KeepLastPageFull(int formerPage) {
-    int page = metrics.Page();
+    const int page = metrics.Page();
     if (page != formerPage && m_topRow > 0 && m_topRow + page > m_data.rows.Count())
         m_topRow = std::max(m_topRow + formerPage - page, 0);
 }
@@ -137,14 +137,14 @@ bool GridLayout::GetCellRect(int row, int column, CRect& rect) const {
     const GridColumns& columns = m_data.columns;
     const CInfoColFormat* format = columns.Shown(column);
     if (!metrics.bodyUsed || row < m_topRow || row >= VisibleRowsEnd() || !format || !format->visible) return false;
-    bool inMerge = m_data.bands.LineOf(row) == format->mergeLine;
+    const bool inMerge = m_data.bands.LineOf(row) == format->mergeLine;
     if (inMerge && format->merged) return false;
 
-    int data = columns.ColumnAt(column);
-    int span = inMerge && column >= fixedColumns ? std::max(format->mergeSpan, 1) : 1;
-    int width = columns.WidthOf(data, data + span - 1);
-    RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
-    int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    const int data = columns.ColumnAt(column);
+    const int span = inMerge && column >= fixedColumns ? std::max(format->mergeSpan, 1) : 1;
+    const int width = columns.WidthOf(data, data + span - 1);
+    const RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
+    const int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
     rect = CRect(left, line.top, left + width, line.bottom);
     Clamp(rect);
     return true;
@@ -157,10 +157,10 @@ bool GridLayout::GetHeadCellRect(int headRow, int column, CRect& rect) const {
     const CInfoHeadCell* cell = m_data.head.Find(headRow, columns.ColumnAt(column));
     if (!headUsed || !format || !format->visible || !cell || cell->merged) return false;
 
-    int data = columns.ColumnAt(column);
-    int width = columns.WidthOf(data, std::max(cell->lastColumn, data));
-    RowMetrics::Span span = metrics.HeadRow(headRow, std::max(cell->lastRow, headRow));
-    int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    const int data = columns.ColumnAt(column);
+    const int width = columns.WidthOf(data, std::max(cell->lastColumn, data));
+    const RowMetrics::Span span = metrics.HeadRow(headRow, std::max(cell->lastRow, headRow));
+    const int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
     rect = CRect(left, span.top, left + width, span.bottom);
     Clamp(rect);
     return true;
@@ -186,7 +186,7 @@ GridHit GridLayout::HitHead(CPoint point) const {
 
 GridHit GridLayout::HitBody(CPoint point) const {
     for (int row = m_topRow; row < VisibleRowsEnd(); ++row) {
-        RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
+        const RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
         if (point.y < line.top || point.y >= line.bottom) continue;
         for (int column = 0; column < m_data.columns.Count(); ++column) {
             CRect rect;

@@ -21,7 +21,7 @@ void RowMetrics::MeasureFixed(int clientHeight, int fontHeight) {
 
 void RowMetrics::MeasureStretched(int clientHeight, int fontHeight, bool refit) {
     if (refit) rowsPerPage = 0;
-    int rows = Page();
+    const int rows = Page();
     bodyRowHeight = rows > 0 ? clientHeight / (headRows + rows) : HeightByFont(fontHeight);
     headRowHeight = bodyRowHeight + 1;
     headHeight = headRows * headRowHeight;
@@ -35,16 +35,16 @@ void RowMetrics::MeasureStretched(int clientHeight, int fontHeight, bool refit) 
 }
 
 RowMetrics::Span RowMetrics::BodyLine(int line) const {
-    int top = headHeight + 1 + line * bodyRowHeight;
-    int left = fixed ? 0 : std::max(bodyHeight - bodyRowHeight * Page() - 1, 0);
+    const int top = headHeight + 1 + line * bodyRowHeight;
+    const int left = fixed ? 0 : std::max(bodyHeight - bodyRowHeight * Page() - 1, 0);
     if (line < left) return {top + line, top + line + bodyRowHeight + 1};
     return {top + left, top + left + bodyRowHeight};
 }
 
 RowMetrics::Span RowMetrics::HeadRow(int row, int lastRow) const {
-    int top = headRowHeight * row;
-    int bottom = headRowHeight * (lastRow + 1);
+    const int top = headRowHeight * row;
+    const int bottom = headRowHeight * (lastRow + 1);
     if (bodyUsed) return {top, bottom};
-    int left = std::max(headHeight - headRows * headRowHeight - 1, 0);
+    const int left = std::max(headHeight - headRows * headRowHeight - 1, 0);
     return {top + std::min(row, left), bottom + std::min(lastRow + 1, left)};
 }

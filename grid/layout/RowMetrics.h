@@ -4,7 +4,7 @@
 // window, unless their height is fixed.
 class RowMetrics {
 public:
-    static constexpr int HighestRow = 10'000, MostOnPage = 10'000;  // more can't be seen
+    static constexpr int highestRow = 10'000, mostOnPage = 10'000;  // more can't be seen
 
     // Set by the owner
     bool fixed = false;

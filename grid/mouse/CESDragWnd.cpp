@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr COLORREF LightEdge = 0xFFFFFF, DarkEdge = 0x000010;
+constexpr COLORREF lightEdge = 0xFFFFFF, darkEdge = 0x000010;
 
 }  // namespace
 
@@ -29,7 +29,7 @@ void CESDragWnd::OnPaint() {
     CPaintDC dc(this);
     CRect area = GetClientRect();
     dc.FillSolidRect(area, m_back);
-    dc.Draw3dRect(area, LightEdge, DarkEdge);
+    dc.Draw3dRect(area, lightEdge, darkEdge);
     if (m_font) dc.SelectObject(m_font);
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(m_fore);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int Width = 12, ArrowHeight = 10;
+constexpr int width = 12, arrowHeight = 10;
 
 }  // namespace
 
@@ -14,8 +14,8 @@ const MessageTable& CMyDivider::Table() {
 }
 
 BOOL CMyDivider::Create(int height) {
-    int h = height + 2 * ArrowHeight;
-    if (!CreateEx(WS_EX_TOOLWINDOW | WS_EX_NOACTIVATE, "MFCDividerWnd", "", WS_POPUP | WS_DISABLED, CRect(0, 0, Width, h), nullptr))
+    const int h = height + 2 * arrowHeight;
+    if (!CreateEx(WS_EX_TOOLWINDOW | WS_EX_NOACTIVATE, "MFCDividerWnd", "", WS_POPUP | WS_DISABLED, CRect(0, 0, width, h), nullptr))
         return FALSE;
     const POINT down[] = {{8, 0}, {8, 4}, {11, 4}, {6, 9}, {1, 4}, {4, 4}, {4, 0}};
     const POINT up[] = {{4, h}, {4, h - 4}, {0, h - 4}, {6, h - 10}, {12, h - 4}, {8, h - 4}, {8, h}};
@@ -27,7 +27,7 @@ BOOL CMyDivider::Create(int height) {
 }
 
 void CMyDivider::MoveTo(int x, int y) {
-    SetWindowPos(&wndTop, x - Width / 2, y - ArrowHeight, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    SetWindowPos(&wndTop, x - width / 2, y - arrowHeight, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
 }
 
 void CMyDivider::OnPaint() {

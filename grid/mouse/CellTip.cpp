@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int ShownFor = 10'000, WidestTip = 190;
+constexpr int shownFor = 10'000, widestTip = 190;
 
 }  // namespace
 
@@ -30,9 +30,9 @@ bool CellTip::Open() {
     m_font = ESGDIGetDefaultFont(m_grid.m_hWnd);
     m_tip.SetFont(m_font);
     m_tip.AddTool(&m_grid, "");
-    m_tip.SetDelayTime(TTDT_AUTOPOP, ShownFor);
-    m_tip.SetMaxTipWidth(WidestTip);
-    m_tip.SetTipBkColor(White);
+    m_tip.SetDelayTime(TTDT_AUTOPOP, shownFor);
+    m_tip.SetMaxTipWidth(widestTip);
+    m_tip.SetTipBkColor(white);
     return true;
 }
 

@@ -20,8 +20,8 @@ void ColumnMover::ShowLabel() {
     m_grid.ClientToScreen(place);
     const CInfoHeadCell& cell = *m_grid.data.head.Find(m_head.headRow, m_grid.data.columns.ColumnAt(m_head.column));
     m_label = std::make_unique<CESDragWnd>();
-    m_label->Create(m_grid.GetDrawFont(), place, cell.text, cell.back == CLR_NONE ? ESGDIGetColor(ColourRow::HeadBack) : cell.back,
-                    cell.fore == CLR_NONE ? ESGDIGetColor(ColourRow::CellText) : cell.fore);
+    m_label->Create(m_grid.GetDrawFont(), place, cell.text, cell.back == CLR_NONE ? ESGDIGetColor(HeadBack) : cell.back,
+                    cell.fore == CLR_NONE ? ESGDIGetColor(CellText) : cell.fore);
 }
 
 ColumnMover::Gap ColumnMover::GapAt(int x) const {
@@ -47,8 +47,8 @@ void ColumnMover::Move(CPoint point) {
     if (!m_label) ShowLabel();
     if (m_label) m_label->FollowTo(corner);
 
-    Gap gap = GapAt(point.x);
-    int fixedWidth = m_grid.data.columns.WidthBefore(m_grid.layout.fixedColumns);
+    const Gap gap = GapAt(point.x);
+    const int fixedWidth = m_grid.data.columns.WidthBefore(m_grid.layout.fixedColumns);
     if (gap.position == m_head.column || gap.position == m_head.column + 1 || gap.x < fixedWidth ||
         gap.x > m_grid.ClientSize().cx) {
         m_arrows.reset();
@@ -56,7 +56,7 @@ void ColumnMover::Move(CPoint point) {
         return;
     }
     if (!m_arrows) {
-        m_arrows = std::make_unique<CMyDivider>(Red);
+        m_arrows = std::make_unique<CMyDivider>(red);
         m_arrows->Create(m_grid.layout.metrics.bodyRowHeight);
     }
     m_target = gap.position > m_head.column ? gap.position - 1 : gap.position;
@@ -69,7 +69,7 @@ void ColumnMover::End() {
     if (!IsMoving()) return;
     m_label.reset();
     m_arrows.reset();
-    int position = std::exchange(m_head, {}).column;
+    const int position = std::exchange(m_head, {}).column;
     if (m_target >= 0) m_grid.data.columns.Move(position, m_target);
     m_grid.data.columns.PlaceColumns();
     m_grid.RepaintAll();

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int NarrowestColumn = 2;
+constexpr int narrowestColumn = 2;
 
 }  // namespace
 
@@ -22,14 +22,14 @@ bool ColumnResizer::Begin(int x) {
 
 void ColumnResizer::Move(int x) {
     const CInfoColFormat* column = m_grid.data.columns.Shown(m_position);
-    if (!column || m_startX - x > column->width - NarrowestColumn) return;
+    if (!column || m_startX - x > column->width - narrowestColumn) return;
     m_x = m_grid.touch.guide = x;
     m_grid.RepaintAll();
 }
 
 void ColumnResizer::End() {
     if (!IsResizing()) return;
-    int wider = m_x - m_startX;
+    const int wider = m_x - m_startX;
     CInfoColFormat* column = m_grid.data.columns.Shown(std::exchange(m_position, -1));
     m_grid.touch.guide = -1;
     if (column) m_grid.WidenColumn(*column, wider);

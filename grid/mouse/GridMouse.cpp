@@ -24,7 +24,7 @@ void GridMouse::Press(CPoint point) {
 }
 
 CellKind GridMouse::KindOf(const GridHit& cell) const {
-    int column = m_grid.data.columns.ColumnAt(cell.column);
+    const int column = m_grid.data.columns.ColumnAt(cell.column);
     if (cell.InHead()) return m_grid.data.head.Find(cell.headRow, column)->kind;
     return cell.InBody() ? m_grid.data.columns.Find(column)->kind : CellKind::Text;
 }
@@ -45,11 +45,12 @@ bool GridMouse::IsOnButton(const GridHit& cell, CPoint point) const {
 
 void GridMouse::PressHead(const GridHit& head, CPoint point) {
     if (m_grid.mover.Begin(head)) return;
-    CellKind kind = KindOf(head);
+    const CellKind kind = KindOf(head);
     if (kind == CellKind::CheckBox) return ToggleHeadCheck(head);
     if (IsButton(kind)) return PressButton(head, point);
-    int column = m_grid.data.columns.ColumnAt(head.column);
-    bool sorts = m_grid.data.columns.Find(column)->sortable && !m_grid.data.head.Find(head.headRow, column)->JoinsColumns(column);
+    const int column = m_grid.data.columns.ColumnAt(head.column);
+    const bool sorts =
+        m_grid.data.columns.Find(column)->sortable && !m_grid.data.head.Find(head.headRow, column)->JoinsColumns(column);
     if (sorts && m_grid.data.rows.Count() > 0) SortByHead(head);
 }
 
@@ -91,7 +92,7 @@ void GridMouse::ToggleBodyCheck(const GridHit& cell) {
 
 void GridMouse::SortByHead(const GridHit& head) {
     int column = m_grid.data.columns.ColumnAt(head.column);
-    SortState state = m_grid.data.columns.Find(column)->sortState == Ascending ? Descending : Ascending;
+    const SortState state = m_grid.data.columns.Find(column)->sortState == Ascending ? Descending : Ascending;
     m_grid.SetSorted(column, state);
     m_grid.RepaintAll();
     m_grid.TellOwner(WM_GRID_SORTED, MAKELONG(state, head.column));
@@ -114,7 +115,7 @@ void GridMouse::DoubleClick(CPoint point) {
     if (!m_grid.layout.HitTest(point, hit)) return;
     m_grid.SetFocusFromHit(hit);
 
-    CellKind kind = KindOf(hit);
+    const CellKind kind = KindOf(hit);
     if (IsButton(kind)) return PressButton(hit, point);
     if (hit.InHead()) {
         if (kind == CellKind::CheckBox) return ToggleHeadCheck(hit);
@@ -144,7 +145,7 @@ void GridMouse::TellLine(const GridHit& cell, CPoint point) {
 // Both the cell that is touched now and the one before look different.
 void GridMouse::Touch(GridHit& touched, const GridHit& cell) {
     if (touched == cell) return;
-    GridHit former = std::exchange(touched, cell);
+    const GridHit former = std::exchange(touched, cell);
     m_grid.RedrawCell(former);
     m_grid.RedrawCell(cell);
 }
@@ -157,12 +158,12 @@ void GridMouse::Move(UINT keys, CPoint point) {
     m_grid.layout.HitTest(point, hit);
     GridTouch& touch = m_grid.touch;
     if (touch.pressed != GridHit() && touch.pressed != hit) Touch(touch.pressed, {});
-    bool hovers = KindOf(hit) != CellKind::PushButton && IsOnButton(hit, point);
+    const bool hovers = KindOf(hit) != CellKind::PushButton && IsOnButton(hit, point);
     if (hovers) m_grid.TrackMouseLeave(&m_grid);
     Touch(touch.hovered, hovers ? hit : GridHit());
     m_tip.PointAt(hit.InBody() && !hovers ? hit : GridHit());
 
-    bool isDragged = (keys & MK_LBUTTON) && !(keys & (MK_RBUTTON | MK_MBUTTON)) && point != m_pressPoint;
+    const bool isDragged = (keys & MK_LBUTTON) && !(keys & (MK_RBUTTON | MK_MBUTTON)) && point != m_pressPoint;
     if (isDragged && !m_grid.resizer.allowed) m_grid.dragger.StartCodeDrag(m_grid.focus.row);
 }
 

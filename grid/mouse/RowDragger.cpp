@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int StartDistance = 5;
+constexpr int startDistance = 5;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ void RowDragger::StartRowDrag(CPoint point) {
                RowDragData{m_grid.GetCellData(row, keyColumn), m_grid.GetCellData(row, labelColumn), &m_grid});
     m_grid.ClientToScreen(point);
     CRect start(point, CSize());
-    start.InflateRect(StartDistance, StartDistance);
+    start.InflateRect(startDistance, startDistance);
     DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start);
 }
 
@@ -56,7 +56,7 @@ void RowDragger::Over() {
 void RowDragger::Drop(const COleDataObject& data, CPoint point) {
     if (!data.IsDataAvailable(CF_ROWDRAG) && !data.IsDataAvailable(CF_ROWDRAG_COPY)) return;
     GridHit hit;
-    int source = std::exchange(m_source, -1);
+    const int source = std::exchange(m_source, -1);
     if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || source == -1 || source == hit.row) return;
     if (m_grid.data.columns.Find(keyColumn)) m_grid.AskOwner(WM_GRID_ROWDROP, MAKELONG(source, hit.row));
     m_grid.data.rows.Move(source, hit.row);

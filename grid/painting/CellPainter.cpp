@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int DotImage = 30;
-constexpr int FirstSortMark = 5, LastSortMark = 7, SortMarkSide = 5;
+constexpr int dotImage = 30;
+constexpr int firstSortMark = 5, lastSortMark = 7, sortMarkSide = 5;
 
 COLORREF Darker(COLORREF colour) {
     constexpr int step = 11;
@@ -16,7 +16,7 @@ COLORREF Darker(COLORREF colour) {
 
 // An arrow or a triangle whose tip points up; x and y in the mark's own box.
 std::vector<POINT> Arrow(int width, int height) {
-    int middle = width / 2, shoulder = (height + 1) / 2, stem = std::max(width / 5, 1);
+    const int middle = width / 2, shoulder = (height + 1) / 2, stem = std::max(width / 5, 1);
     return {{0, shoulder},
             {middle, 0},
             {width, shoulder},
@@ -41,15 +41,15 @@ struct Mark {
 };
 
 Mark MarkOf(int shape, int side) {
-    int width = side + side % 2;
+    const int width = side + side % 2;
     switch (shape) {
-        case 1: return {Arrow(width, side), Red};
-        case 2: return {Triangle(width, side), Red};
-        case 3: return {Turned(Triangle(width, side), side), Blue};
-        case 4: return {Turned(Arrow(width, side), side), Blue};
-        case 5: return {Turned(Triangle(width, side - 2), side - 2), Black};
-        case 6: return {Triangle(width, side - 2), Red};
-        case 7: return {Turned(Triangle(width, side - 2), side - 2), Red};
+        case 1: return {Arrow(width, side), red};
+        case 2: return {Triangle(width, side), red};
+        case 3: return {Turned(Triangle(width, side), side), blue};
+        case 4: return {Turned(Arrow(width, side), side), blue};
+        case 5: return {Turned(Triangle(width, side - 2), side - 2), black};
+        case 6: return {Triangle(width, side - 2), red};
+        case 7: return {Turned(Triangle(width, side - 2), side - 2), red};
     }
     return {};
 }
@@ -77,7 +77,7 @@ private:
 }  // namespace
 
 void CellPainter::Fill(const CRect& area, COLORREF colour) {
-    m_dc.FillSolidRect(area, m_look.enabled || colour == m_look.focus ? colour : DisabledCell);
+    m_dc.FillSolidRect(area, m_look.enabled || colour == m_look.focus ? colour : disabledCell);
 }
 
 void CellPainter::DrawText(const std::string& text, CRect area, UINT format, COLORREF colour) {
@@ -90,14 +90,14 @@ void CellPainter::DrawPushButton(const CRect& area, const std::string& text, UIN
     CRect inner = area;
     inner.DeflateRect(1, 1);
     if (m_look.enabled) {
-        m_dc.FillSolidRect(area, ESGDIGetColor(ColourRow::ButtonBack));
-        m_dc.Draw3dRect(area, ESGDIGetColor(ColourRow::ButtonOuterLight), ESGDIGetColor(ColourRow::ButtonOuterDark));
-        COLORREF light = ESGDIGetColor(ColourRow::ButtonInnerLight), dark = ESGDIGetColor(ColourRow::ButtonInnerDark);
+        m_dc.FillSolidRect(area, ESGDIGetColor(ButtonBack));
+        m_dc.Draw3dRect(area, ESGDIGetColor(ButtonOuterLight), ESGDIGetColor(ButtonOuterDark));
+        const COLORREF light = ESGDIGetColor(ButtonInnerLight), dark = ESGDIGetColor(ButtonInnerDark);
         m_dc.Draw3dRect(inner, pressed ? dark : light, pressed ? light : dark);
     } else {
-        m_dc.FillSolidRect(area, ESGDIGetColor(ColourRow::DisabledBack));
-        m_dc.Draw3dRect(area, ESGDIGetColor(ColourRow::DisabledOuter), ESGDIGetColor(ColourRow::DisabledOuter));
-        m_dc.Draw3dRect(inner, ESGDIGetColor(ColourRow::DisabledInnerLight), ESGDIGetColor(ColourRow::DisabledInnerDark));
+        m_dc.FillSolidRect(area, ESGDIGetColor(DisabledBack));
+        m_dc.Draw3dRect(area, ESGDIGetColor(DisabledOuter), ESGDIGetColor(DisabledOuter));
+        m_dc.Draw3dRect(inner, ESGDIGetColor(DisabledInnerLight), ESGDIGetColor(DisabledInnerDark));
     }
     DrawCaption(area, text, format, colour, pressed);
 }
@@ -112,19 +112,19 @@ void CellPainter::DrawCaption(const CRect& area, const std::string& text, UINT f
 
     CRect shadow = place;
     shadow.OffsetRect(1, 1);
-    DrawText(text, shadow, format, ESGDIGetColor(ColourRow::DisabledShadow));
-    DrawText(text, place, format, ESGDIGetColor(ColourRow::DisabledText));
+    DrawText(text, shadow, format, ESGDIGetColor(DisabledShadow));
+    DrawText(text, place, format, ESGDIGetColor(DisabledText));
 }
 
 void CellPainter::DrawFlatButton(const CRect& face, const std::string& text, COLORREF colour, COLORREF around, bool hovered,
                                  bool pressed) {
-    m_dc.FillSolidRect(face, hovered ? FlatButtonHover : White);
-    DrawLine(face.left + 2, face.top, face.right - 2, face.top + 1, FlatButtonEdge);
-    DrawLine(face.left, face.top + 2, face.left + 1, face.bottom - 2, FlatButtonEdge);
-    DrawLine(face.right - 1, face.top + 3, face.right, face.bottom - 2, FlatButtonEdge);
-    DrawLine(face.left + 2, face.bottom - 1, face.right - 2, face.bottom, FlatButtonEdge);
+    m_dc.FillSolidRect(face, hovered ? flatButtonHover : white);
+    DrawLine(face.left + 2, face.top, face.right - 2, face.top + 1, flatButtonEdge);
+    DrawLine(face.left, face.top + 2, face.left + 1, face.bottom - 2, flatButtonEdge);
+    DrawLine(face.right - 1, face.top + 3, face.right, face.bottom - 2, flatButtonEdge);
+    DrawLine(face.left + 2, face.bottom - 1, face.right - 2, face.bottom, flatButtonEdge);
     RoundCorners(face, around, hovered);
-    DrawCaption(face, text, DT_CENTER | DT_VCENTER | DT_SINGLELINE, hovered ? White : colour, pressed);
+    DrawCaption(face, text, DT_CENTER | DT_VCENTER | DT_SINGLELINE, hovered ? white : colour, pressed);
 }
 
 void CellPainter::RoundCorners(const CRect& face, COLORREF around, bool hovered) {
@@ -135,7 +135,7 @@ void CellPainter::RoundCorners(const CRect& face, COLORREF around, bool hovered)
     m_images.Draw(m_dc, "flatbtn_rb" + state, {face.right - corner, face.bottom - corner});
     m_images.Draw(m_dc, "flatbtn_lb" + state, {face.left, face.bottom - corner});
 
-    int right = face.right - 1, bottom = face.bottom - 1;
+    const int right = face.right - 1, bottom = face.bottom - 1;
     for (CPoint tip : {face.TopLeft(), CPoint(right, face.top), CPoint(face.left, bottom), CPoint(right, bottom)}) {
         m_dc.SetPixel(tip.x, tip.y, around);
         m_dc.SetPixel(tip.x + (tip.x == right ? -1 : 1), tip.y, Darker(around));
@@ -151,17 +151,17 @@ void CellPainter::DrawCheckBox(const CRect& cell, int align, bool checked, bool 
 
 void CellPainter::DrawImage(const CRect& cell, int index, int rowHeight) {
     if (const char* file = CellImageFile(index)) return m_images.DrawCentred(m_dc, file, cell);
-    if (index == DotImage) {
-        CPoint centre = cell.CenterPoint();
-        ShapeColour blue(m_dc, Blue);
+    if (index == dotImage) {
+        const CPoint centre = cell.CenterPoint();
+        const ShapeColour drawn(m_dc, blue);
         m_dc.Ellipse(CRect(centre.x - 3, centre.y - 3, centre.x + 4, centre.y + 4));
         return;
     }
     int side = std::max(m_dc.GetTextMetrics().tmHeight - 5, 0);
     side += side % 2;
-    if (index < FirstSortMark) return DrawMark({cell.left + 2, cell.top + (rowHeight - side) / 2}, side, index);
-    if (index > LastSortMark) return;
-    side = std::min(side, SortMarkSide);
+    if (index < firstSortMark) return DrawMark({cell.left + 2, cell.top + (rowHeight - side) / 2}, side, index);
+    if (index > lastSortMark) return;
+    side = std::min(side, sortMarkSide);
     DrawMark({cell.right - side - 4, cell.bottom - side - 2}, side, index);
 }
 
@@ -169,6 +169,6 @@ void CellPainter::DrawMark(CPoint place, int side, int shape) {
     Mark mark = MarkOf(shape, side);
     if (mark.points.empty()) return;
     for (POINT& point : mark.points) point = place + point;
-    ShapeColour colour(m_dc, mark.colour);
+    const ShapeColour drawn(m_dc, mark.colour);
     m_dc.Polygon(mark.points.data(), static_cast<int>(mark.points.size()));
 }

@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int FirstFile = 8;
-constexpr const char* CellImageFiles[] = {
+constexpr int firstFile = 8;
+constexpr const char* cellImageFiles[] = {
     "grid_plus.bmp",
     "grid_minus.bmp",
     "CallSend.bmp",
@@ -58,8 +58,8 @@ constexpr const char* CellImageFiles[] = {
 }  // namespace
 
 const char* CellImageFile(int index) {
-    int place = index - FirstFile;
-    return place >= 0 && place < static_cast<int>(std::size(CellImageFiles)) ? CellImageFiles[place] : nullptr;
+    const int place = index - firstFile;
+    return place >= 0 && place < static_cast<int>(std::size(cellImageFiles)) ? cellImageFiles[place] : nullptr;
 }
 
 GridImages::~GridImages() {
@@ -84,6 +84,6 @@ void GridImages::Draw(CDC& dc, const std::string& file, CPoint place) {
 }
 
 void GridImages::DrawCentred(CDC& dc, const std::string& file, const CRect& area) {
-    CSize size = SizeOf(file);
+    const CSize size = SizeOf(file);
     Draw(dc, file, {area.left + area.Width() / 2 - size.cx / 2, area.top + area.Height() / 2 - size.cy / 2});
 }

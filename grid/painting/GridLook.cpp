@@ -4,8 +4,8 @@
 #include "grid/painting/colours.h"
 
 void GridLook::TakeTableColours() {
-    back = White;
-    line = outerLine = ESGDIGetColor(ColourRow::Line);
+    back = white;
+    line = outerLine = ESGDIGetColor(LineColour);
     fixedLine = GridLook().fixedLine;
-    focus = ESGDIGetColor(ColourRow::Focus);
+    focus = ESGDIGetColor(FocusBack);
 }

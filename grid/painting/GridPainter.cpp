@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int EditIndent = 5;
+constexpr int editIndent = 5;
 
 CRect EditFrame(const CRect& cell, bool hasTopLine) {
     return {cell.left + 5, cell.top + (hasTopLine ? 5 : 4), cell.right - 3, cell.bottom - 5};
@@ -24,14 +24,14 @@ GridPainter::GridPainter(CDC& dc, const CGridworkBase& grid, const GridLook& loo
       m_fonts(fonts),
       m_painter(dc, images, look),
       m_clip(dc.GetClipBox()),
-      m_headBack(ESGDIGetColor(ColourRow::HeadBack)) {
+      m_headBack(ESGDIGetColor(HeadBack)) {
     const GridBands& bands = grid.data.bands;
-    m_bands[0] = bands.first == CLR_NONE ? ESGDIGetColor(ColourRow::FirstBand) : bands.first;
-    m_bands[1] = bands.second == CLR_NONE ? ESGDIGetColor(ColourRow::SecondBand) : bands.second;
+    m_bands[0] = bands.first == CLR_NONE ? ESGDIGetColor(FirstBand) : bands.first;
+    m_bands[1] = bands.second == CLR_NONE ? ESGDIGetColor(SecondBand) : bands.second;
 }
 
 void GridPainter::DrawGrid(const CRect& window) {
-    int fixed = m_grid.layout.fixedColumns, columns = m_grid.data.columns.Count();
+    const int fixed = m_grid.layout.fixedColumns, columns = m_grid.data.columns.Count();
     if (m_fonts.normal) m_dc.SelectObject(m_fonts.normal);
     m_dc.SetBkMode(TRANSPARENT);
     m_painter.Fill(window, m_look.back);
@@ -40,13 +40,13 @@ void GridPainter::DrawGrid(const CRect& window) {
     if (m_look.lastLine) DrawLastLine(window);
     DrawHeadCells(fixed, columns);
     DrawHeadCells(0, fixed);
-    if (m_touch.guide >= 0) m_painter.DrawLine(m_touch.guide, 0, m_touch.guide + 1, window.bottom, Blue);
+    if (m_touch.guide >= 0) m_painter.DrawLine(m_touch.guide, 0, m_touch.guide + 1, window.bottom, blue);
     if (m_look.drawsOuterLine) DrawOuterFrame(window);
 }
 
 void GridPainter::DrawBodyRows(int from, int to) {
     const GridLayout& layout = m_grid.layout;
-    auto eachCell = [&](auto draw) {
+    const auto eachCell = [&](auto draw) {
         for (int row = layout.TopRow(); row < layout.VisibleRowsEnd(); ++row) {
             RowMetrics::Span line = layout.metrics.BodyLine(row - layout.TopRow());
             if (line.bottom < m_clip.top || line.top >= m_clip.bottom) continue;
@@ -65,7 +65,7 @@ void GridPainter::DrawBodyCell(const CRect& cell, int row, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
     const CInfoBodyCol& body = *m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position));
     const GridHit place{-1, row, position};
-    COLORREF back = BackOf(row, position);
+    const COLORREF back = BackOf(row, position);
     m_painter.Fill(cell, back);
     switch (format.kind) {
         case CellKind::PushButton:
@@ -90,17 +90,18 @@ void GridPainter::DrawTextCell(const CRect& cell, int row, int position) {
     if (m_touch.edited == GridHit{-1, row, position}) return DrawEditFrame(cell, format);
     if (body.text.empty()) return;
 
-    bool merged = format.mergeSpan > 1 && m_grid.data.bands.LineOf(row) == format.mergeLine;
+    const bool merged = format.mergeSpan > 1 && m_grid.data.bands.LineOf(row) == format.mergeLine;
     UINT align = static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE;
     CRect area = TextArea(cell);
-    if (format.kind == CellKind::Edit) area.left += EditIndent;
+    if (format.kind == CellKind::Edit) area.left += editIndent;
     if (!format.multiline && !format.wraps) return m_painter.DrawText(body.text, area, align, ForeOf(body));
 
-    std::vector<std::string> lines = LinesOf(format.wraps ? Wrapped(m_dc, body.text, area.Width()) : body.text, m_grid.trimsTexts);
-    int shown = ShownLines(static_cast<int>(lines.size()), area.Height(), cell.Height());
+    const std::vector<std::string> lines =
+        LinesOf(format.wraps ? Wrapped(m_dc, body.text, area.Width()) : body.text, m_grid.trimsTexts);
+    const int shown = ShownLines(static_cast<int>(lines.size()), area.Height(), cell.Height());
     for (int line = 0; line < shown; ++line) {
-        int height = area.Height() / shown;
-        CRect slice(area.left, area.top + line * height, area.right, area.top + (line + 1) * height);
+        const int height = area.Height() / shown;
+        const CRect slice(area.left, area.top + line * height, area.right, area.top + (line + 1) * height);
         m_painter.DrawText(lines[static_cast<std::size_t>(line)], slice, align, ForeOf(body));
     }
 }
@@ -109,21 +110,21 @@ void GridPainter::DrawEditFrame(const CRect& cell, const CInfoColFormat& format)
     CRect frame = EditFrame(cell, format.borders.top);
     m_dc.FillSolidRect(frame, m_look.line);
     frame.DeflateRect(1, 1);
-    m_dc.FillSolidRect(frame, White);
+    m_dc.FillSolidRect(frame, white);
 }
 
 void GridPainter::DrawBodyLines(const CRect& cell, int row, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
     CellBorders borders = format.borders;
     if (row == m_grid.layout.TopRow() && format.kind != CellKind::Image) borders.top = false;
-    bool bold = m_look.boldEvery > 0 && (row + 1) % m_look.boldEvery == 0;
+    const bool bold = m_look.boldEvery > 0 && (row + 1) % m_look.boldEvery == 0;
     DrawLines(format.kind == CellKind::FlatButton ? FlatButtonFace(cell) : cell, borders, m_look.line, bold, m_look.shortLines);
 }
 
 void GridPainter::DrawLines(const CRect& cell, CellBorders borders, COLORREF colour, bool bold, bool canBeShort) {
-    CSize window = m_grid.layout.Client();
-    auto drawDown = [&](int x, bool atEdge) {
-        int gap = canBeShort && !atEdge ? cell.Height() / 4 : 0;
+    const CSize window = m_grid.layout.Client();
+    const auto drawDown = [&](int x, bool atEdge) {
+        const int gap = canBeShort && !atEdge ? cell.Height() / 4 : 0;
         m_painter.DrawLine(x, cell.top + gap, x + 1, cell.bottom - gap, colour);
     };
     if (borders.top) m_painter.DrawLine(cell.left, cell.top, cell.right, cell.top + 1, colour);
@@ -134,17 +135,17 @@ void GridPainter::DrawLines(const CRect& cell, CellBorders borders, COLORREF col
 
 void GridPainter::DrawLastLine(const CRect& window) {
     const GridLayout& layout = m_grid.layout;
-    int lines = layout.VisibleRowsEnd() - layout.TopRow();
+    const int lines = layout.VisibleRowsEnd() - layout.TopRow();
     if (lines < 1) return;
-    int y = layout.metrics.BodyLine(lines - 1).bottom - (lines == layout.metrics.Page());
-    int right = std::min(window.right, m_grid.data.columns.VisibleWidth() - layout.Offset());
+    const int y = layout.metrics.BodyLine(lines - 1).bottom - (lines == layout.metrics.Page());
+    const int right = std::min(window.right, m_grid.data.columns.VisibleWidth() - layout.Offset());
     m_painter.DrawLine(window.left, y, right, y + 1, m_look.line);
 }
 
 void GridPainter::DrawHeadCells(int from, int to) {
     const GridLayout& layout = m_grid.layout;
     if (m_clip.top > layout.metrics.headHeight) return;
-    auto eachCell = [&](auto draw) {
+    const auto eachCell = [&](auto draw) {
         for (int headRow = 0; headRow < layout.metrics.headRows; ++headRow) {
             for (int position = from; position < to; ++position) {
                 CRect cell;
@@ -166,14 +167,13 @@ void GridPainter::DrawHeadCell(const CRect& cell, int headRow, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
     const CInfoHeadCell& head = *m_grid.data.head.Find(headRow, m_grid.data.columns.ColumnAt(position));
     const GridHit place{headRow, -1, position};
-    COLORREF fore = head.fore == CLR_NONE ? ESGDIGetColor(ColourRow::CellText) : head.fore;
+    COLORREF fore = head.fore == CLR_NONE ? ESGDIGetColor(CellText) : head.fore;
     CFont* font = head.bold && m_fonts.bold ? m_fonts.bold : m_fonts.normal;
     if (font) m_dc.SelectObject(font);
 
     m_painter.Fill(cell, HeadBackOf(head));
-    bool sorts = format.sortable && !head.JoinsColumns(m_grid.data.columns.ColumnAt(position));
-    if (int image = sorts ? format.sortState : head.image)
-        m_painter.DrawImage(cell, image, m_grid.layout.metrics.bodyRowHeight);
+    const bool sorts = format.sortable && !head.JoinsColumns(m_grid.data.columns.ColumnAt(position));
+    if (int image = sorts ? format.sortState : head.image) m_painter.DrawImage(cell, image, m_grid.layout.metrics.bodyRowHeight);
     switch (head.kind) {
         case CellKind::PushButton:
             m_painter.DrawPushButton(cell, head.text, static_cast<UINT>(head.align), fore, m_touch.pressed == place);
@@ -200,7 +200,7 @@ void GridPainter::DrawHeadText(const CRect& cell, const CInfoHeadCell& head, COL
 
 void GridPainter::DrawOuterFrame(const CRect& window) {
     const CellBorders& sides = m_look.outerSides;
-    int right = window.right - 1, bottom = window.bottom - 1;
+    const int right = window.right - 1, bottom = window.bottom - 1;
     if (sides.top) m_painter.DrawLine(window.left, window.top, right, window.top + 1, m_look.outerLine);
     if (sides.left) m_painter.DrawLine(window.left, window.top, window.left + 1, bottom, m_look.outerLine);
     if (sides.right) m_painter.DrawLine(right, window.top, right + 1, window.bottom, m_look.outerLine);
@@ -212,24 +212,24 @@ COLORREF GridPainter::HeadBackOf(const CInfoHeadCell& head) const {
 }
 
 COLORREF GridPainter::ForeOf(const CInfoBodyCol& cell) const {
-    int row = cell.Extras().colourRow;
+    const int row = cell.Extras().colourRow;
     return row < 0 ? cell.fore : ESGDIGetColor(static_cast<short>(row));
 }
 
 COLORREF GridPainter::BackOf(int row, int position) const {
-    int column = m_grid.data.columns.ColumnAt(position);
-    bool inFocus = row == m_grid.focus.row && HasFocusRange(column);
+    const int column = m_grid.data.columns.ColumnAt(position);
+    const bool inFocus = row == m_grid.focus.row && HasFocusRange(column);
     if (inFocus && m_look.drawsFocus) return m_look.focus;
 
-    COLORREF own = m_grid.data.rows.Find(row, column)->Extras().back;
+    const COLORREF own = m_grid.data.rows.Find(row, column)->Extras().back;
     if (own != CLR_NONE) return own;
-    COLORREF ofColumn = m_grid.data.columns.Find(column)->back;
+    const COLORREF ofColumn = m_grid.data.columns.Find(column)->back;
     return ofColumn != CLR_NONE && !inFocus ? ofColumn : m_bands[m_grid.data.bands.IsSecond(row)];
 }
 
 bool GridPainter::HasFocusRange(int column) const {
     if (m_look.focusRanges.empty()) return true;
-    int focus = m_grid.FocusColumn();
+    const int focus = m_grid.FocusColumn();
     return std::any_of(m_look.focusRanges.begin(), m_look.focusRanges.end(), [&](GridLook::Range range) {
         return range.from <= column && column <= range.to && range.from <= focus && focus <= range.to;
     });

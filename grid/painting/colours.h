@@ -3,13 +3,26 @@
 #include "platform/types.h"
 
 // Rows of the colour table that the grid draws with.
-namespace ColourRow {
-constexpr short ButtonBack = 17, ButtonOuterLight = 19, ButtonOuterDark = 20, ButtonInnerLight = 21, ButtonInnerDark = 22;
-constexpr short DisabledBack = 29, DisabledText = 30, DisabledShadow = 31, DisabledOuter = 32, DisabledInnerDark = 33,
-                DisabledInnerLight = 34;
-constexpr short CellText = 64, HeadBack = 65, Focus = 67, Line = 68, FirstBand = 78, SecondBand = 79;
-}  // namespace ColourRow
+enum ColourRow : short {
+    ButtonBack = 17,
+    ButtonOuterLight = 19,
+    ButtonOuterDark = 20,
+    ButtonInnerLight = 21,
+    ButtonInnerDark = 22,
+    DisabledBack = 29,
+    DisabledText = 30,
+    DisabledShadow = 31,
+    DisabledOuter = 32,
+    DisabledInnerDark = 33,
+    DisabledInnerLight = 34,
+    CellText = 64,
+    HeadBack = 65,
+    FocusBack = 67,
+    LineColour = 68,
+    FirstBand = 78,
+    SecondBand = 79,
+};
 
-constexpr COLORREF DisabledCell = 0xE4E4E4;
-constexpr COLORREF Red = 0x1618DB, Blue = 0xC5130C, Black = 0x000000, White = 0xFFFFFF;
-constexpr COLORREF FlatButtonHover = 0xC5AE53, FlatButtonEdge = 0xCCCCCC;
+constexpr COLORREF disabledCell = 0xE4E4E4;
+constexpr COLORREF red = 0x1618DB, blue = 0xC5130C, black = 0x000000, white = 0xFFFFFF;
+constexpr COLORREF flatButtonHover = 0xC5AE53, flatButtonEdge = 0xCCCCCC;

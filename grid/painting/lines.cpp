@@ -7,8 +7,8 @@
 std::vector<std::string> LinesOf(const std::string& text, bool trimmed) {
     std::vector<std::string> lines;
     for (std::size_t begin = 0; begin <= text.size();) {
-        std::size_t end = std::min(text.find('\n', begin), text.size());
-        std::string line = text.substr(begin, end - begin);
+        const std::size_t end = std::min(text.find('\n', begin), text.size());
+        const std::string line = text.substr(begin, end - begin);
         if (trimmed ? line.find_first_not_of(" \t\r\n") != std::string::npos : !line.empty()) lines.push_back(std::move(line));
         begin = end + 1;
     }
@@ -16,7 +16,7 @@ std::vector<std::string> LinesOf(const std::string& text, bool trimmed) {
 }
 
 int ShownLines(int lines, int textHeight, int cellHeight) {
-    int shown = textHeight > 0 ? cellHeight / textHeight + 1 : lines;
+    const int shown = textHeight > 0 ? cellHeight / textHeight + 1 : lines;
     return std::min(lines, shown);
 }
 
@@ -24,7 +24,7 @@ std::string Wrapped(const CDC& dc, const std::string& text, int width) {
     if (text.find('\n') != std::string::npos || dc.GetTextExtent(text).cx <= width) return text;
     std::size_t fits = 0, tooMuch = text.size();
     while (fits + 1 < tooMuch) {
-        std::size_t middle = (fits + tooMuch) / 2;
+        const std::size_t middle = (fits + tooMuch) / 2;
         (dc.GetTextExtent(text.substr(0, middle)).cx <= width ? fits : tooMuch) = middle;
     }
     std::size_t first = WholeCharacters(text, fits).size();

@@ -7,16 +7,16 @@
 
 namespace {
 
-constexpr int CallsId = 1027, QueueId = 1028, LogId = 1029;
+constexpr int callsId = 1027, queueId = 1028, logId = 1029;
 enum Column { Chosen, Time, Direction, Number, Name, Seconds, Note, Result, Recording, Back, Key };
 
 const DialogTemplate Form{"통화내역",
                           520,
                           330,
                           {
-                              {"Static", "", CallsId, 7, 7, 506, 200, WS_TABSTOP},
-                              {"Static", "", QueueId, 7, 213, 300, 90, WS_TABSTOP},
-                              {"Static", "", LogId, 7, 310, 506, 12},
+                              {"Static", "", callsId, 7, 7, 506, 200, WS_TABSTOP},
+                              {"Static", "", queueId, 7, 213, 300, 90, WS_TABSTOP},
+                              {"Static", "", logId, 7, 310, 506, 12},
                           },
                           WS_POPUP | WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | DS_SETFONT};
 
@@ -26,11 +26,11 @@ constexpr Field date{0, 8}, time{8, 6}, incoming{14, 1}, number{15, 11}, name{26
 constexpr int length = 84;
 }  // namespace call
 
-constexpr const char* Names[] = {"김민준", "이서연", "박도윤", "최지우", "정하은", "강시우", "조예린", "한빛상사"};
-constexpr const char* Results[] = {"상담완료", "다시 전화", "부재중"};
+constexpr const char* names[] = {"김민준", "이서연", "박도윤", "최지우", "정하은", "강시우", "조예린", "한빛상사"};
+constexpr const char* results[] = {"상담완료", "다시 전화", "부재중"};
 
 CString DateAndTime(const TrRow& row) {
-    CString date = row.Text(call::date), time = row.Text(call::time);
+    const CString date = row.Text(call::date), time = row.Text(call::time);
     return date.Mid(2, 2) + "/" + date.Mid(4, 2) + "/" + date.Mid(6) + "\n" + time.Left(2) + ":" + time.Mid(2, 2) + ":" +
            time.Mid(4);
 }
@@ -41,8 +41,8 @@ CallRecordsPage::CallRecordsPage() : CDialog(Form) {}
 
 const MessageTable& CallRecordsPage::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
-                                          .On(WM_GRID_CELLCLICK, CallsId, Column::Back, &CallRecordsPage::CallBack)
-                                          .On(WM_GRID_HEADCLICK, CallsId, Column::Chosen, &CallRecordsPage::CheckAll);
+                                          .On(WM_GRID_CELLCLICK, callsId, Column::Back, &CallRecordsPage::CallBack)
+                                          .On(WM_GRID_HEADCLICK, callsId, Column::Chosen, &CallRecordsPage::CheckAll);
     return table;
 }
 
@@ -66,7 +66,7 @@ GridForm CallRecordsPage::Calls() const {
                     {.head = "결과",
                      .rate = 12,
                      .kind = ColumnKind::Combo,
-                     .value = [](const TrRow& row) { return Results[row.Number(call::result)]; }},
+                     .value = [](const TrRow& row) { return results[row.Number(call::result)]; }},
                     {.head = "녹취", .rate = 8, .kind = ColumnKind::PushButton, .value = [](const TrRow&) { return "듣기"; }},
                     {.head = "콜백", .rate = 8, .kind = ColumnKind::FlatButton, .value = [](const TrRow&) { return "전화"; }},
                     {.field = call::key},
@@ -86,15 +86,15 @@ GridForm CallRecordsPage::Queue() const {
 }
 
 BOOL CallRecordsPage::OnInitDialog() {
-    m_calls.Create(CallsId, this, Calls());
-    m_queue.Create(QueueId, this, Queue());
+    m_calls.Create(callsId, this, Calls());
+    m_queue.Create(queueId, this, Queue());
     JoinHeads();
     GridworkSetBodyBackColor(m_calls, 1, 0xFFFFFF, 0xFAF6F2);
     GridworkSetFixedColumn(m_calls, 2);
     GridworkSetColumnResize(m_calls, 1);
     GridworkSetSelChangeEvent(m_calls, 1);
     GridworkSetUseComboTabKey(m_calls, 1);
-    for (const char* result : Results) GridworkAddBodyComboData(m_calls, Result, result, result);
+    for (const char* result : results) GridworkAddBodyComboData(m_calls, Result, result, result);
     for (CWnd* grid : {static_cast<CWnd*>(m_calls), static_cast<CWnd*>(m_queue)}) GridworkSetUseBodyDrag(grid, 1);
     GridworkSetDragColumnInof(m_calls, Name, Number);
     GridworkSetDragColumnInof(m_queue, 1, 0);
@@ -128,7 +128,7 @@ void CallRecordsPage::FillCalls() {
             .Number(call::time, 180000 - i % 8 * 11000 + i % 59)
             .Number(call::incoming, i % 3 != 0)
             .Text(call::number, CString::Formatted("010%08d", 12345678 + i * 7919))
-            .Text(call::name, Names[static_cast<std::size_t>(i * 5) % std::size(Names)])
+            .Text(call::name, names[static_cast<std::size_t>(i * 5) % std::size(names)])
             .Number(call::seconds, i * 37 % 4000)
             .Number(call::result, i % 3)
             .Number(call::key, i);
@@ -147,7 +147,7 @@ void CallRecordsPage::CallBack(GridCell cell) {
 }
 
 void CallRecordsPage::CheckAll(GridCell head) {
-    short on = static_cast<short>(GridworkGetHeadIsChecked(m_calls, head.row, head.column));
+    const short on = static_cast<short>(GridworkGetHeadIsChecked(m_calls, head.row, head.column));
     for (int row = 0; row < GridworkGetRowCount(m_calls); ++row) GridworkSetBodyCheckBox(m_calls, row, Chosen, on, 0);
     GridworkRedrawItems(m_calls);
 }
@@ -155,8 +155,8 @@ void CallRecordsPage::CheckAll(GridCell head) {
 // What the lists told last.
 LRESULT CallRecordsPage::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
     if (message >= WM_GRID_CELLCLICK && message <= WM_GRID_ROWDROP) {
-        GridCell cell = CellOf(lParam);
-        SetDlgItemText(LogId, CString::Formatted("0x%X: %d, %d, %d", message, static_cast<int>(wParam), cell.row, cell.column));
+        const GridCell cell = CellOf(lParam);
+        SetDlgItemText(logId, CString::Formatted("0x%X: %d, %d, %d", message, static_cast<int>(wParam), cell.row, cell.column));
     }
     return CDialog::WindowProc(message, wParam, lParam);
 }

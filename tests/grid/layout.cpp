@@ -103,7 +103,7 @@ TEST(GridHead, AnswersForItsMergedCells) {
     grid.data.head.MergeCells(0, 7, 3, 9);
     grid.layout.CalcRowMetrics(true);
     grid.layout.LayoutColumns();
-    int height = grid.layout.metrics.headRowHeight;
+    const int height = grid.layout.metrics.headRowHeight;
 
     struct {
         CPoint point;

@@ -65,8 +65,8 @@ TEST(GridRows, TakeTheFocusAlong) {
     grid.AddRows({"a", "b", "c", "d", "e", "f"});
     grid.focus.column = 0;
     grid.tellsFocusRow = true;
-    auto told = [&] { return std::exchange(grid.told, {}); };
-    auto newFocus = [](int row) { return std::vector<std::pair<UINT, LPARAM>>{{WM_GRID_FOCUSROW, MAKELONG(row, 0)}}; };
+    const auto told = [&] { return std::exchange(grid.told, {}); };
+    const auto newFocus = [](int row) { return std::vector<std::pair<UINT, LPARAM>>{{WM_GRID_FOCUSROW, MAKELONG(row, 0)}}; };
 
     grid.SetFocusRow(4);
     EXPECT_EQ(told(), newFocus(4));

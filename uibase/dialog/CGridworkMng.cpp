@@ -7,7 +7,7 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, int headRows, int columns) {
     if (!placeholder) return FALSE;
     CRect place = placeholder->GetWindowRect();
     dialog->ScreenToClient(place);
-    DWORD style = WS_CHILD | (placeholder->GetStyle() & (WS_VISIBLE | WS_TABSTOP));
+    const DWORD style = WS_CHILD | (placeholder->GetStyle() & (WS_VISIBLE | WS_TABSTOP));
 
     CWnd* grid = CreateGridworkCtrl(dialog, headRows, columns);
     if (!grid->Create("", "", style, place, dialog, static_cast<UINT>(id))) {
@@ -45,9 +45,9 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, GridForm form) {
 void CGridworkMng::DescribeColumn(int col) {
     const std::vector<GridColumn>& columns = m_form.columns;
     const GridColumn& column = columns[static_cast<std::size_t>(col)];
-    auto isShown = [](const GridColumn& other) { return other.rate > 0; };
-    auto place = columns.begin() + col;
-    bool hasLeft = std::any_of(columns.begin(), place, isShown), hasRight = std::any_of(place + 1, columns.end(), isShown);
+    const auto isShown = [](const GridColumn& other) { return other.rate > 0; };
+    const auto place = columns.begin() + col;
+    const bool hasLeft = std::any_of(columns.begin(), place, isShown), hasRight = std::any_of(place + 1, columns.end(), isShown);
 
     int lines = m_form.headLines;
     for (int headRow = 0; headRow < m_form.headRows; ++headRow)
@@ -79,7 +79,7 @@ void CGridworkMng::DescribeKind(int col) {
 }
 
 void CGridworkMng::SetCell(int row, int col, const GridValue& value) {
-    ColumnKind kind = m_form.columns[static_cast<std::size_t>(col)].kind;
+    const ColumnKind kind = m_form.columns[static_cast<std::size_t>(col)].kind;
     if (kind == ColumnKind::Check || kind == ColumnKind::Flag)
         GridworkSetBodyCheckBox(*this, row, col, value.check, value.colour);
     else
@@ -95,14 +95,14 @@ void CGridworkMng::SetRow(int row, const TrRow& source) {
         if (column.value) {
             SetCell(row, col, column.value(source));
         } else if (column.field.width > 0) {
-            CString field(source.Bytes(column.field));
+            const CString field(source.Bytes(column.field));
             SetBodyText(row, col, field, column.field.width, column.type);
         }
     }
 }
 
 int CGridworkMng::AddRow(const TrRow& source) {
-    int row = GridworkAddBodyText(*this, "", 0, 0);
+    const int row = GridworkAddBodyText(*this, "", 0, 0);
     SetRow(row, source);
     return row;
 }
