@@ -68,6 +68,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_TIMER, reconnectTimer, &CESMainDlg::OnReconnect)
                                           .On(WM_SERVER_TRIED, &CESMainDlg::OnServerTried)
                                           .On(WM_SERVER_REPLY, 1, &CESMainDlg::OnLoggedInAgain)
+                                          .On(WM_SERVER_REPLY, trevent::loginElsewhere, &CESMainDlg::OnLoggedInElsewhere)
 
                                           .On(WM_SERVER_REPLY, trevent::call, &CESMainDlg::OnCall)
                                           .On(WM_SERVER_REPLY, trevent::message, &CESMainDlg::OnMessage)
@@ -115,12 +116,15 @@ BOOL CESMainDlg::OnInitDialog() {
 
 void CESMainDlg::OnServerClosed(WPARAM how, LPARAM) {
     constexpr WPARAM loggedInElsewhere = 99;
-    if (how != loggedInElsewhere) {
-        ShowStatus("● 서버와 연결이 끊겨 다시 연결하고 있습니다.", waiting);
-        SetTimer(reconnectTimer, reconnectEvery);
-        return;
-    }
-    if (m_session.GiveUpLostLines()) return;
+    if (how == loggedInElsewhere) return;
+    ShowStatus("● 서버와 연결이 끊겨 다시 연결하고 있습니다.", waiting);
+    SetTimer(reconnectTimer, reconnectEvery);
+}
+
+void CESMainDlg::OnLoggedInElsewhere(const TrReply& event) {
+    const CString id = event.UserId();
+    m_session.GiveUp(id);
+    if (id != m_session.Command().userId.Text()) return;
     KillTimer(reconnectTimer);
     ShowStatus("● 다른 곳에서 로그인하여 연결이 끊겼습니다.", lost);
     m_trayIcon->ShowBalloon("Pelta", "다른 곳에서 로그인하여 연결이 끊겼습니다.");

@@ -27,6 +27,7 @@ private:
     void OnReconnect();
     void OnServerTried(WPARAM reached, LPARAM);
     void OnLoggedInAgain(const TrReply& reply);
+    void OnLoggedInElsewhere(const TrReply& event);
     void OpenLines();
     void ShowStatus(const char* text, COLORREF colour);
 

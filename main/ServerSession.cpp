@@ -98,10 +98,9 @@ void ServerSession::ConnectLines(HWND window) {
         if (!ServerIsConnected(id)) Connect(id, window);
 }
 
-bool ServerSession::GiveUpLostLines() {
-    const CString own = m_command.userId.Text();
-    std::erase_if(m_lines, [](const CString& id) { return !ServerIsConnected(id); });
-    return std::ranges::find(m_lines, own) != m_lines.end();
+void ServerSession::GiveUp(const char* id) {
+    MTServerDisConnect(id);
+    std::erase(m_lines, id);
 }
 
 bool ServerSession::IsConnected() const {

@@ -23,8 +23,8 @@ public:
     void KeepLines(const TrReply& reply);
     void ConnectLines(HWND window);
 
-    // Connections that were lost because their user logged in elsewhere stay closed. False: the user's own was one of them.
-    bool GiveUpLostLines();
+    // Its user has logged in elsewhere.
+    void GiveUp(const char* id);
     bool IsConnected() const;  // every line that wasn't given up
     bool IsLoggedIn() const;   // the user's own line
     void TryAgain(HWND window);

@@ -6,18 +6,24 @@
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "platform/window/queue.h"
-#include "uibase/common/paths.h"
+#include "store/Ledgerbase.h"
 
 #include <unistd.h>
 #include <filesystem>
 
 namespace {
 
-constexpr const char* starter = "Bootbay.exe";
+constexpr const char* starterName = "Bootbay.exe";
 constexpr int waitSteps = 100, waitStep = 100'000;  // microseconds: ten seconds in all
 
+CString ProgramFolder() {
+    CString folder;
+    ESPATHGetExecPath(folder);
+    return folder;
+}
+
 int Start(const std::vector<CString>& arguments) {
-    const bool started = ChildProcess().Start(starter, arguments, GetProgramFolder());
+    const bool started = ChildProcess().Start(starterName, arguments, ProgramFolder());
     WRITE_LOG(MainLog(), 0, "The starter was %sstarted", started ? "" : "not ");
     return started;
 }
@@ -54,11 +60,11 @@ int StartStarterAnew() {
 }
 
 bool ReplaceStarterFromRecov(const CommandRecord& startedWith) {
-    const std::string fresh = DiskPath((GetProgramFolder() + "recov/" + starter).Text());
+    const std::string fresh = DiskPath((ProgramFolder() + "/recov/" + starterName).Text());
     if (!std::filesystem::is_regular_file(fresh)) return false;
     SendMessage(startedWith.Starter(), WM_STARTER_CLOSE);
     WaitUntilStarterIsGone();
-    if (const std::error_code error = MoveIntoPlace(fresh, DiskPath((GetProgramFolder() + starter).Text()))) {
+    if (const std::error_code error = MoveIntoPlace(fresh, DiskPath((ProgramFolder() + "/" + starterName).Text()))) {
         AfxMessageBox(CString::Formatted("File Move Error(%d)", error.value()));
         StartStarterAnew();
         return true;

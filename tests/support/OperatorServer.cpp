@@ -15,16 +15,31 @@ std::filesystem::path NewFolder() {
 
 OperatorServer::OperatorServer() : m_folder(NewFolder()) {
     std::filesystem::copy_file(EXAMPLE_COMPANY, CompanyFile());
+    Start(0);
+}
+
+OperatorServer::~OperatorServer() {
+    Stop();
+    std::filesystem::remove_all(m_folder);
+}
+
+void OperatorServer::Restart() {
+    const int port = m_server->Port();
+    Stop();
+    Start(port);
+}
+
+void OperatorServer::Start(int port) {
     m_server = std::make_unique<Server>(CompanyFile(), m_folder / "installation");
-    if (!m_server->Listen("127.0.0.1", 0)) throw std::runtime_error("no port for the operator's server");
+    if (!m_server->Listen("127.0.0.1", port)) throw std::runtime_error("no port for the operator's server");
     m_portText = std::to_string(m_server->Port());
     m_thread = std::thread([this] { m_server->Run(); });
 }
 
-OperatorServer::~OperatorServer() {
+void OperatorServer::Stop() {
     m_server->Stop();
     m_thread.join();
-    std::filesystem::remove_all(m_folder);
+    m_server.reset();
 }
 
 int OperatorServer::Push(const std::vector<std::string>& words) {

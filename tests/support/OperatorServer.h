@@ -11,6 +11,8 @@ public:
     ~OperatorServer();
 
     const char* Port() const { return m_portText.c_str(); }
+    void Restart();  // every client loses its connection
+
     // As from a shell: Push({"call", "01012345678"}). Returns how many clients were told.
     int Push(const std::vector<std::string>& words);
 
@@ -19,6 +21,9 @@ public:
     std::filesystem::path CompanyFile() const { return m_folder / "company.txt"; }
 
 private:
+    void Start(int port);
+    void Stop();
+
     std::filesystem::path m_folder;
     std::unique_ptr<Server> m_server;
     std::string m_portText;

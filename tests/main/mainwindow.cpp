@@ -1,0 +1,97 @@
+#include "main/CESLoginWnd.h"
+#include "main/CESMainDlg.h"
+#include "outside/label/Captionkit.h"
+#include "tests/main/InstalledPelta.h"
+#include "tests/support/RealInput.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int callList = 1003, status = 1004, endButton = 1007;
+constexpr int nameColumn = 2, numberColumn = 3, noteColumn = 4;
+
+class MainWindow : public testing::Test {
+protected:
+    MainWindow() {
+        EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());
+        window->Create();
+        window->ShowWindow(SW_SHOW);
+    }
+    ~MainWindow() override {
+        window->DestroyWindow();
+        session.Close();
+    }
+
+    CString Cell(int row, int column) const {
+        CString text;
+        GridworkGetItemData(window->GetDlgItem(callList), row, column, &text);
+        return text;
+    }
+    bool StatusSays(const char* words) const {
+        CString text;
+        LabelGetText(window->GetDlgItem(status), &text);
+        return text.Find(words) >= 0;
+    }
+
+    OperatorServer server;
+    InstalledPelta installation{server.Port()};
+    ServerSession session{InstalledPelta::Command()};
+    CESMainDlg* window = new CESMainDlg(session);
+};
+
+TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
+    server.Push({"call", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return Cell(0, nameColumn) == "최민준 (푸른서점)"; }));
+    EXPECT_STREQ(Cell(0, numberColumn), "010-1234-5678");
+    EXPECT_STREQ(Cell(0, noteColumn), "전화가 왔습니다");
+
+    server.Push({"call", "0311234567", "0215881001"});
+    server.Push({"hangup", "0311234567", "0215881001"});
+    server.Push({"answer", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return Cell(1, noteColumn) == "통화 중"; }));
+    EXPECT_STREQ(Cell(0, noteColumn), "받지 못함");
+
+    // The line that is logged in with the user's own.
+    server.Push({"message", "01023456789", "hello", "0215881002"});
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "hello"; }));
+}
+
+TEST_F(MainWindow, ComesBackAfterALostConnection) {
+    server.Restart();
+    EXPECT_TRUE(Until([&] { return StatusSays("다시 연결하고"); }));
+    EXPECT_TRUE(Until([&] { return StatusSays("연결되었습니다"); }));
+    EXPECT_TRUE(Until([&] { return server.Push({"call", "01012345678"}) == 2; }));
+    EXPECT_TRUE(Until([&] { return Cell(0, numberColumn) == "010-1234-5678"; }));
+}
+
+TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
+    server.Push({"login-elsewhere", "0215881001"});
+    EXPECT_TRUE(Until([&] { return StatusSays("다른 곳에서 로그인"); }));
+    const DWORD start = GetTickCount();
+    Until([&] { return GetTickCount() - start > 1500; });
+    EXPECT_FALSE(session.IsLoggedIn());
+}
+
+TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
+    RealInput input;
+    const CPoint end = CRect(window->GetDlgItem(endButton)->GetWindowRect()).CenterPoint();
+    // The question is open while its answer is typed.
+    const auto answer = [&](const char* key) {
+        bool answered = false;
+        const TimerId timer = SetTimer(nullptr, 0, 50, [&](HWND, TimerId) {
+            if (answered || CWnd::GetForegroundWindow() == window) return;
+            answered = true;
+            input.Type(key);
+        });
+        input.Click(end);
+        Until([&] { return answered; });
+        KillTimer(nullptr, timer);
+    };
+    answer("Escape");
+    EXPECT_TRUE(window->IsWindowVisible());
+    answer("Return");
+    EXPECT_TRUE(Until([&] { return !window->IsWindowVisible(); }));
+}
+
+}  // namespace
