@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/controls/standard.h"
+#include "platform/paint/gdi.h"
+
+// A button that looks like its pictures: at rest, pressed, pointed at.
+class CMyToolBtn : public CButton {
+public:
+    // Image files; the button takes the first one's size.
+    void SetImages(const char* normal, const char* down, const char* hover);
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    void OnDrawItem(WPARAM id, LPARAM item);
+    void OnMouseMove();
+    void OnMouseLeave();
+
+    CBitmap m_normal, m_down, m_hover;
+    bool m_isPointed = false;
+};
