@@ -7,7 +7,7 @@
 struct LoginDetails {
     CString userId, password, representative;
     bool afterPasswordChange = false;
-    CString product, address;  // of the line, as an outside launcher has left them
+    CString product{}, address{};  // of the line, as an outside launcher has left them
 };
 
 // Asks the directory server where the company's server stands and writes it into the settings, for the main program too.

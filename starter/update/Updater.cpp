@@ -79,7 +79,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
 }
 
 void Updater::UpdateGroup(const UpdateFileRecord& group) {
-    if (!StaysInside(group.name)) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", 0);
+    if (!StaysInside(group.name)) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", noBar);
     VersionFile versions(m_programFolder + "System/" + group.name);
     std::vector<UpdateFileRecord> files = ReadList(130, group.name);
     std::erase_if(files, [&](const UpdateFileRecord& file) { return !NeedsUpdate(file, versions); });
@@ -115,7 +115,7 @@ void Updater::UpdateFile(const UpdateFileRecord& file, int row, VersionFile& ver
     if (error.IsEmpty())
         versions.Write(file, installedName);
     else
-        m_observer.ShowFile(row, error, 0);
+        m_observer.ShowFile(row, error, noBar);
 }
 
 bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& download) {

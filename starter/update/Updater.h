@@ -15,6 +15,7 @@ public:
     virtual void HideFiles() = 0;
 };
 constexpr int updateRows = 5;
+constexpr int noBar = -1;  // in place of a percentage: the text stands alone
 
 // Brings an installation up to date from the server: group by group, file by file. Ended at any moment, it leaves every file as it
 // was or as it will be, and goes on with the next start.

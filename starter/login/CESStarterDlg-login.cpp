@@ -1,0 +1,242 @@
+#include "starter/login/CESStarterDlg.h"
+
+#include "outside/passkeep/Passkeep.h"
+#include "platform/system/dialogs.h"
+#include "platform/system/library.h"
+#include "platform/system/profile.h"
+#include "starter/login/CDialogWait.h"
+#include "starter/login/controls.h"
+#include "starter/parts/CMessageBox.h"
+#include "starter/parts/folders.h"
+#include "uibase/common/formatting.h"
+#include "uibase/common/paths.h"
+#include "uibase/drawing/CMyPopup.h"
+
+#include <array>
+
+namespace {
+
+constexpr int connectTick = 500, lastConnectTick = 60, mainProgramTick = 500;
+constexpr int longestErrorText = 512;
+
+void Tell(const char* text) {
+    ShowStarterMessage("확인", text, MB_OK);
+}
+
+}  // namespace
+
+void CESStarterDlg::OnConnect() {
+    m_buttons[Connect].SetFocus();
+    if (IsFormComplete() && CheckServerSettings()) StartConnect();
+}
+
+bool CESStarterDlg::IsFormComplete() {
+    m_login.userId = GetDlgItemText(UserId);
+    m_login.password = GetDlgItemText(Password).Trim();
+    if (m_login.userId.IsEmpty()) return Refuse("사용자 ID를 입력하세요", UserId);
+    if (!IsDigitString(m_login.userId)) return Refuse("사용자 ID가 정상적으로 입력되지 않았습니다.", UserId);
+    if (m_login.password.IsEmpty()) return Refuse("비밀번호를 입력하세요", Password);
+    if (m_login.representative.IsEmpty()) return Refuse("대표번호를 입력하세요", UserId);
+    return IsDigitString(m_login.representative) || Refuse("대표번호가 정상적으로 입력되지 않았습니다.", UserId);
+}
+
+bool CESStarterDlg::CheckServerSettings() {
+    const auto isSet = [](const char* key) {
+        return !GetPrivateProfileString("HOST", key, "", SystemFile("AppCfg.ini")).TrimRight().IsEmpty();
+    };
+    return (isSet("SERVER_ADDRESS") && isSet("MAIN_PORT")) || Refuse("통신설정이 올바르지 않습니다", UserId);
+}
+
+bool CESStarterDlg::Refuse(const char* why, int field) {
+    ShowStarterMessage("오류", why, MB_ICONEXCLAMATION);
+    GetDlgItem(field)->SetFocus();
+    return false;
+}
+
+void CESStarterDlg::StartConnect() {
+    SetLoginBusy(true);
+    m_connectTicks = 0;
+    OnConnectTick();
+    SetTimer(connectTimer, connectTick);
+    const LoginDetails details{.userId = m_login.userId,
+                               .password = m_login.password,
+                               .representative = m_login.representative,
+                               .product = m_handover.Product(),
+                               .address = m_handover.address};
+    m_work.Start([this, details] { Converse(details); });
+}
+
+// Beside the windows.
+void CESStarterDlg::Converse(const LoginDetails& details) {
+    try {
+        CMySocket connection(m_work.StopRequest());
+        ConnectToCompanyServer(connection, details.representative);
+        m_work.Tell([this] {
+            KillTimer(connectTimer);
+            m_panel.SetRow(0, "서버와 연결되었습니다", noBar);
+        });
+        Login(connection, details, m_hWnd);
+        m_work.Tell([this] {
+            m_hasLoggedIn = true;
+            m_panel.HideRows();
+        });
+        Updater(connection, m_work.StopRequest(), GetProgramFolder(), details.userId, m_hWnd, m_panel).Run();
+        m_work.Tell([this] { LaunchMainProgram(); });
+    } catch (const StarterError& error) {
+        m_work.Tell([this, error] { OnFailed(error); });
+    }
+}
+
+void CESStarterDlg::OnConnectTick() {
+    const int ticks = std::min(m_connectTicks++, lastConnectTick);
+    m_panel.SetRow(0, "연결중입니다...", ticks * 100 / lastConnectTick);
+}
+
+void CESStarterDlg::OnFailed(const StarterError& error) {
+    if (!error.keepsForm) ResetLoginForm();
+    for (const CString& message : error.messages) Tell(message);
+}
+
+void CESStarterDlg::SetLoginBusy(bool busy) {
+    KillTimer(connectTimer);
+    KillTimer(mainProgramTimer);
+    for (const int id : {UserId, Password, IdKept, IdNotKept, PasswordKept, PasswordNotKept, Connect, Close})
+        GetDlgItem(id)->EnableWindow(!busy);
+    m_buttons[Connect].ShowWindow(busy ? SW_HIDE : SW_SHOW);
+    m_panel.Clear();
+    m_panel.ShowWindow(busy ? SW_SHOWNA : SW_HIDE);
+    ShowChoices();
+    if (!busy) m_mainProgram.Terminate();
+}
+
+void CESStarterDlg::ResetLoginForm() {
+    m_work.Stop();
+    SetLoginBusy(false);
+    GetDlgItem(UserId)->SetFocus();
+}
+
+void CESStarterDlg::SaveLoginSettings() {
+    if (m_hasLoggedIn && (m_mode.letter == StarterMode::Normal || m_mode.letter == StarterMode::Other)) m_login.Save();
+}
+
+void CESStarterDlg::OnPasswordMenu() {
+    m_login.userId = GetDlgItemText(UserId).Trim();
+    if (m_login.userId.IsEmpty()) {
+        AfxMessageBox("아이디를 입력하세요");
+        GetDlgItem(UserId)->SetFocus();
+        return;
+    }
+    enum { Centrex = 1, ImsCentrex, Separator, Help };
+    CMyPopup menu;
+    menu.CreatePopup();
+    menu.AppendItem("고급형 Centrex", Centrex);
+    menu.AppendItem("IMS Centrex", ImsCentrex);
+    menu.AppendItem("───────", Separator);
+    menu.AppendItem("도움말 바로가기", Help);
+    const CPoint place = GetCursorPos();
+    const int chosen = menu.TrackPopup(place.x, place.y, this);
+    if (chosen == Centrex || chosen == ImsCentrex) ChangePassword(chosen);
+    if (chosen == Help) OpenPage("HELP");
+}
+
+void CESStarterDlg::ChangePassword(int line) {
+    std::array<char, passkeepTextSize> userId{}, password{};
+    m_login.userId.Text().copy(userId.data(), userId.size() - 1);
+    const HMODULE library = LoadLibrary("Passkeep.dll");
+    const auto change = ExportOf<decltype(::ChangePassword)>(library, "ChangePassword");
+    const bool isChanged = change && static_cast<char>(change(line, userId.data(), password.data()));
+    FreeLibrary(library);
+    if (!isChanged) return;
+
+    password.back() = '\0';
+    const LoginDetails details{.userId = m_login.userId,
+                               .password = password.data(),
+                               .representative = m_login.representative,
+                               .afterPasswordChange = true};
+    m_work.Start([this, details] {
+        CMySocket connection(m_work.StopRequest());
+        try {
+            ConnectToDirectoryServer(connection);
+        } catch (const StarterError&) {
+            return m_work.Tell([] { AfxMessageBox("비밀번호 변경에 실패하였습니다"); });
+        }
+        try {
+            Login(connection, details, m_hWnd);
+            m_work.Tell([this, details] { OnPasswordChanged(details.password); });
+        } catch (const StarterError& error) {
+            m_work.Tell([error] { Tell(error.messages.front()); });
+        }
+    });
+}
+
+void CESStarterDlg::OnPasswordChanged(const CString& password) {
+    SetDlgItemText(Password, password);
+    m_login.password = password;
+    m_hasLoggedIn = true;
+    SaveLoginSettings();
+}
+
+void CESStarterDlg::LaunchMainProgram() {
+    CommandRecord record;
+    if (m_mode.letter == StarterMode::Changed) record.letter = m_mode.received.letter;
+    record.userId = m_login.userId;
+    record.password = m_login.password;
+    record.representative = m_login.representative;
+    record.savesId = m_login.savesId ? "1" : "0";
+    record.savesPassword = m_login.savesPassword ? "1" : "0";
+    if (!StartMainProgram(record, "")) EndDialog(IDCANCEL);
+}
+
+void CESStarterDlg::RelaunchAfterRecovery() {
+    SetLoginBusy(true);
+    m_work.Start([this] {
+        AskForCompanyServer();
+        m_work.Tell([this] {
+            CDialogWait().DoModal();
+            m_hasLoggedIn = StartMainProgram(m_mode.received, m_mode.secondArgument);
+            if (!m_hasLoggedIn) ResetLoginForm();
+        });
+    });
+}
+
+// Beside the windows.
+void CESStarterDlg::AskForCompanyServer() {
+    if (GetPrivateProfileString("HOST", "ADDRESS_NEWVERSION", "NO", SystemFile("AppCfg.ini")) == "YES") return;
+    try {
+        CMySocket connection(m_work.StopRequest());
+        LookupCompanyServer(connection, m_login.representative);
+    } catch (const StarterError& error) {
+        m_work.Tell([error] { Tell(error.messages.front()); });
+    }
+}
+
+bool CESStarterDlg::StartMainProgram(CommandRecord record, const CString& secondArgument) {
+    m_panel.Clear();
+    m_panel.SetRow(0, "Pelta 가동을 준비중입니다.", noBar);
+    record.SetStarter(m_hWnd);
+    std::vector<CString> arguments{record.Argument()};
+    if (!secondArgument.IsEmpty()) arguments.push_back(secondArgument);
+    if (arguments.front().IsEmpty() || !m_mainProgram.Start("Frontdesk.exe", arguments, GetProgramFolder())) {
+        Tell("실행오류");
+        return false;
+    }
+    SetTimer(mainProgramTimer, mainProgramTick);
+    return true;
+}
+
+// It tells how its login went; one that has just ended can't.
+void CESStarterDlg::OnMainProgramTick() {
+    if (m_mainProgram.IsRunning()) return;
+    ResetLoginForm();
+    Tell("실행오류");
+}
+
+void CESStarterDlg::OnStarterClose() {
+    EndDialog(IDOK);
+}
+
+// The main program waits for the answer, so the user is told afterwards.
+void CESStarterDlg::OnStarterErrorText(WPARAM, LPARAM window) {
+    const CString text = ::GetWindowText(reinterpret_cast<HWND>(window)).Left(longestErrorText);
+    m_work.Tell([text] { ShowStarterMessage("Error", text, MB_OK); });
+}

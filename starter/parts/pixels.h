@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/geometry.h"
+#include "uibase/common/screen.h"
+
+// Places in the login window's pictures, which are measured at 100 percent, on this screen.
+inline int Pixels(int atFullSize) {
+    return MulDiv(atFullSize, GetScreenDpiPercent(), 100);
+}
+
+inline CRect PixelRect(int left, int top, int width, int height) {
+    return {Pixels(left), Pixels(top), Pixels(left + width), Pixels(top + height)};
+}
