@@ -4,7 +4,7 @@
 namespace skin {
 namespace {
 
-constexpr double width = 400, height = 440, band = 132, left = 50, right = 350, corner = 8;
+constexpr double width = 400, height = 440, band = 132, left = 48, right = 352, corner = 8;
 
 Shapes InputBox(double top, const char* label, double labelMiddle) {
     return Frame(left, top, right, top + 40, pale, white, 4) + Shapes{Text(label, {labelMiddle, top + 20}, 9, grey)};
@@ -14,10 +14,10 @@ Image Window() {
     Shapes shapes = {Box(0, 0, width, height, pale, corner), Box(1, 1, width - 1, height - 1, white, corner - 1),
                      Box(0, 0, width, band, blue, corner), Box(0, corner, width, band, blue)};
     shapes = shapes + Shapes{Text("Pelta", {width / 2, 56}, 27, white)};
-    shapes = shapes + InputBox(152, "아이디", 82) + InputBox(202, "비밀번호", 88);
-    shapes = shapes + Shapes{Text("아이디 저장", {107, 262}, 9, ink), Text("비밀번호 저장", {237, 262}, 9, ink)};
+    shapes = shapes + InputBox(152, "아이디", 80) + InputBox(204, "비밀번호", 86);
+    shapes = shapes + Shapes{Text("아이디 저장", {103, 264}, 9, ink), Text("비밀번호 저장", {237, 264}, 9, ink)};
     shapes = shapes +
-             Shapes{Box(left, 362, right, 363, RGB(228, 232, 235)), Box(149, 384, 150, 396, pale), Box(250, 384, 251, 396, pale)};
+             Shapes{Box(left, 362, right, 363, RGB(228, 232, 235)), Box(150, 384, 151, 396, pale), Box(250, 384, 251, 396, pale)};
     return {"login.bmp", width, height, blue, std::move(shapes)};
 }
 
@@ -48,21 +48,21 @@ std::vector<Image> LoginWindow() {
     };
     return {
         Window(),
-        Labelled("btn_loginup.bmp", 300, 44, blue, "연결", 12, white),
-        Labelled("btn_login_hover.bmp", 300, 44, RGB(66, 156, 180), "연결", 12, white),
-        Labelled("btn_logindn.bmp", 300, 44, deep_blue, "연결", 12, white),
+        Labelled("btn_loginup.bmp", 304, 44, blue, "연결", 12, white),
+        Labelled("btn_login_hover.bmp", 304, 44, RGB(66, 156, 180), "연결", 12, white),
+        Labelled("btn_logindn.bmp", 304, 44, deep_blue, "연결", 12, white),
         close("btn_close_default.bmp", blue, white),
         close("btn_close_hOver.bmp", white, deep_blue),
         Choice("selectbox_check_default.bmp", true, false),
         Choice("selectbox_check_hOver.bmp", true, true),
         Choice("selectbox_nonecheck_default.bmp", false, false),
         Choice("selectbox_nonecheck_hOver.bmp", false, true),
-        Labelled("btn_gohome.bmp", 98, 28, white, "홈페이지", 9, ink),
-        Labelled("btn_gohome_hover.bmp", 98, 28, light, "홈페이지", 9, deep_blue),
-        Labelled("btn_remote.bmp", 98, 28, white, "원격지원", 9, ink),
-        Labelled("btn_remote_hover.bmp", 98, 28, light, "원격지원", 9, deep_blue),
-        Labelled("btn_chgpasswd.bmp", 98, 28, white, "비밀번호 변경", 9, ink),
-        Labelled("btn_chgpasswd_hover.bmp", 98, 28, light, "비밀번호 변경", 9, deep_blue),
+        Labelled("btn_gohome.bmp", 96, 28, white, "홈페이지", 9, ink),
+        Labelled("btn_gohome_hover.bmp", 96, 28, light, "홈페이지", 9, deep_blue),
+        Labelled("btn_remote.bmp", 96, 28, white, "원격지원", 9, ink),
+        Labelled("btn_remote_hover.bmp", 96, 28, light, "원격지원", 9, deep_blue),
+        Labelled("btn_chgpasswd.bmp", 96, 28, white, "비밀번호 변경", 9, ink),
+        Labelled("btn_chgpasswd_hover.bmp", 96, 28, light, "비밀번호 변경", 9, deep_blue),
         {"login_upload.bmp", 384, 150, white, {}, true},
         Labelled("login_btstop_on.bmp", 60, 24, light, "중지", 9, ink),
         Labelled("login_btstop_act.bmp", 60, 24, blue, "중지", 9, white),

@@ -41,8 +41,9 @@ Shapes operator+(Shapes first, const Shapes& then) {
 }
 
 Shapes Frame(double left, double top, double right, double bottom, COLORREF line, COLORREF inside, double radius) {
+    constexpr double thickness = 0.9;  // one pixel at every scale, wherever its edges are rounded to
     return {Box(left, top, right, bottom, line, radius),
-            Box(left + 1, top + 1, right - 1, bottom - 1, inside, std::max(radius - 1, 0.0))};
+            Box(left + thickness, top + thickness, right - thickness, bottom - thickness, inside, std::max(radius - 1, 0.0))};
 }
 
 Shapes Arrow(Spot from, Spot to, COLORREF colour, double thickness, double head) {

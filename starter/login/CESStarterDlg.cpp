@@ -17,7 +17,6 @@
 namespace {
 
 constexpr int longestId = 12, longestPassword = 20, fieldPoints = 14;
-constexpr char passwordSign = 7;
 constexpr COLORREF white = RGB(255, 255, 255);
 
 const DialogTemplate form{
@@ -45,18 +44,18 @@ struct ButtonPlace {
     const char *normal, *down, *hover;
 };
 constexpr ButtonPlace buttons[] = {
-    {IdKept, 50, 254, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
-    {IdNotKept, 50, 254, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp", "selectbox_nonecheck_hOver.bmp"},
-    {PasswordKept, 180, 254, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
-    {PasswordNotKept, 180, 254, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp",
+    {IdKept, 48, 256, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
+    {IdNotKept, 48, 256, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp", "selectbox_nonecheck_hOver.bmp"},
+    {PasswordKept, 180, 256, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
+    {PasswordNotKept, 180, 256, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp",
      "selectbox_nonecheck_hOver.bmp"},
-    {Connect, 50, 296, "btn_loginup.bmp", "btn_logindn.bmp", "btn_login_hover.bmp"},
-    {HomePage, 50, 376, "btn_gohome.bmp", "btn_gohome_hover.bmp", "btn_gohome_hover.bmp"},
-    {RemoteSupport, 151, 376, "btn_remote.bmp", "btn_remote_hover.bmp", "btn_remote_hover.bmp"},
+    {Connect, 48, 296, "btn_loginup.bmp", "btn_logindn.bmp", "btn_login_hover.bmp"},
+    {HomePage, 52, 376, "btn_gohome.bmp", "btn_gohome_hover.bmp", "btn_gohome_hover.bmp"},
+    {RemoteSupport, 152, 376, "btn_remote.bmp", "btn_remote_hover.bmp", "btn_remote_hover.bmp"},
     {PasswordMenu, 252, 376, "btn_chgpasswd.bmp", "btn_chgpasswd_hover.bmp", "btn_chgpasswd_hover.bmp"},
     {Close, 366, 8, "btn_close_default.bmp", "btn_close_hOver.bmp", "btn_close_hOver.bmp"},
 };
-constexpr int fieldLeft = 124, fieldWidth = 218, idTop = 159, passwordTop = 209, fieldHeight = 26;
+constexpr int fieldLeft = 124, fieldWidth = 218, idTop = 161, passwordTop = 213, fieldHeight = 26;
 constexpr int panelLeft = 8, panelGap = 15;
 
 }  // namespace
@@ -133,7 +132,6 @@ void CESStarterDlg::LayOut() {
         field->MoveWindow(PixelRect(fieldLeft, top, fieldWidth, fieldHeight));
         field->SendMessage(EM_LIMITTEXT, static_cast<WPARAM>(limit));
     }
-    GetDlgItem(Password)->SendMessage(EM_SETPASSWORDCHAR, passwordSign);
     m_representative.MoveWindow(PixelRect(100, 90, 200, 24));
     m_capsLockHint.Create(this, GetDlgItem(Password));
     m_panel.Create(this);
@@ -183,7 +181,7 @@ void CESStarterDlg::OnShown() {
             return;
         case StarterMode::Normal:
             if (!m_login.userId.IsEmpty() && !(m_login.userId == "GUEST")) GetDlgItem(Password)->SetFocus();
-            if (m_handover.logsInByItself) OnConnect();
+            if (m_handover.logsInByItself && !m_login.userId.IsEmpty() && !m_login.password.IsEmpty()) OnConnect();
             return;
         case StarterMode::Other: return;
     }

@@ -10,8 +10,8 @@ namespace {
 enum { Stop = 1000, Status = 1026 };
 constexpr struct { int label, bar; } rows[updateRows] = {{1021, 1003}, {1023, 1005}, {1024, 1006}, {1025, 1007}, {1027, 1008}};
 
-constexpr int left = 42, labelWidth = 132, wholeWidth = 300, barLeft = 182, barWidth = 160, barHeight = 8;
-constexpr int firstRow = 34, rowHeight = 22, lineHeight = 18, stopLeft = 282;
+constexpr int left = 40, labelWidth = 132, wholeWidth = 300, barLeft = 182, barWidth = 162, barHeight = 8;
+constexpr int firstRow = 34, rowHeight = 22, lineHeight = 18, stopLeft = 284;
 constexpr COLORREF ink = RGB(64, 72, 80);
 
 const DialogTemplate& Form() {
