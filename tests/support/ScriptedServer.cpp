@@ -42,19 +42,20 @@ ScriptedServer::ScriptedServer(std::function<void(Connection&)> script) : m_list
     listen(m_listener, 1);
     getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
     m_port = std::to_string(ntohs(address.sin_port));
-    m_thread = std::thread([listener = m_listener, script = std::move(script)] {
-        const int socket = accept(listener, nullptr, nullptr);
-        if (socket < 0) return;
-        Connection connection(socket);
-        script(connection);
-        close(socket);
+    m_thread = std::thread([this, script = std::move(script)] {
+        m_connection = accept(m_listener, nullptr, nullptr);
+        Connection connection(m_connection);
+        if (m_connection >= 0) script(connection);
+        shutdown(m_connection, SHUT_RDWR);
     });
 }
 
 ScriptedServer::~ScriptedServer() {
     shutdown(m_listener, SHUT_RDWR);
+    shutdown(m_connection, SHUT_RDWR);
     m_thread.join();
     close(m_listener);
+    close(m_connection);
 }
 
 std::string ServerRecord(int code, std::string_view data, int length, const void* window) {
