@@ -5,7 +5,8 @@
 
 class CMeterbarMng : public ControlOwner {
 public:
-    static constexpr int itemId = 1040;  // in every dialog that has one
+    static constexpr int itemId = 1040;  // in the dialogs that have one
     CMeterbarMng() : ControlOwner(DestroyMeterbarCtrl) {}
-    BOOL Create(CWnd* dialog) { return Place(CreateMeterbarCtrl(dialog), itemId, dialog); }
+    BOOL Create(int id, CWnd* dialog) { return Place(CreateMeterbarCtrl(dialog), id, dialog); }
+    BOOL Create(CWnd* dialog) { return Create(itemId, dialog); }
 };
