@@ -54,14 +54,11 @@ void CClickpadCtrl::Draw(CDC& target) {
     const CRect client = GetClientRect();
     if (client.IsRectEmpty() || !m_buffer.EnsureSize(&target, client.Width(), client.Height())) return;
     CESMemDC dc(&target, &m_buffer, client.Width(), client.Height());
-    const bool hasPictures = std::any_of(m_pictures.begin(), m_pictures.end(), [](const SharedBitmap& p) { return p != nullptr; });
-    if (!hasPictures) {
-        DrawFrame(dc, client);
-        return DrawCaption(dc, client);
-    }
+    KeepFlatLook();
     CRect picture = client, text = client;
     const CPoint middle = client.CenterPoint();
-    switch (m_pictureText) {
+    const bool hasPictures = std::any_of(m_pictures.begin(), m_pictures.end(), [](const SharedBitmap& p) { return p != nullptr; });
+    switch (hasPictures ? m_pictureText : PictureText::Over) {
         case PictureText::Over: break;
         case PictureText::TextAbove: text.bottom = picture.top = middle.y; break;
         case PictureText::TextBelow: picture.bottom = text.top = middle.y; break;
@@ -69,14 +66,16 @@ void CClickpadCtrl::Draw(CDC& target) {
         case PictureText::TextRight: picture.right = text.left = middle.x; break;
         default: return DrawFrame(dc, client);
     }
-    dc.FillSolidRect(client, ESGDIGetColor(PictureGround));
-    DrawPicture(dc, picture);
+    // The frame fills its inside unless a picture does.
+    const bool isFilled = ChoosePicture() != nullptr;
+    if (isFilled) {
+        dc.FillSolidRect(client, ESGDIGetColor(PictureGround));
+        DrawPicture(dc, picture);
+    } else {
+        DrawFrame(dc, client);
+    }
     DrawCaption(dc, text);
-    DrawFrame(dc, client);
-}
-
-bool CClickpadCtrl::IsActive() const {
-    return IsPush() ? m_mouse == Mouse::PressedInside || m_mouse == Mouse::Over : m_isChecked != 0;
+    if (isFilled) DrawFrame(dc, client);
 }
 
 bool CClickpadCtrl::HasMark() const {
@@ -94,10 +93,10 @@ CClickpadCtrl::Face CClickpadCtrl::ChooseFace() const {
             ESGDIGetColor(isBox ? SecondLineRow : CheckedSecondLineRow)};
 }
 
-void CClickpadCtrl::DrawFrame(CDC& dc, const CRect& area) {
+void CClickpadCtrl::DrawFrame(CDC& dc, const CRect& area) const {
     const Face face = ChooseFace();
     const bool hasPictures = ChoosePicture() != nullptr;
-    if (m_border == FlatBorder && m_style != RadioButton) return DrawFlat(dc, area);
+    if (IsFlat()) return DrawFlat(dc, area);
     if (!IsPush()) {
         if (m_border == BoxBorder) return DrawBox(dc, area, face.back, face.first);
         if (m_border == CheckedBoxBorder) return DrawBox(dc, area, face.back, m_isChecked ? face.second : face.first);
@@ -123,20 +122,25 @@ void CClickpadCtrl::DrawBox(CDC& dc, const CRect& area, COLORREF back, COLORREF 
     dc.Draw3dRect(area, line, line);
 }
 
-void CClickpadCtrl::DrawFlat(CDC& dc, const CRect& area) {
-    if (m_flatDownMode == 1 && m_isFlatDownKept && m_mouse == Mouse::Gone) return;
-    const bool isActive = IsActive();
-    COLORREF back = isActive ? flatActive : white;
-    if (m_flatDownMode == 1 && (isActive || m_mouse == Mouse::ReleasedInside)) back = m_flatDownColour;
-    if (m_flatDownMode == 1 && m_mouse == Mouse::ReleasedInside) m_isFlatDownKept = true;
-    if (!ChoosePicture()) dc.FillSolidRect(area, back);
+// A button that has been clicked can be told to stay as it looks when the pointer goes.
+void CClickpadCtrl::KeepFlatLook() {
+    const bool isClicked = m_mouse == Mouse::ReleasedInside, hasOwnColour = m_flatDownMode == 1;
+    if (hasOwnColour && m_isFlatDownKept && m_mouse == Mouse::Gone) return;
+    const bool isActive = IsPush() ? m_mouse == Mouse::PressedInside || m_mouse == Mouse::Over : m_isChecked != 0;
+    m_flatLook = {isActive, isActive ? flatActive : white};
+    if (hasOwnColour && (isActive || isClicked)) m_flatLook.back = m_flatDownColour;
+    if (hasOwnColour && isClicked) m_isFlatDownKept = true;
+}
+
+void CClickpadCtrl::DrawFlat(CDC& dc, const CRect& area) const {
+    if (!ChoosePicture()) dc.FillSolidRect(area, m_flatLook.back);
     dc.Draw3dRect(area, flatLine, flatLine);
 
     const int right = area.right - cornerSize, bottom = area.bottom - cornerSize;
     const std::array<CPoint, 4> places = {CPoint(area.left, area.top), {right, area.top}, {right, bottom}, {area.left, bottom}};
     for (std::size_t i = 0; i < places.size(); ++i) {
         if (!m_corners[i] || !m_activeCorners[i]) continue;
-        DrawTransparentBitmap(dc, (isActive ? m_activeCorners : m_corners)[i].get(),
+        DrawTransparentBitmap(dc, (m_flatLook.isActive ? m_activeCorners : m_corners)[i].get(),
                               CRect(places[i], SIZE{cornerSize, cornerSize}));
     }
 }
@@ -155,7 +159,7 @@ void CClickpadCtrl::DrawMark(CDC& dc, const CRect& area) const {
 // Caption
 
 COLORREF CClickpadCtrl::CaptionColour() const {
-    if (m_border == FlatBorder) return IsActive() ? white : black;
+    if (IsFlat()) return m_flatLook.isActive ? white : black;
     if (!IsWindowEnabled()) return ESGDIGetColor(DisabledTextRow);
     return m_isChecked ? OrRow(m_textColours.checked, CheckedTextRow) : OrRow(m_textColours.normal, TextRow);
 }
@@ -218,8 +222,6 @@ CBitmap* CClickpadCtrl::ChoosePicture() const {
 
 void CClickpadCtrl::DrawPicture(CDC& dc, const CRect& area) const {
     CBitmap* picture = ChoosePicture();
-    if (!picture) return;
-    dc.FillSolidRect(area, ESGDIGetColor(PictureGround));
     if (!m_stretch) return DrawTransparentBitmap(dc, picture, area);
     CDC source;
     source.CreateCompatibleDC(&dc);

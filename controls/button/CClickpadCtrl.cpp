@@ -184,7 +184,8 @@ void CClickpadCtrl::OnLButtonUp(UINT, CPoint point) {
 void CClickpadCtrl::OnMouseMove(UINT keys, CPoint point) {
     const Mouse before = m_mouse;
     const bool isInside = IsInside(point), isHeld = keys & MK_LBUTTON;
-    if (isInside && (before == Mouse::ReleasedInside || before == Mouse::Gone)) m_mouse = Mouse::Over;
+    const bool isFree = before == Mouse::ReleasedInside || before == Mouse::ReleasedOutside || before == Mouse::Gone;
+    if (isInside && isFree) m_mouse = Mouse::Over;
     if (!isInside && isHeld && before == Mouse::PressedInside) m_mouse = Mouse::PressedOutside;
     if (isInside && isHeld && before == Mouse::PressedOutside) m_mouse = Mouse::PressedInside;
     if (m_mouse != before) Redraw();

@@ -83,11 +83,12 @@ private:
     // Drawing
     void Draw(CDC& target);
     bool HasMark() const;  // a check or radio mark beside the caption
-    bool IsActive() const;
+    bool IsFlat() const { return m_border == FlatBorder && m_style != RadioButton; }
     Face ChooseFace() const;
-    void DrawFrame(CDC& dc, const CRect& area);
+    void DrawFrame(CDC& dc, const CRect& area) const;
     void DrawBox(CDC& dc, const CRect& area, COLORREF back, COLORREF line) const;
-    void DrawFlat(CDC& dc, const CRect& area);
+    void KeepFlatLook();
+    void DrawFlat(CDC& dc, const CRect& area) const;
     void DrawMark(CDC& dc, const CRect& area) const;
     CRect MarkBox(const CRect& area) const;
     void DrawCaption(CDC& dc, CRect area) const;
@@ -109,6 +110,10 @@ private:
     int m_flatDownMode = 0;
     COLORREF m_flatDownColour = 0;
     bool m_isFlatDownKept = false;
+    struct FlatLook {
+        bool isActive = false;
+        COLORREF back = 0;
+    } m_flatLook;
 
     std::array<SharedBitmap, 5> m_pictures;
     std::array<SharedBitmap, 8> m_marks;  // check box, then radio button: checked, not, and both disabled

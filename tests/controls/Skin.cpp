@@ -23,21 +23,25 @@ const struct {
 
 }  // namespace
 
+void SavePicture(const std::string& name, int width, COLORREF colour) {
+    CClientDC screen(nullptr);
+    CDC dc;
+    CBitmap bitmap;
+    dc.CreateCompatibleDC(&screen);
+    bitmap.CreateCompatibleBitmap(&screen, width, height);
+    dc.SelectObject(&bitmap);
+    dc.FillSolidRect({0, 0, width, height}, magenta);
+    dc.FillSolidRect({3, 4, width - 3, height - 4}, colour);
+    dc.DeleteDC();
+    CString path;
+    ESPATHGetMakeImageFilePath(path, (name + ".bmp").c_str());
+    bitmap.SaveFile(path);
+}
+
 Skin::Skin() {
     std::filesystem::create_directory(m_folder.Path("Image"));
-    CClientDC screen(nullptr);
-    for (const auto& picture : pictures) {
-        CDC dc;
-        CBitmap bitmap;
-        dc.CreateCompatibleDC(&screen);
-        bitmap.CreateCompatibleBitmap(&screen, picture.width, height);
-        dc.SelectObject(&bitmap);
-        dc.FillSolidRect({0, 0, picture.width, height}, magenta);
-        dc.FillSolidRect({3, 4, picture.width - 3, height - 4}, picture.colour);
-        dc.DeleteDC();
-        bitmap.SaveFile(m_folder.Path(std::string("Image/") + picture.name + ".bmp").c_str());
-    }
     ESPATHSetExecPath(m_folder.Path("").c_str());
+    for (const auto& picture : pictures) SavePicture(picture.name, picture.width, picture.colour);
 }
 
 Skin::~Skin() = default;

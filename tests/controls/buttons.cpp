@@ -1,4 +1,5 @@
 #include "controls/button/Clickpad.h"
+#include "platform/paint/CDC.h"
 #include "tests/controls/FieldsOwner.h"
 #include "tests/support/ScreenInput.h"
 
@@ -27,6 +28,7 @@ struct Stage {
         for (const Heard& heard : owner.Take()) messages.push_back(heard.message);
         return messages;
     }
+    COLORREF Pixel(int x, int y = 12) const { return CClientDC(button).GetPixel(x, y); }
     CPoint Inside(int x = 10, int y = 10) const {
         CPoint place(x, y);
         button->ClientToScreen(place);
@@ -93,6 +95,81 @@ TEST(Buttons, DisabledButtonStaysStill) {
     stage.button->SendMessage(WM_KEYDOWN, VK_SPACE);
     EXPECT_THAT(stage.Told(), IsEmpty());
     EXPECT_FALSE(ButtonGetCurrentState(stage.button));
+}
+
+constexpr COLORREF white = RGB(255, 255, 255), red = RGB(200, 0, 0);
+
+TEST(Buttons, ShowThePictureOfTheirState) {
+    enum Picture { Focused, Normal, Pressed, Disabled, Hovered };
+    constexpr const char* endings[] = {"_f", "_u", "_d", "_x", "_o"};
+    const auto colour = [](int picture) { return RGB(10, 50 * picture, 100); };
+    const struct {
+        short style;
+        const char* state;
+        Picture full, sparse;  // with all pictures, and with those of the normal and the pressed button alone
+    } cases[] = {
+        {PushButton, "left", Normal, Normal},          {PushButton, "over", Hovered, Normal},
+        {PushButton, "pressed", Pressed, Pressed},     {PushButton, "focused", Normal, Normal},
+        {CheckButton, "left", Hovered, Normal},        {CheckButton, "focused", Focused, Normal},
+        {CheckButton, "pressed", Pressed, Pressed},    {CheckButton, "checked", Pressed, Pressed},
+        {RadioButton, "checked", Pressed, Pressed},    {RadioButton, "focused", Focused, Normal},
+        {CheckButton, "disabled", Disabled, Disabled},
+    };
+    for (const auto& c : cases) {
+        for (const bool isFull : {true, false}) {
+            if (!isFull && c.sparse == Disabled) continue;  // nothing stands in for that one
+            SCOPED_TRACE(testing::Message() << c.style << " " << c.state << (isFull ? "" : ", few pictures"));
+            Stage stage(c.style);
+            for (int i = 0; i < 5; ++i)
+                if (isFull || i == Normal || i == Pressed)
+                    SavePicture(std::string(isFull ? "full" : "few") + endings[i], 40, colour(i));
+            ButtonSetImage(stage.button, isFull ? "full" : "few", 1, 1);
+            EXPECT_EQ(stage.button->GetClientRect(), CRect(0, 0, 40, 20));
+
+            const std::string state = c.state;
+            if (state == "over") stage.input.MoveTo(stage.Inside());
+            if (state == "pressed") stage.input.MoveTo(stage.Inside()), stage.input.Press();
+            if (state == "focused") stage.button->SetFocus();
+            if (state == "checked") ButtonSetCurrentState(stage.button, 1);
+            if (state == "disabled") ButtonEnableWindow(stage.button, 0);
+            DeliverAll();
+            EXPECT_EQ(stage.Pixel(20, 10), colour(isFull ? c.full : c.sparse));
+            if (state == "pressed") stage.input.Release();
+            ButtonRemoveImage(stage.button);
+        }
+    }
+}
+
+TEST(Buttons, MarkStandsOnItsSide) {
+    for (const short style : {CheckButton, RadioButton}) {
+        for (const int option : {0, MarkAtRight}) {
+            FieldsOwner owner;
+            SavePicture(style == CheckButton ? "check_chk" : "radio_chk", 13, red);
+            CWnd* button = CreateClickpadCtrl(&owner);
+            owner.Put(button);
+            ButtonSetButtonStyle(button, style, option);
+            ButtonSetCurrentState(button, 1);
+            const CClientDC dc(button);
+            EXPECT_EQ(dc.GetPixel(8, 12) == red, option == 0);
+            EXPECT_EQ(dc.GetPixel(200 - 9, 12) == red, option == MarkAtRight);
+            ButtonSetCurrentState(button, 0);
+            EXPECT_NE(dc.GetPixel(8, 12), red);
+            DestroyClickpadCtrl(button);
+        }
+    }
+}
+
+TEST(Buttons, FlatButtonKeepsItsColourOnceClicked) {
+    for (const int mode : {0, 1}) {
+        Stage stage(PushButton);
+        ButtonSetBorderStyle(stage.button, FlatBorder);
+        ButtonSetFlatDnBkColor(stage.button, red, mode);
+        EXPECT_EQ(stage.Pixel(20), white);
+        stage.input.Click(stage.Inside());
+        stage.owner.SetFocus();
+        DeliverAll();
+        EXPECT_EQ(stage.Pixel(20), mode == 1 ? red : white);
+    }
 }
 
 }  // namespace

@@ -1,5 +1,9 @@
+#include "controls/button/Clickpad.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "controls/slider/Glidebar.h"
+#include "controls/tab/Pagerow.h"
+#include "controls/tree/Branchview.h"
 #include "platform/system/clipboard.h"
 #include "platform/text/codepage.h"
 #include "tests/controls/FieldsOwner.h"
@@ -20,6 +24,11 @@ constexpr const char* texts[] = {"가", "뷁", "a",     "Z",          "7",      
 constexpr UINT keys[] = {VK_LEFT, VK_RIGHT, VK_HOME,   VK_END, VK_UP,     VK_DOWN,   VK_PRIOR,
                          VK_NEXT, VK_BACK,  VK_DELETE, VK_TAB, VK_RETURN, VK_ESCAPE, VK_INSERT};
 constexpr char shortcuts[] = {'A', 'C', 'V', 'X', 'Y', 'Z'};
+
+CEdit* EditOf(const CWnd& control) {
+    CWnd* inner = control.GetDlgItem(1001);
+    return inner && inner->GetClassName() == "Edit" ? static_cast<CEdit*>(inner) : nullptr;
+}
 
 // Somebody who presses, types, pastes and clicks at random, the same way for the same seed.
 class Monkey {
@@ -50,8 +59,9 @@ private:
         if (CWnd* focused = CWnd::GetFocus()) focused->SendMessage(WM_CHAR, static_cast<WPARAM>(One(shortcuts) - 'A' + 1));
     }
     void Select() {
-        const int length = m_field.GetDlgItem(1001)->GetWindowTextLength() + 1;
-        static_cast<CEdit*>(m_field.GetDlgItem(1001))->SetSel(Any(length), Any(length));
+        if (!EditOf(m_field)) return;
+        const int length = EditOf(m_field)->GetWindowTextLength() + 1;
+        EditOf(m_field)->SetSel(Any(length), Any(length));
     }
     void Click() {
         const CRect place = m_field.GetWindowRect();
@@ -69,12 +79,13 @@ private:
 
 TEST(Fields, SurviveAMonkey) {
     const auto field = [](int kind, int style) { return [=](CWnd* owner) { return CreateTypefieldCtrl(owner, kind, style); }; };
+    const auto button = [](short style) { return [=](CWnd* b) { ButtonSetButtonStyle(b, style, 0), ButtonSetText(b, "가", 1); }; };
     const auto combo = [](int kind) { return [=](CWnd* owner) { return CreateDropselCtrl(owner, kind, "9999/99/99"); }; };
     const struct {
         const char* name;
         std::function<CWnd*(CWnd*)> make;
         std::function<void(CWnd*)> prepare;
-        const char* always;  // what the text looks like whatever happens
+        const char* always = "";  // what the text looks like whatever happens
     } cases[] = {
         {"plain", field(FieldPlain, 0), [](CWnd* f) { EditSetLimitText(f, 9); }, "[^]{0,9}"},
         {"password", field(FieldPassword, ES_PASSWORD), {}, "[^]*"},
@@ -97,6 +108,19 @@ TEST(Fields, SurviveAMonkey) {
         {"calendar", combo(ComboDate), {}, "[^]{4}/[^]{2}/[^]{2}"},
         {"day by day", combo(ComboDayStep), [](CWnd* c) { ComboSetEnableEdit(c, 0), ComboSetMoveMonthText(c, "20240229"); },
          "[0-9]{4}\\.[0-9]{2}\\.[0-9]{2} \\([^]{2}\\)"},
+        {"button", CreateClickpadCtrl, button(PushButton)},
+        {"check box", CreateClickpadCtrl, button(CheckButton)},
+        {"tabs", CreatePagerowCtrl,
+         [](CWnd* t) {
+             for (const char* text : texts) TabInsertNormal(t, text, 1);
+         }},
+        {"pages", CreateGlidebarCtrl, [](CWnd* p) { SliderSetTotalCount(p, 4321); }},
+        {"tree", CreateBranchviewCtrl,
+         [](CWnd* t) {
+             t->MoveWindow(20, 20, 200, 120);
+             TreeSetUseDrag(t, 1, 1);
+             for (const char* text : texts) TreeInsertItemB(t, text, TreeInsertItemB(t, text, TVI_ROOT, TVI_LAST), TVI_LAST);
+         }},
     };
     for (const auto& c : cases) {
         const unsigned seed = 20240229;
@@ -111,6 +135,7 @@ TEST(Fields, SurviveAMonkey) {
             if (!CWnd::GetFocus() || CWnd::GetFocus() == &owner) control->SetFocus();
             monkey.Act();
             DeliverAll();
+            if (!*c.always) continue;
             const std::string text = control->GetDlgItem(1001)->GetWindowText().Text();
             EXPECT_EQ(Cp949FromUtf8(Utf8FromCp949(text)), text) << "step " << step;
             EXPECT_TRUE(std::regex_match(text, always)) << "step " << step << ": " << text;
