@@ -68,15 +68,13 @@ void AnswerAll(ScriptedServer::Connection& client, const std::string& reply) {
     while (client.Receive(requestLength).size() == requestLength) client.Send(reply);
 }
 
-bool MeasureRoundtrip(CountingWindow& window) {
+void SampleRoundtrips(CountingWindow& window, std::vector<double>& ours, std::vector<double>& bares) {
     const std::string reply = ServerRecord(3024, "S", replyLength, window.m_hWnd);
     ScriptedServer server([&](auto& client) { AnswerAll(client, reply); });
     ScriptedServer bareServer([&](auto& client) { AnswerAll(client, reply); });
     MTServerConnect(user, window.m_hWnd, "127.0.0.1", server.Port());
     const int bare = ConnectBare(bareServer.Port());
-
-    std::vector<double> ours, bares;
-    for (int i = 0; i < 5000; ++i) {
+    for (int i = 0; i < 500; ++i) {
         ours.push_back(Seconds([&] {
             TrRequest{3024, requestLength, window.m_hWnd}.Send(user);
             window.WaitFor(1);
@@ -89,6 +87,12 @@ bool MeasureRoundtrip(CountingWindow& window) {
     }
     ServerDisConnectAll();
     close(bare);
+}
+
+bool MeasureRoundtrip(CountingWindow& window) {
+    std::vector<double> ours, bares;
+    // Each connection's threads find places of their own on the processors, which matters more than anything else.
+    for (int connection = 0; connection < 15; ++connection) SampleRoundtrips(window, ours, bares);
     const double ratio = Median(ours) / Median(bares);
     std::printf("link-roundtrip %.2f <= 4 (%.0f us, bare %.0f us)\n", ratio, Median(ours) * 1e6, Median(bares) * 1e6);
     return ratio <= 4;

@@ -41,7 +41,7 @@ std::string Digits(HWND window) {
     return digits;
 }
 
-HWND WindowOf(const std::string& record) {
+HWND WindowOf(std::string_view record) {
     const double handle = GetDoubleField(record.data() + trheader::replyTo.offset, trheader::replyTo.width);
     return reinterpret_cast<HWND>(static_cast<std::uintptr_t>(std::max(handle, 0.0)));
 }
@@ -49,11 +49,12 @@ HWND WindowOf(const std::string& record) {
 }  // namespace
 
 CESSockMng::CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher)
-    : m_id(id),
+    : m_userIdField(id),
       m_dispatcher(dispatcher),
-      m_socket([this](std::vector<std::string> records) { m_dispatcher.Put(*this, std::move(records)); },
+      m_socket([this](std::string records) { m_dispatcher.Put(*this, std::move(records)); },
                [this] { m_dispatcher.PutLoss(*this); }),
       m_keepAlive(RecordSocket::Now()) {
+    m_userIdField.resize(trheader::userId.width, ' ');
     SetPushWindow(pushWindow);
     failedKeepAlives = 0;
     m_dispatcher.Add(*this);
@@ -79,35 +80,38 @@ void CESSockMng::SetPushWindow(HWND window) {
 
 bool CESSockMng::SendPacket(char* record, int length) {
     if (length >= trheader::size) {
-        Write(record, trheader::userId, m_id.Text());
+        Write(record, trheader::userId, m_userIdField);
         Write(record, trheader::clientAddress, m_localAddress.Text());
         if (Number({record, trheader::size}, trheader::code) == usersTransaction) InsertPagingKey(record, length);
     }
     return m_socket.Send(record, length);
 }
 
-void CESSockMng::DispatchPacket(std::string& record) {
-    if (record.size() < trheader::replyTo.offset + trheader::replyTo.width) return;
-    if (record.size() < trheader::size) record.resize(trheader::size, ' ');
-    const int code = Number(record, trheader::code);
-    if (code == usersTransaction && Bytes(record, trheader::more) != "0") KeepPagingKey(record);
+void CESSockMng::DispatchPacket(std::span<char> received) {
+    if (received.size() < trheader::replyTo.offset + trheader::replyTo.width) return;
+    std::string longEnough;  // for a reader of the whole head
+    if (received.size() < trheader::size) longEnough.assign(received.begin(), received.end()).resize(trheader::size, ' ');
+    char* const record = longEnough.empty() ? received.data() : longEnough.data();
+    const std::string_view text(record, std::max<std::size_t>(received.size(), trheader::size));
+
+    const int code = Number(text, trheader::code);
+    if (code == usersTransaction && Bytes(text, trheader::more) != "0") KeepPagingKey(text);
     if (code == trevent::loginElsewhere) m_loginElsewhere = true;
 
     const bool isEvent = code >= trevent::first && code <= trevent::last;
-    if (isEvent) Write(record.data(), trheader::replyTo, m_pushWindowDigits);
-    const HWND window = isEvent ? m_pushWindow : WindowOf(record);
+    if (isEvent) Write(record, trheader::replyTo, m_pushWindowDigits);
+    const HWND window = isEvent ? m_pushWindow : WindowOf(text);
     if (!IsOwnWindow(window)) return;
 
-    Write(record.data(), trheader::userId, std::string(trheader::userId.width, ' '));
-    Write(record.data(), trheader::userId, m_id.Text());
-    ::SendMessage(window, WM_SERVER_REPLY, static_cast<WPARAM>(code), reinterpret_cast<LPARAM>(record.data()));
+    Write(record, trheader::userId, m_userIdField);
+    ::SendMessage(window, WM_SERVER_REPLY, static_cast<WPARAM>(code), reinterpret_cast<LPARAM>(record));
 }
 
 void CESSockMng::NotifyState() {
     ::SendMessage(m_pushWindow, WM_SERVER_CLOSED, m_loginElsewhere ? loginElsewhere : 0, connectionLost);
 }
 
-void CESSockMng::KeepPagingKey(const std::string& record) {
+void CESSockMng::KeepPagingKey(std::string_view record) {
     std::string_view key = Bytes(record, pagingKey);
     key = key.substr(0, key.find_last_not_of(' ') + 1);
     m_pagingKeys[std::string(Bytes(record, trheader::replyTo))] = key;

@@ -23,15 +23,15 @@ public:
     bool SendPacket(char* record, int length);
 
     // The dispatcher calls these. A handler may close this connection, so they end with its message.
-    void DispatchPacket(std::string& record);
+    void DispatchPacket(std::span<char> record);
     void NotifyState();
 
 private:
-    void KeepPagingKey(const std::string& record);
+    void KeepPagingKey(std::string_view record);
     void InsertPagingKey(char* record, int length);
     void StayAlive();
 
-    CString m_id;
+    std::string m_userIdField;
     HWND m_pushWindow = nullptr;
     std::string m_pushWindowDigits;
     Dispatcher& m_dispatcher;

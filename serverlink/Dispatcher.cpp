@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::size_t mostArrived = 20000;
+constexpr std::size_t mostArrived = 500;  // each up to a full receive buffer
 
 }  // namespace
 
@@ -25,7 +25,7 @@ void Dispatcher::Add(CESSockMng& connection) {
 }
 
 void Dispatcher::Remove(CESSockMng& connection) {
-    const auto isFromIt = [&](const Delivery& delivery) { return delivery.connection == &connection; };
+    const auto isFromIt = [&](const auto& delivery) { return delivery->connection == &connection; };
     std::erase_if(m_next, isFromIt);
     std::lock_guard lock(m_mutex);
     std::erase_if(m_arrived, isFromIt);
@@ -33,11 +33,13 @@ void Dispatcher::Remove(CESSockMng& connection) {
     m_room.notify_all();
 }
 
-void Dispatcher::Put(CESSockMng& connection, std::vector<std::string> records) {
+void Dispatcher::Put(CESSockMng& connection, std::string records) {
+    const auto delivery = std::make_shared<Delivery>(&connection, std::move(records));
+    delivery->rest = delivery->records;
     std::unique_lock lock(m_mutex);
     m_room.wait(lock, [&] { return m_arrived.size() < mostArrived || !m_connections.contains(&connection); });
     if (!m_connections.contains(&connection)) return;
-    for (std::string& record : records) m_arrived.push_back({&connection, std::move(record)});
+    m_arrived.push_back(delivery);
     CallWindow();
 }
 
@@ -50,11 +52,15 @@ void Dispatcher::OnDispatch() {
         m_room.notify_all();
     }
     // Only what is here now, so that other messages get their turn.
-    for (std::size_t count = m_next.size(); count > 0 && !m_next.empty(); --count) {
-        Delivery next = std::move(m_next.front());
-        m_next.pop_front();
+    for (std::size_t count = m_next.size(); count > 0 && !m_next.empty();) {
+        const std::shared_ptr<Delivery> delivery = m_next.front();  // a handler may close its connection
+        const std::span<char> record = delivery->rest.empty() ? delivery->rest : TakeRecord(delivery->rest);
+        if (delivery->rest.empty()) {
+            m_next.pop_front();
+            --count;
+        }
         if (!m_next.empty()) CallWindow();  // a handler may run a dialog, whose loop goes on from here
-        next.record.empty() ? next.connection->NotifyState() : next.connection->DispatchPacket(next.record);
+        record.empty() ? delivery->connection->NotifyState() : delivery->connection->DispatchPacket(record);
     }
 }
 

@@ -5,10 +5,11 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
+#include <memory>
 #include <mutex>
 #include <set>
+#include <span>
 #include <string>
-#include <vector>
 
 class CESSockMng;
 
@@ -24,25 +25,28 @@ public:
     void Remove(CESSockMng& connection);
 
     // On the receiving threads. While the windows are far behind, the receiver waits, and the server with it.
-    void Put(CESSockMng& connection, std::vector<std::string> records);
-    void PutLoss(CESSockMng& connection) { Put(connection, {std::string()}); }
+    void Put(CESSockMng& connection, std::string records);
+    void PutLoss(CESSockMng& connection) { Put(connection, {}); }
 
 protected:
     const MessageTable& Messages() const override;
 
 private:
     struct Delivery {
-        CESSockMng* connection = nullptr;
-        std::string record;  // empty: the connection is lost
+        CESSockMng* connection;
+        std::string records;
+        std::span<char> rest;  // none from the start: the connection is lost
     };
+    using Deliveries = std::deque<std::shared_ptr<Delivery>>;
+
     void OnDispatch();
     void CallWindow();
 
-    std::deque<Delivery> m_next;  // already on the thread of the windows
+    Deliveries m_next;  // already on the thread of the windows
 
     std::mutex m_mutex;  // for the rest
     std::condition_variable m_room;
     std::set<const CESSockMng*> m_connections;
-    std::vector<Delivery> m_arrived;
+    Deliveries m_arrived;
     std::atomic<bool> m_called = false;
 };

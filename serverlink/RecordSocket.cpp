@@ -1,6 +1,6 @@
 #include "serverlink/RecordSocket.h"
 
-#include "serverlink/CCircleQueue.h"
+#include "serverlink/RecordBuffer.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
@@ -21,8 +21,8 @@ void SetOption(int socket, int level, int option, const Value& value) {
     setsockopt(socket, level, option, &value, sizeof value);
 }
 
-std::string_view Kind(const std::string& record) {
-    return std::string_view(record).substr(std::min<std::size_t>(trheader::kind.offset, record.size()), trheader::kind.width);
+std::string_view Kind(std::string_view record) {
+    return record.substr(std::min<std::size_t>(trheader::kind.offset, record.size()), trheader::kind.width);
 }
 
 }  // namespace
@@ -101,23 +101,21 @@ std::int64_t RecordSocket::Now() {
 }
 
 void RecordSocket::Receive() {
-    CCircleQueue queue(m_sizes.buffer, m_sizes.longestRecord);
-    std::vector<char> bytes(static_cast<std::size_t>(m_sizes.buffer));
-    std::string record;
+    RecordBuffer buffer(m_sizes.buffer, m_sizes.longestRecord);
     while (true) {
-        // There is always room for a record more: what cutting leaves is less than one.
-        const ssize_t length = recv(m_socket, bytes.data(), static_cast<std::size_t>(queue.Room()), 0);
+        const std::span<char> room = buffer.Room();
+        const ssize_t length = recv(m_socket, room.data(), room.size(), 0);
         if (length < 0 && errno == EINTR) continue;
         if (length <= 0) break;
         m_lastReceived = Now();
-        queue.PutData(bytes.data(), static_cast<int>(length));
+        buffer.Add(static_cast<std::size_t>(length));
 
-        std::vector<std::string> records;
-        while (queue.GetPacket(record)) {
-            const std::string_view kind = Kind(record);
+        std::string records;
+        while (const auto record = buffer.Next()) {
+            const std::string_view kind = Kind(*record);
             if (kind == "POLL") SendKeepAlive("POOK");
             if (kind == "POLL" || kind == "POOK" || kind == "STOK") continue;
-            records.push_back(std::move(record));
+            records += *record;
         }
         if (!records.empty()) m_received(std::move(records));
     }

@@ -7,7 +7,6 @@
 #include <mutex>
 #include <string>
 #include <thread>
-#include <vector>
 
 // A connection to the operator's server that carries whole records. Answers the server's keep-alives itself.
 class RecordSocket {
@@ -17,7 +16,7 @@ public:
         int longestRecord = trheader::longestRecord;
     };
     // Both are called on the receiving thread, which must not close the socket. After Close neither is called.
-    using Received = std::function<void(std::vector<std::string> records)>;
+    using Received = std::function<void(std::string records)>;  // whole ones, one behind the other; see TakeRecord
     using Lost = std::function<void()>;
 
     RecordSocket(Received received, Lost lost) : RecordSocket(std::move(received), std::move(lost), Sizes{}) {}

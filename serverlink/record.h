@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 // The records that go between us and the operator's server: text in fixed-width fields, filled up with blanks, without a
@@ -46,3 +47,6 @@ constexpr int call = 901, message = 903, loginElsewhere = 905, notice = 906, oth
 
 // The record that asks whether the other side is still there ("POLL"), or says that one is ("POOK").
 std::string KeepAliveRecord(const char* kind);
+
+// The first of several records that follow each other; it is taken off them.
+std::span<char> TakeRecord(std::span<char>& records);

@@ -121,16 +121,17 @@ void Server::Accept() {
 }
 
 void Server::Receive(Client& client) {
-    char bytes[trheader::longestRecord];
-    const ssize_t length = recv(client.socket, bytes, sizeof bytes, 0);
+    const std::span<char> room = client.received.Room();
+    const ssize_t length = recv(client.socket, room.data(), room.size(), 0);
     if (length < 0 && (errno == EAGAIN || errno == EINTR)) return;
-    client.gone = length <= 0 || !client.received.PutData(bytes, static_cast<int>(length));
+    client.gone = length <= 0;
+    client.received.Add(static_cast<std::size_t>(std::max<ssize_t>(length, 0)));
     client.lastHeard = Seconds();
     client.asked = false;
-    for (std::string record; !client.gone && client.received.GetPacket(record);) Answer(client, record);
+    while (const auto record = client.received.Next()) Answer(client, *record);
 }
 
-void Server::Answer(Client& client, const std::string& record) {
+void Server::Answer(Client& client, std::string_view record) {
     const TrRow request(record);
     const CString kind = request.Text(trheader::kind);
     if (kind == "POLL") Send(client, KeepAliveRecord("POOK"));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "outside/operator/answers.h"
-#include "serverlink/CCircleQueue.h"
+#include "serverlink/RecordBuffer.h"
 
 #include <list>
 
@@ -20,7 +20,7 @@ public:
 private:
     struct Client {
         int socket;
-        CCircleQueue received{10 * trheader::longestRecord, trheader::longestRecord};
+        RecordBuffer received{10 * trheader::longestRecord, trheader::longestRecord};
         std::string waiting;  // to be sent
         CString userId;       // as its records say
         std::int64_t lastHeard = 0;
@@ -30,7 +30,7 @@ private:
 
     void Accept();
     void Receive(Client& client);
-    void Answer(Client& client, const std::string& record);
+    void Answer(Client& client, std::string_view record);
     int Tell(const std::vector<Push>& pushes, const Client* except = nullptr);  // how many clients
     void Send(Client& client, std::string_view bytes);
     void SendWaiting(Client& client);

@@ -1,5 +1,6 @@
 #include "serverlink/RecordSocket.h"
 #include "tests/support/OperatorServer.h"
+#include "tests/support/ScriptedServer.h"
 #include "transactions/companies.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
@@ -50,9 +51,9 @@ private:
     std::mutex m_mutex;
     std::condition_variable m_changed;
     std::deque<std::string> m_records;
-    RecordSocket m_socket{[this](std::vector<std::string> records) {
+    RecordSocket m_socket{[this](std::string records) {
                               std::lock_guard lock(m_mutex);
-                              std::ranges::move(records, std::back_inserter(m_records));
+                              std::ranges::move(SplitRecords(records), std::back_inserter(m_records));
                               m_changed.notify_all();
                           },
                           [] {}};

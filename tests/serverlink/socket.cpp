@@ -12,7 +12,7 @@ namespace {
 class Listener {
 public:
     RecordSocket socket{
-        [this](std::vector<std::string> records) { Hear([&] { std::ranges::move(records, std::back_inserter(heard)); }); },
+        [this](std::string records) { Hear([&] { std::ranges::move(SplitRecords(records), std::back_inserter(heard)); }); },
         [this] { Hear([&] { lost = true; }); }};
 
     std::vector<std::string> WaitFor(std::size_t count) {

@@ -1,5 +1,7 @@
 #include "tests/support/ScriptedServer.h"
 
+#include "serverlink/record.h"
+
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
 #include <sys/socket.h>
@@ -69,4 +71,13 @@ std::string ServerRecord(int code, std::string_view data, int length, const void
     record.replace(69, 4, digits(static_cast<std::uint64_t>(code), 4)).replace(74, 1, "0");
     record.replace(76, 12, digits(reinterpret_cast<std::uintptr_t>(window), 12));
     return record.replace(130, data.size(), data);
+}
+
+std::vector<std::string> SplitRecords(std::string records) {
+    std::vector<std::string> split;
+    for (std::span<char> rest = records; !rest.empty();) {
+        const std::span<char> record = TakeRecord(rest);
+        split.emplace_back(record.begin(), record.end());
+    }
+    return split;
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <thread>
+#include <vector>
 
 // An odd server on a free loopback port: a test says what it does with its one connection, which is closed afterwards.
 class ScriptedServer {
@@ -35,3 +36,6 @@ private:
 
 // A record as a server builds it: data at 130, filled up with blanks.
 std::string ServerRecord(int code, std::string_view data, int length, const void* window = nullptr);
+
+// Records that follow each other, each by itself.
+std::vector<std::string> SplitRecords(std::string records);

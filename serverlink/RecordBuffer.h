@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string_view>
+#include <vector>
+
+// Takes received bytes and cuts records out of them.
+class RecordBuffer {
+public:
+    RecordBuffer(int capacity, int longestRecord);
+
+    // Where the next bytes go. There is always room for the longest record; earlier records are gone from here on.
+    std::span<char> Room();
+    void Add(std::size_t length);
+
+    // The next whole record. A length that can't be true has lost the frame: what is buffered is dropped.
+    std::optional<std::string_view> Next();
+
+private:
+    std::size_t Buffered() const { return m_end - m_begin; }
+    void Resynchronise();
+
+    std::vector<char> m_data;
+    std::size_t m_longestRecord;
+    std::size_t m_begin = 0, m_end = 0;
+};
