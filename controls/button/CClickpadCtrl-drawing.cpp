@@ -55,6 +55,10 @@ void CClickpadCtrl::Draw(CDC& target) {
     if (client.IsRectEmpty() || !m_buffer.EnsureSize(&target, client.Width(), client.Height())) return;
     CESMemDC dc(&target, &m_buffer, client.Width(), client.Height());
     KeepFlatLook();
+    // The frame fills its inside unless a picture stands there.
+    const bool isFilled = ChoosePicture() != nullptr;
+    if (isFilled) dc.FillSolidRect(client, ESGDIGetColor(PictureGround));
+
     CRect picture = client, text = client;
     const CPoint middle = client.CenterPoint();
     const bool hasPictures = std::any_of(m_pictures.begin(), m_pictures.end(), [](const SharedBitmap& p) { return p != nullptr; });
@@ -66,14 +70,8 @@ void CClickpadCtrl::Draw(CDC& target) {
         case PictureText::TextRight: picture.right = text.left = middle.x; break;
         default: return DrawFrame(dc, client);
     }
-    // The frame fills its inside unless a picture does.
-    const bool isFilled = ChoosePicture() != nullptr;
-    if (isFilled) {
-        dc.FillSolidRect(client, ESGDIGetColor(PictureGround));
-        DrawPicture(dc, picture);
-    } else {
-        DrawFrame(dc, client);
-    }
+    if (!isFilled) DrawFrame(dc, client);
+    DrawPicture(dc, picture);
     DrawCaption(dc, text);
     if (isFilled) DrawFrame(dc, client);
 }
@@ -222,6 +220,7 @@ CBitmap* CClickpadCtrl::ChoosePicture() const {
 
 void CClickpadCtrl::DrawPicture(CDC& dc, const CRect& area) const {
     CBitmap* picture = ChoosePicture();
+    if (!picture) return;
     if (!m_stretch) return DrawTransparentBitmap(dc, picture, area);
     CDC source;
     source.CreateCompatibleDC(&dc);
