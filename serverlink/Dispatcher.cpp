@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::size_t mostArrived = 500;  // each up to a full receive buffer
+constexpr std::size_t mostArrivedBytes = 32 << 20;
 
 }  // namespace
 
@@ -37,9 +37,10 @@ void Dispatcher::Put(CESSockMng& connection, std::string records) {
     const auto delivery = std::make_shared<Delivery>(&connection, std::move(records));
     delivery->rest = delivery->records;
     std::unique_lock lock(m_mutex);
-    m_room.wait(lock, [&] { return m_arrived.size() < mostArrived || !m_connections.contains(&connection); });
+    m_room.wait(lock, [&] { return m_arrivedBytes < mostArrivedBytes || !m_connections.contains(&connection); });
     if (!m_connections.contains(&connection)) return;
     m_arrived.push_back(delivery);
+    m_arrivedBytes += delivery->records.size();
     CallWindow();
 }
 
@@ -49,6 +50,7 @@ void Dispatcher::OnDispatch() {
         m_called = false;
         std::ranges::move(m_arrived, std::back_inserter(m_next));
         m_arrived.clear();
+        m_arrivedBytes = 0;
         m_room.notify_all();
     }
     // Only what is here now, so that other messages get their turn.
@@ -60,7 +62,10 @@ void Dispatcher::OnDispatch() {
             --count;
         }
         if (!m_next.empty()) CallWindow();  // a handler may run a dialog, whose loop goes on from here
-        record.empty() ? delivery->connection->NotifyState() : delivery->connection->DispatchPacket(record);
+        if (record.empty())
+            delivery->connection->NotifyState();
+        else
+            delivery->connection->DispatchPacket(record);
     }
 }
 

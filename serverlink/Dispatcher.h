@@ -48,5 +48,6 @@ private:
     std::condition_variable m_room;
     std::set<const CESSockMng*> m_connections;
     Deliveries m_arrived;
+    std::size_t m_arrivedBytes = 0;
     std::atomic<bool> m_called = false;
 };

@@ -28,7 +28,7 @@ public:
     }
 
     std::vector<TrReply> replies;
-    int departments = 0;
+    int departments = 0, departmentReplies = 0;
     std::vector<WPARAM> losses;
     std::function<void()> onReply = [] {};
 
@@ -46,7 +46,10 @@ private:
         replies.push_back(reply);
         onReply();
     }
-    void OnDepartments(const TrReply& reply) { departments = static_cast<int>(reply.Rows(tr9100::departments).size()); }
+    void OnDepartments(const TrReply& reply) {
+        ++departmentReplies;
+        departments = static_cast<int>(reply.Rows(tr9100::departments).size());
+    }
     void OnClosed(WPARAM reason, LPARAM mark) {
         EXPECT_EQ(mark, 99);
         losses.push_back(reason);
@@ -108,6 +111,20 @@ TEST_F(Wirelink, LosesNothingWhileTheWindowIsBusyAndTellsTheLossLast) {
     EXPECT_EQ(ServerIsConnected(user), 0);
     EXPECT_EQ(MTServerDisConnect(user), 1);
     EXPECT_EQ(MTServerDisConnect(user), 0);
+}
+
+TEST_F(Wirelink, MakesAServerWaitThatSendsMoreThanTheWindowsCanTake) {
+    constexpr int count = 6000;
+    std::atomic<int> sent = 0;
+    ScriptedServer server([&](auto& client) {
+        for (const std::string record = ServerRecord(9100, "", 7168, window.m_hWnd); sent < count; ++sent) client.Send(record);
+        client.Send(ServerRecord(1, "", 130, window.m_hWnd));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    while (sent < count * 3 / 4) std::this_thread::yield();
+    window.RunUntil([&] { return !window.replies.empty(); });
+    EXPECT_EQ(window.departmentReplies, count);
 }
 
 TEST_F(Wirelink, DeliversNothingOnceAHandlerHasClosedTheConnection) {
