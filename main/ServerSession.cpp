@@ -115,7 +115,7 @@ bool ServerSession::IsLoggedIn() const {
 void ServerSession::TryAgain(HWND window) {
     if (m_attempt && !m_attempt->HasEnded()) return;
     m_attempt = std::make_unique<CWinThread>([window, server = ServerAddress()] {
-        RecordSocket socket([](std::vector<std::string>) {}, [] {});
+        RecordSocket socket([](const std::string&) {}, [] {});
         PostMessage(window, WM_SERVER_TRIED, socket.Connect(server.address, server.port));
     });
 }

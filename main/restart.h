@@ -7,7 +7,6 @@
 enum class Restart : char {
     SameUser = 'T',
     AnotherUser = 'O',
-    PasswordChanged = 'D',
 };
 int RestartStarter(Restart how, const CommandRecord& startedWith);  // once in a process
 int StartStarterAnew();                                             // as if the user had

@@ -53,7 +53,7 @@ void CMySocket::Connect(const CString& address, const CString& port) {
 void CMySocket::Close() {
     if (m_socket >= 0) close(m_socket);
     m_socket = -1;
-    m_received = CCircleQueue(10 * trheader::longestRecord, trheader::longestRecord);
+    m_received = RecordBuffer(10 * trheader::longestRecord, trheader::longestRecord);
 }
 
 const TrReply& CMySocket::Ask(TrRequest request, int alsoGood) {
@@ -79,7 +79,9 @@ void CMySocket::SendBytes(const char* bytes, int length) {
 
 const TrReply& CMySocket::Receive(int code, int alsoGood) {
     while (true) {
-        while (!m_received.GetPacket(m_record)) Fill();
+        std::optional<std::string_view> record;
+        while (!(record = m_received.Next())) Fill();
+        m_record = *record;
         if (m_record.size() < trheader::size) {
             if (TrRow(m_record).Text(trheader::kind) == "POLL")
                 SendBytes(KeepAliveRecord("POOK").data(), trheader::keepAliveLength);
@@ -92,13 +94,12 @@ const TrReply& CMySocket::Receive(int code, int alsoGood) {
 }
 
 void CMySocket::Fill() {
-    char bytes[trheader::longestRecord * 5];
-    const int room = std::min<int>(sizeof bytes, m_received.Room());
+    const std::span<char> room = m_received.Room();
     ssize_t length;
     do {
         if (!m_stop.WaitFor(m_socket, POLLIN, answerLimit)) throw StarterError{{connectionLost}};
-        length = recv(m_socket, bytes, static_cast<std::size_t>(room), 0);
+        length = recv(m_socket, room.data(), room.size(), 0);
     } while (length < 0 && (errno == EINTR || errno == EAGAIN));
     if (length <= 0) throw StarterError{{connectionLost}};
-    m_received.PutData(bytes, static_cast<int>(length));
+    m_received.Add(static_cast<std::size_t>(length));
 }

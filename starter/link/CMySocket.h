@@ -1,6 +1,6 @@
 #pragma once
 
-#include "serverlink/CCircleQueue.h"
+#include "serverlink/RecordBuffer.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 
@@ -31,7 +31,7 @@ private:
     const StopSignal& m_stop;
     int m_socket = -1;
     CString m_localAddress;
-    CCircleQueue m_received{10 * trheader::longestRecord, trheader::longestRecord};
+    RecordBuffer m_received{10 * trheader::longestRecord, trheader::longestRecord};
     std::string m_record;
     std::optional<TrReply> m_reply;
 };
