@@ -77,6 +77,7 @@ SurfaceWidget::SurfaceWidget(Window& window) : QWidget(nullptr, FlagsFor(window)
     Place(window.frame);
     if (window.owner && window.owner->surface) {
         winId();
+        window.owner->surface->winId();
         windowHandle()->setTransientParent(window.owner->surface->windowHandle());
     }
 }

@@ -54,6 +54,7 @@ struct Window {
     QRegion invalid;  // client coordinates
     bool erase = false;
     bool frameInvalid = false;
+    bool hasBegunPaint = false;
     bool redraw = true;
     VisiblePart visible;
 

@@ -263,5 +263,9 @@ LRESULT CallWindow(HWND handle, UINT message, WPARAM wParam, LPARAM lParam) {
     Window* window = WindowTree::Find(handle);
     if (!window) return 0;
     WindowTree::Answering answering(*window, message, wParam, lParam);
-    return window->object->WindowProc(message, wParam, lParam);
+    if (message != WM_PAINT) return window->object->WindowProc(message, wParam, lParam);
+    window->hasBegunPaint = false;
+    const LRESULT result = window->object->WindowProc(message, wParam, lParam);
+    if (!window->hasBegunPaint) BeginPaint(handle);  // else it would be asked for ever
+    return result;
 }

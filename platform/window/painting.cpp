@@ -194,6 +194,7 @@ PaintRequest BeginPaint(HWND handle) {
     PaintRequest request{.place = PlaceToDraw(handle, WindowArea::Client), .area = window->invalid.boundingRect()};
     request.place.clip &= window->invalid.translated(request.place.origin);
     Marking marking(*window);
+    window->hasBegunPaint = true;
     request.erase = std::exchange(window->erase, false);
     window->invalid = {};
     return request;

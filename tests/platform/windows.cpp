@@ -75,6 +75,23 @@ TEST_F(WindowsTest, PaintsWhatIsInvalidOnce) {
     EXPECT_EQ(top.paints, 2);
 }
 
+TEST_F(WindowsTest, AreNotAskedForEverWhenTheyDrawNothing) {
+    class Idle : public CWnd {
+    public:
+        int asked = 0;
+
+    protected:
+        const MessageTable& Messages() const override {
+            static const MessageTable table = MessageTable().On(WM_PAINT, &Idle::OnPaint);
+            return table;
+        }
+        void OnPaint() { ++asked; }
+    } idle;
+    idle.Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), &top, 1);
+    DeliverAll();
+    EXPECT_EQ(idle.asked, 1);
+}
+
 TEST_F(WindowsTest, TellsANewClientSizeInsideTheCall) {
     Plate framed(blue, 8);
     framed.Create("", "", WS_CHILD, CRect(10, 10, 60, 40), &top, 1);
