@@ -60,13 +60,22 @@ bool IsPassedBy(const Window& top) {
     return top.floats && !top.IsEnabled();
 }
 
-// A press keeps the screen's pointer at its window, and a new popup may not show yet: the place decides, not who was told.
+// Popups are in front of everything. After them, who was told of the pointer is right, unless a press has kept it there.
 Hit HitTest(CPoint screen, HWND told) {
-    Window* top = WindowTree::Find(told);
-    const auto covers = [&](const Window* each) { return each->floats && !IsPassedBy(*each) && each->frame.PtInRect(screen); };
-    const bool isTold =
-        top && !IsPassedBy(*top) && top->frame.PtInRect(screen) && std::ranges::none_of(WindowTree::TopLevels(), covers);
-    return isTold ? HitTest(*top, screen, screen) : HitTest(screen);
+    const auto isHere = [&](const Window& top) {
+        return top.IsVisible() && !(top.style & WS_MINIMIZE) && !IsPassedBy(top) && top.frame.PtInRect(screen);
+    };
+    for (const bool floats : {true, false}) {
+        Window* top = WindowTree::Find(told);
+        if (!floats && top && isHere(*top)) return HitTest(*top, screen, screen);
+        for (std::size_t i = 0; i < WindowTree::TopLevels().size(); ++i) {
+            top = WindowTree::TopLevels()[i];
+            if (top->floats != floats || !isHere(*top)) continue;
+            const Hit hit = HitTest(*top, screen, screen);
+            if (hit.window) return hit;
+        }
+    }
+    return {};
 }
 
 void Grab(Window& window) {
@@ -126,13 +135,7 @@ void AimWheel(MSG* message) {
 }  // namespace
 
 Hit HitTest(CPoint screen) {
-    for (std::size_t i = 0; i < WindowTree::TopLevels().size(); ++i) {
-        Window& top = *WindowTree::TopLevels()[i];
-        if (IsPassedBy(top) || (top.style & WS_MINIMIZE)) continue;
-        const Hit hit = HitTest(top, screen, screen);
-        if (hit.window) return hit;
-    }
-    return {};
+    return HitTest(screen, nullptr);
 }
 
 bool AimMouse(HWND topLevel, WPARAM held, MSG* message) {
@@ -172,6 +175,7 @@ bool DeliverMouse(MSG* message) {
         PointToPopup(*message);
         return false;
     }
+    if (!WindowTree::Find(message->hwnd)) return false;
     HoverOver({message->hwnd, isClient});
     if (captured) return true;
 
