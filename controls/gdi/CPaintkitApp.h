@@ -2,6 +2,7 @@
 
 #include "controls/gdi/CColorInfoMng.h"
 #include "controls/gdi/CESThreadDraw.h"
+#include "controls/gdi/FolderListings.h"
 #include "controls/gdi/FontKey.h"
 #include "controls/gdi/SharedObjects.h"
 
@@ -23,6 +24,7 @@ struct CPaintkitApp {
     static CPaintkitApp& App();
 
     CColorInfoMng colours;
+    FolderListings imageFolders;
     SharedObjects<CBitmap, CString> bitmaps;
     SharedObjects<CBrush, BrushKey> brushes;
     SharedObjects<CFont, FontKey> fonts;

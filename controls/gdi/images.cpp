@@ -7,7 +7,8 @@ namespace {
 BOOL LoadImageFile(CBitmap& bitmap, const char* fileName) {
     CString path;
     ESPATHGetMakeImageFilePath(path, fileName);
-    return bitmap.LoadFile(path);
+    const CString file = CPaintkitApp::App().imageFolders.Find(path);
+    return !file.IsEmpty() && bitmap.LoadFile(file);
 }
 
 }  // namespace
