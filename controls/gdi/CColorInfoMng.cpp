@@ -31,12 +31,11 @@ CColorInfoMng::Row CColorInfoMng::ReadRow(const std::string& line) {
         end = line.find(')', start);
         if (start == std::string::npos || end == std::string::npos) break;
         std::array<int, 3> parts{};
-        const char* number = line.c_str() + start + 1;
+        std::size_t before = start;
         for (int& part : parts) {
-            char* behind = nullptr;
-            part = static_cast<int>(std::strtol(number, &behind, 10));
-            if (*behind != ',') break;
-            number = behind + 1;
+            part = std::atoi(line.c_str() + before + 1);
+            before = line.find(',', before + 1);
+            if (before > end) break;
         }
         row[static_cast<std::size_t>(theme)] = RGB(parts[0], parts[1], parts[2]);
     }

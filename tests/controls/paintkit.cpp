@@ -50,6 +50,15 @@ TEST_F(Paintkit, BitmapsAreSharedByNameUntilAllAreGivenBack) {
     EXPECT_EQ(ESGDIGetBitmap("missing.bmp"), nullptr);
 }
 
+TEST_F(Paintkit, ABitmapThatWasMissingIsFoundOnceItIsThere) {
+    for (const char* name : {"early.bmp", "late.bmp", "Img125/late.bmp"}) {
+        EXPECT_EQ(ESGDIGetBitmap(name), nullptr);
+        MakeImage(name);
+        CBitmap* bitmap = ESGDIGetBitmap(CString(name).MakeUpper());
+        EXPECT_EQ(ESGDIDeleteBitmap(bitmap), 1) << name;
+    }
+}
+
 TEST_F(Paintkit, BrushesAndPensAreSharedByTheirLook) {
     CBrush* blue = ESGDIGetBrush(0xFF0000);
     CBrush* pattern = ESGDIGetPtnBrush("missing.bmp");
@@ -90,7 +99,7 @@ TEST_F(Paintkit, FontsCountTheirHolders) {
 }
 
 TEST_F(Paintkit, ColoursAreReadByRowAndTheme) {
-    folder.Write("System/ColorInfo.txt", "# comment (1,2,3)\r\n(255,0,0) red ( 0, 256, 7)\r\nx\r\nno colour\r\n(broken\r\n");
+    folder.Write("System/ColorInfo.txt", "# comment (1,2,3)\r\n(255,0,0) red ( 0 , 256 , 7 )\r\nx\r\nno colour\r\n(broken\r\n");
     ESGDIReadColorInfo();
     EXPECT_EQ(ESGDIGetColorCount(), 3);
     EXPECT_EQ(ESGDIGetColor(0), RGB(255, 0, 0));
