@@ -80,6 +80,7 @@ CString ShownFromMemory(Value value, int type) {
 TEST(FormatFieldValue, ShowsNumbersFromMemory) {
     EXPECT_STREQ(ShownFromMemory(-1234567, 5), "-1,234,567원");
     EXPECT_STREQ(ShownFromMemory(1234567, 8), "1,235원");
+    EXPECT_STREQ(ShownFromMemory(-4, 6), "0원");
     EXPECT_STREQ(ShownFromMemory(1234.5F, 13), "1,234.50원");
     EXPECT_STREQ(ShownFromMemory(0.0, 20), "0.00원");
 }

@@ -184,48 +184,28 @@ int FormatFieldValue(CString& text, const char* source, int width, int type, con
     CString shown;
     if (type >= MemoryInt && type <= MemoryInt + 5) {
         constexpr int divisors[] = {1, 10, 100, 1000, 10'000, 100'000};
-        shown = DecimalWithThousands(static_cast<double>(FromMemory<int>(source)) / divisors[type - MemoryInt], 0);
+        shown = WithThousands(DecimalText(static_cast<double>(FromMemory<int>(source)) / divisors[type - MemoryInt], 0));
     } else if (type >= MemoryFloat && type <= MemoryFloat + 6) {
         shown = DecimalWithThousands(FromMemory<float>(source), type - MemoryFloat);
     } else if (type >= MemoryDouble && type <= MemoryDouble + 6) {
         shown = DecimalWithThousands(FromMemory<double>(source), type - MemoryDouble);
     } else {
         switch (type) {
-            case FieldTrimmed:
-                shown = field(width).Trim();
-                break;
-            case FieldText:
-                shown = field(width);
-                break;
+            case FieldTrimmed: shown = field(width).Trim(); break;
+            case FieldText: shown = field(width); break;
             case FieldNumber:
-            case FieldNumberToo:
-                shown = WithThousands(field(width).Trim());
-                break;
-            case FieldDate:
-                shown = WithInserted(field(8), "/", 4, 6);
-                break;
+            case FieldNumberToo: shown = WithThousands(field(width).Trim()); break;
+            case FieldDate: shown = WithInserted(field(8), "/", 4, 6); break;
             case FieldTime:
                 shown = field(6).TrimRight();
                 if (!shown.IsEmpty()) shown = WithInserted(shown, ":", 2, 4);
                 break;
-            case FieldBusinessNumber:
-                shown = WithInserted(field(11), "-", 3, 5).TrimRight();
-                break;
-            case FieldWholeDouble:
-                shown = DecimalText(GetDoubleField(source, width), 0);
-                break;
-            case FieldAbsolute:
-                shown = AbsoluteNumber(field(width).Trim());
-                break;
-            case FieldPhoneNumber:
-                shown = PhoneNumber(field(width));
-                break;
-            case FieldDateTime:
-                shown = DateAndTime(field(14));
-                break;
-            default:
-                AfxMessageBox("형변환 Error");
-                return 0;
+            case FieldBusinessNumber: shown = WithInserted(field(11), "-", 3, 5).TrimRight(); break;
+            case FieldWholeDouble: shown = DecimalText(GetDoubleField(source, width), 0); break;
+            case FieldAbsolute: shown = AbsoluteNumber(field(width).Trim()); break;
+            case FieldPhoneNumber: shown = PhoneNumber(field(width)); break;
+            case FieldDateTime: shown = DateAndTime(field(14)); break;
+            default: AfxMessageBox("형변환 Error"); return 0;
         }
     }
     text = shown + suffix;
