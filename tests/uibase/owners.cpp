@@ -1,7 +1,10 @@
 #include "platform/system/localtime.h"
 #include "platform/window/CDialog.h"
 #include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CESGroupMng.h"
+#include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/DialogForm.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +38,21 @@ TEST(Owners, PutControlsOverTheirPlaceholders) {
         EXPECT_EQ(combo.GetCurHideData(), "code");
     }
     EXPECT_EQ(dialog.GetDlgItem(100), nullptr);  // a control takes its window with it
+}
+
+TEST(Owners, KeepFramesBelowWhatTheyFrameAndOutOfTheTabOrder) {
+    const DialogForm form("", 200, 100,
+                          {{100, 5, 5, 190, 90, Becomes<CESGroupMng>()},
+                           {101, 10, 20, 100, 14, Becomes<CTypefieldMng>()},
+                           {102, 10, 40, 100, 14, Becomes<CMeterbarMng>()},
+                           {103, 10, 60, 100, 14, Becomes<CTypefieldMng>()}});
+    CDialog dialog(form);
+    ASSERT_TRUE(dialog.Create());
+    std::vector<std::unique_ptr<ControlOwner>> owners;
+    for (const FormControl& line : form.controls) owners.push_back(line.control.Create(line.id, &dialog));
+    EXPECT_EQ(dialog.GetDlgItem(101)->GetWindow(GW_HWNDLAST), dialog.GetDlgItem(100));
+    for (const FormControl& line : form.controls)
+        EXPECT_EQ(!(dialog.GetDlgItem(line.id)->GetStyle() & WS_TABSTOP), line.id % 2 == 0) << line.id;
 }
 
 TEST(Owners, MoveCalendarsStartToday) {

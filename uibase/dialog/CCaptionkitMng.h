@@ -6,10 +6,7 @@
 class CCaptionkitMng : public ControlOwner {
 public:
     CCaptionkitMng() : ControlOwner(DestroyCaptionkitCtrl) {}
-    BOOL Create(int id, CWnd* dialog) {
-        CWnd* label = CreateCaptionkitCtrl(dialog);
-        return Place(label, id, dialog) && label->ModifyStyle(WS_TABSTOP, 0);
-    }
+    BOOL Create(int id, CWnd* dialog) { return PlaceToLookAt(CreateCaptionkitCtrl(dialog), id, dialog); }
     CString GetText() const {
         CString text;
         LabelGetText(*this, &text);

@@ -6,5 +6,10 @@
 class CESGroupMng : public ControlOwner {
 public:
     CESGroupMng() : ControlOwner(DestroyESGroupCtrl) {}
-    BOOL Create(int id, CWnd* dialog) { return Place(CreateESGroupCtrl(dialog), id, dialog); }
+    BOOL Create(int id, CWnd* dialog) {
+        CWnd* group = CreateESGroupCtrl(dialog);
+        // Below what it frames, wherever the dialog names it.
+        return PlaceToLookAt(group, id, dialog) &&
+               group->SetWindowPos(&CWnd::wndBottom, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    }
 };

@@ -17,6 +17,7 @@ protected:
     void Hold(CWnd* control) { m_control.reset(control); }  // the former one is destroyed
     // FALSE when the dialog has no such item; the control stays here without a window.
     BOOL Place(CWnd* control, int id, CWnd* dialog, DWORD style = SS_NOTIFY);
+    BOOL PlaceToLookAt(CWnd* control, int id, CWnd* dialog);  // the same for one that Tab passes by
 
 private:
     std::unique_ptr<CWnd, Destroy> m_control;
