@@ -64,8 +64,7 @@ void CMyImgBtn::DrawCaption(CDC& dc, State state, COLORREF faceColour) const {
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(twoLines && !twoLinesInOwnColour ? faceColour : textColour);
     CRect place = rect;
-    if (state == Down) place.left += 1;
-    if (state == Down && shiftWhenPressed) place.OffsetRect(0, 1);
+    if (state == Down) place.OffsetRect(1, twoLines + shiftWhenPressed);
     if (twoLines)
         DrawTwoLineCaption(dc, place);
     else
