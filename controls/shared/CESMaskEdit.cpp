@@ -76,8 +76,8 @@ void CESMaskEdit::OnChar(UINT character) {
     const bool firstHalf = half == SecondHalf::None && IsLeadByte(typed);
     if (firstHalf) m_secondHalf = SecondHalf::Dropped;
 
-    if (half == SecondHalf::None && !Accepts(character)) return MessageBeep();
     if (character == VK_TAB || character == VK_RETURN || character == VK_ESCAPE) return;  // done at key-down
+    if (half == SecondHalf::None && !Accepts(character)) return MessageBeep();
     if (!CanType()) return MessageBeep();
     if (m_mode == Mode::Plain) {
         if (firstHalf) m_secondHalf = SecondHalf::Passes;

@@ -60,7 +60,7 @@ CString NumberInput::Print(long double value) const {
 }
 
 long double NumberInput::Value(const CString& text) {
-    const CString number = RemoveComma(text);
+    const CString number = RemoveComma(text).TrimLeft();
     long double value = 0;
     std::from_chars(number.GetString(), number.GetString() + number.GetLength(), value);
     return value;

@@ -146,6 +146,7 @@ TEST(NumberInput, PrintsAndReadsWithoutLoss) {
     EXPECT_EQ(money.Print(1234567.5), "1,234,567.50");
     EXPECT_EQ(money.Print(0), "0.00");
     EXPECT_EQ(money.Print(NumberInput::Value("-0")), "0.00");
+    EXPECT_EQ(money.Print(NumberInput::Value("  12")), "12.00");
     EXPECT_EQ(money.Print(NumberInput::Value("123,456,789,012,345,678")), "123,456,789,012,345,678.00");
 }
 
