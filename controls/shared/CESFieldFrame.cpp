@@ -13,7 +13,7 @@ const MessageTable& CESFieldFrame::Table() {
                                           .On(WM_SIZE, &CESFieldFrame::OnSize)
                                           .On(WM_ENABLE, &CESFieldFrame::OnEnable)
                                           .On(WM_CONTROL_RESIZE, &CESFieldFrame::OnControlResize)
-                                          .On(WM_CONTROL_REPAINT, &CESFieldFrame::Redraw)
+                                          .On(WM_CONTROL_REPAINT, &CESFieldFrame::OnControlRepaint)
                                           .On(WM_MOUSEMOVE, &CESFieldFrame::OnMouseMove)
                                           .On(WM_MOUSELEAVE, &CESFieldFrame::OnMouseLeave)
                                           .On(WM_LBUTTONDOWN, &CESFieldFrame::OnLButtonDown)
@@ -125,7 +125,11 @@ void CESFieldFrame::Redraw() {
 
 void CESFieldFrame::OnEnable() {
     Default();
-    ShowEnabled(IsWindowEnabled());
+    OnControlRepaint();
+}
+
+void CESFieldFrame::OnControlRepaint() {
+    ShowEnabled(IsWindowEnabled());  // takes the colours anew
     Redraw();
 }
 

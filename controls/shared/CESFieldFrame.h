@@ -68,6 +68,7 @@ private:
     void OnPaint();
     void OnSize() { Layout(); }
     void OnEnable();
+    void OnControlRepaint();
     LRESULT OnControlResize(WPARAM, LPARAM parentSize);
 
     void OnMouseMove(UINT keys, CPoint point);
