@@ -110,7 +110,7 @@ int SelectUserInfo(_ESUserInfo& user) {
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, store.mainFrame);
     if (chosen < 1 || chosen > static_cast<int>(users.size())) return 0;
     user = users[static_cast<std::size_t>(chosen - 1)];
-    store.currentId = user.userId.Text();
+    SetCurrentID(user.userId.bytes, sizeof user.userId);
     if (store.mainFrame) store.mainFrame->PostMessage(WM_CURRENT_USER_CHANGED);
     return 1;
 }
