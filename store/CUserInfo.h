@@ -36,6 +36,15 @@ struct CUserInfo {
 #undef TEXT_VALUE
 };
 
+inline const CString nothing;  // the text of a user who isn't held
+
+// Adds one list to the end of another. FALSE: there was nothing to add.
+template <class Record>
+int Append(std::vector<Record>& list, const std::vector<Record>& more) {
+    list.insert(list.end(), more.begin(), more.end());
+    return !more.empty();
+}
+
 // The first characters of a text, or as many as there are.
 CString FirstCharacters(const char* text, int length);
 // A phone number without dashes and blanks around it.

@@ -6,12 +6,10 @@
 
 namespace {
 
-const CString nothing;
-
 template <class Record>
-void Store(std::vector<Record>& kept, const std::vector<Record>& list, int append) {
+void Keep(std::vector<Record>& kept, const std::vector<Record>& list, int append) {
     if (!append) kept.clear();
-    kept.insert(kept.end(), list.begin(), list.end());
+    Append(kept, list);
 }
 
 // One of the lists of numbers: those whose calls pop up at this user, or the second one.
@@ -27,9 +25,7 @@ void SetPopupNumber(const char* id, int kind, const std::vector<_tagESTemplate>&
 
 int GetPopupNumber(const char* id, int kind, std::vector<_tagESTemplate>& list) {
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);
-    if (!user) return FALSE;
-    Store(list, PopupNumbers(*user, kind), TRUE);
-    return !PopupNumbers(*user, kind).empty();
+    return user && Append(list, PopupNumbers(*user, kind));
 }
 
 int IsAppointerNumber(const char* id, const char* number) {
@@ -50,7 +46,7 @@ int IsCallbackNumber(const char* id, const char* number, int length) {
 }
 
 void SetAdminPermitList(const char* id, const std::vector<_tagESTemplate>& list, int append) {
-    if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) Store(user->permittedNumbers, list, append);
+    if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) Keep(user->permittedNumbers, list, append);
 }
 
 // The first entry is the user's own; only a second one makes it a list.
@@ -63,7 +59,7 @@ int IsAllowNumber(const char* id, const char* number) {
 }
 
 void SetBLFPermit(const char* id, const std::vector<_ESBLFList>& list, int append) {
-    if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) Store(user->permittedLines, list, append);
+    if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) Keep(user->permittedLines, list, append);
 }
 
 int IsBLFAllowNumber(const char* id, const char* number) {
@@ -84,7 +80,7 @@ void SetFailMsgList(const char* id, const std::vector<_tagESTemplate>& list, con
 const CString& GetFailMsgList(const char* id, std::vector<_tagESTemplate>& list) {
     const CUserEnvInfo* user = CUserInfo::OptionsOf(id);
     if (!user) return nothing;
-    Store(list, user->failedRecipients, TRUE);
+    Append(list, user->failedRecipients);
     return user->failedMessage;
 }
 
@@ -101,8 +97,7 @@ int GetFWDExceptInfo(const char* id, CString& number, std::vector<_ESFWDExceptIn
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);
     if (!user) return FALSE;
     number = user->forwarding.Number();
-    Store(windows, user->forwarding.Windows(), TRUE);
-    return !user->forwarding.Windows().empty();
+    return Append(windows, user->forwarding.Windows());
 }
 
 int GetFWDExceptIsChange(const char* id, CString& number) {

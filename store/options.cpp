@@ -3,8 +3,6 @@
 
 namespace {
 
-const CString nothing;
-
 template <class Value>
 void Set(const char* id, Value CUserEnvInfo::*member, const Value& value) {
     if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) user->*member = value;
@@ -14,14 +12,6 @@ template <class Value>
 const Value& Get(const char* id, Value CUserEnvInfo::*member, const Value& unknown) {
     const CUserEnvInfo* user = CUserInfo::OptionsOf(id);
     return user ? user->*member : unknown;
-}
-
-template <class Record>
-int AppendTo(std::vector<Record>& list, const char* id, std::vector<Record> CUserEnvInfo::*member) {
-    const CUserEnvInfo* user = CUserInfo::OptionsOf(id);
-    if (!user) return FALSE;
-    list.insert(list.end(), (user->*member).begin(), (user->*member).end());
-    return !(user->*member).empty();
 }
 
 }  // namespace
@@ -54,7 +44,7 @@ void WriteUserEnvInfo(const char* id) {
         Set(id, &CUserEnvInfo::member, list);                      \
     }                                                              \
     int getter(const char* id, std::vector<record>& list) {        \
-        return AppendTo(list, id, &CUserEnvInfo::member);          \
+        return Append(list, Get(id, &CUserEnvInfo::member, {}));   \
     }
 #include "store/UserOptions.inc"
 

@@ -101,8 +101,7 @@ BOOL CDropselList::PreTranslateMessage(MSG* message) {
 
 void CDropselList::OnMouseMove(UINT, CPoint point) {
     const int item = HitItem(point);
-    if (item == m_marked) return;
-    Mark(item);
+    if (item != m_marked) Mark(item);
     m_tip.UpdateTipText(item < 0 ? CString() : m_items[static_cast<std::size_t>(item)].code2, this);
 }
 

@@ -45,7 +45,7 @@ const DialogForm form("컨트롤", 420, 210,
                           {111, 200, 28, 60, 14, "날짜"},
                           {Days, 264, 28, 130, 14, Combo(1, "9999/99/99")},
                           {112, 200, 46, 60, 14, "하루씩"},
-                          {MovingDays, 264, 46, 130, 14, Combo(2, "9999/99/99")},
+                          {MovingDays, 264, 46, 130, 14, Combo(2, "9999/99/99").With(ComboSetMoveMonthText, "20240115")},
                           {DisabledNames, 264, 64, 130, 14, Combo(0, "")},
 
                           {130, 264, 82, 60, 14, Button(CheckButton, "부재중 표시")},
