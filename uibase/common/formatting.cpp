@@ -64,13 +64,20 @@ CString DecimalWithThousands(double value, int decimals) {
     return std::atof(text) == 0 ? text : WithThousands(text);
 }
 
+// Separators without anything between them would only puzzle the reader of a list.
+bool IsBlank(CString text) {
+    return text.Trim().IsEmpty();
+}
+
 CString WithInserted(CString text, const char* separator, int first, int second) {
+    if (IsBlank(text)) return {};
     text.Insert(second, separator);
     text.Insert(first, separator);
     return text;
 }
 
 CString DateAndTime(const CString& digits) {
+    if (IsBlank(digits)) return {};
     CString text = digits.Left(4) + "-" + digits.Mid(4, 2) + "-" + digits.Mid(6, 2) + " " + digits.Mid(8, 2) + ":" +
                    digits.Mid(10, 2) + ":" + digits.Mid(12, 2);
     return text.Trim();
@@ -196,10 +203,7 @@ int FormatFieldValue(CString& text, const char* source, int width, int type, con
             case FieldNumber:
             case FieldNumberToo: shown = WithThousands(field(width).Trim()); break;
             case FieldDate: shown = WithInserted(field(8), "/", 4, 6); break;
-            case FieldTime:
-                shown = field(6).TrimRight();
-                if (!shown.IsEmpty()) shown = WithInserted(shown, ":", 2, 4);
-                break;
+            case FieldTime: shown = WithInserted(field(6).TrimRight(), ":", 2, 4); break;
             case FieldBusinessNumber: shown = WithInserted(field(11), "-", 3, 5).TrimRight(); break;
             case FieldWholeDouble: shown = DecimalText(GetDoubleField(source, width), 0); break;
             case FieldAbsolute: shown = AbsoluteNumber(field(width).Trim()); break;
