@@ -150,6 +150,7 @@ void Company::Save() {
     for (const std::string& name : m_names) {
         Table& table = m_tables[name];
         NameNewColumns(table);
+        if (table.columns.empty()) continue;
         text += (text.empty() ? "[" : "\n[") + name + "]\n";
         for (const std::string& note : table.notes) text += note + "\n";
         text += TableText(table);

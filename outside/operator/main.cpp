@@ -25,6 +25,10 @@ int main(int argc, char** argv) {
         return answer.starts_with("told") ? 0 : 1;
     }
 
+    if (!std::filesystem::exists(options["--company"])) {
+        std::fprintf(stderr, "There is no %s. outside/operator/company.txt is one to copy.\n", options["--company"].c_str());
+        return 1;
+    }
     Server server(options["--company"], options["--files"]);
     if (!server.Listen(options["--listen"].c_str(), port)) {
         std::perror(("Port " + options["--port"]).c_str());
