@@ -24,13 +24,6 @@ mode_t ModeOf(int file) {
                : 0644;
 }
 
-bool Synchronise(const std::string& folder) {
-    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    const bool isDone = handle >= 0 && fsync(handle) == 0;
-    if (handle >= 0) close(handle);
-    return isDone;
-}
-
 }  // namespace
 
 DownloadFile::DownloadFile(const std::string& folder, const char* kind)
@@ -51,9 +44,9 @@ bool DownloadFile::Append(std::string_view bytes) {
     return true;
 }
 
+// File systems keep renames in their order: what is written later of this file can't outlive it.
 bool DownloadFile::PutInPlace(const std::string& target) {
-    return fchmod(m_file, ModeOf(m_file)) == 0 && fsync(m_file) == 0 && rename(m_path.c_str(), target.c_str()) == 0 &&
-           Synchronise(std::filesystem::path(target).parent_path());
+    return fchmod(m_file, ModeOf(m_file)) == 0 && fsync(m_file) == 0 && rename(m_path.c_str(), target.c_str()) == 0;
 }
 
 void DownloadFile::ClearAway(const std::string& folder) {

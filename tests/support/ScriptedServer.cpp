@@ -35,7 +35,8 @@ std::string ScriptedServer::Connection::Receive(std::size_t length) {
     return received;
 }
 
-ScriptedServer::ScriptedServer(std::function<void(Connection&)> script) : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
+ScriptedServer::ScriptedServer(std::function<void(Connection&)> script, int connections)
+    : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
     sockaddr_in address{};
     socklen_t size = sizeof address;
     address.sin_family = AF_INET;
@@ -44,11 +45,15 @@ ScriptedServer::ScriptedServer(std::function<void(Connection&)> script) : m_list
     listen(m_listener, 1);
     getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
     m_port = std::to_string(ntohs(address.sin_port));
-    m_thread = std::thread([this, script = std::move(script)] {
-        m_connection = accept(m_listener, nullptr, nullptr);
-        Connection connection(m_connection);
-        if (m_connection >= 0) script(connection);
-        shutdown(m_connection, SHUT_RDWR);
+    m_thread = std::thread([this, script = std::move(script), connections] {
+        for (int served = 0; served < connections; ++served) {
+            if (m_connection >= 0) close(m_connection);
+            m_connection = accept(m_listener, nullptr, nullptr);
+            if (m_connection < 0) return;
+            Connection connection(m_connection);
+            script(connection);
+            shutdown(m_connection, SHUT_RDWR);
+        }
     });
 }
 

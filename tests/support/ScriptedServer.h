@@ -7,7 +7,8 @@
 #include <thread>
 #include <vector>
 
-// An odd server on a free loopback port: a test says what it does with its one connection, which is closed afterwards.
+// An odd server on a free loopback port: a test says what it does with its one connection, which is closed afterwards,
+// or with each of several that follow each other.
 class ScriptedServer {
 public:
     class Connection {
@@ -22,7 +23,7 @@ public:
         int m_socket;
     };
 
-    explicit ScriptedServer(std::function<void(Connection&)> script);
+    explicit ScriptedServer(std::function<void(Connection&)> script, int connections = 1);
     ~ScriptedServer();
 
     const char* Port() const { return m_port.c_str(); }

@@ -1,0 +1,202 @@
+#include "tests/starter/UpdateRun.h"
+#include "tests/support/OperatorServer.h"
+#include "tests/support/ScriptedServer.h"
+#include "tests/support/TemporaryFolder.h"
+#include "transactions/update.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <random>
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::Contains;
+using testing::IsEmpty;
+
+void Zip(const fs::path& archive, const std::string& name, const std::string& text, const char* options = "") {
+    const TemporaryFolder folder;
+    folder.Write(name, text);
+    fs::remove(archive);
+    const std::string command =
+        "cd " + folder.Path("") + " && zip -q -D -X " + options + " '" + archive.string() + "' '" + name + "'";
+    ASSERT_EQ(std::system(command.c_str()), 0);
+}
+
+// In memory, where there is such a folder: how long a disk takes is not what is tried here.
+const bool isInMemory = fs::exists("/dev/shm") && setenv("TMPDIR", "/dev/shm", 1) == 0;
+
+class Update : public testing::Test {
+protected:
+    struct File {
+        std::string group, place;
+        bool isArchive;
+    };
+
+    // A file of the server's, with a version of its own.
+    void Offer(const File& file, const std::string& text, int version) {
+        const fs::path place = file.place;
+        const std::string offered = file.isArchive ? (place.parent_path() / place.stem()).string() + ".zip" : file.place;
+        const fs::path path = server.InstallationFile(file.group, offered);
+        if (file.isArchive)
+            Zip(path, place.filename(), text);
+        else
+            std::ofstream(path, std::ios::binary) << text;
+        fs::last_write_time(path, fs::file_time_type::clock::now() + std::chrono::hours(version));
+    }
+    UpdateRun Run() { return {server.Port(), Root()}; }
+    CString Root() const { return installation.Path("").c_str(); }
+    std::string Installed(const File& file) const { return installation.Read(file.place); }
+
+    OperatorServer server;
+    TemporaryFolder installation;
+};
+
+std::string RandomText(std::mt19937& random, std::size_t length) {
+    std::string text(length, '\0');
+    for (char& byte : text) byte = static_cast<char>(random());
+    return text;
+}
+
+class WholeInstallation : public Update {
+protected:
+    static constexpr int count = 300;
+
+    WholeInstallation() {
+        const char* const groups[] = {"programs", "images", "sounds", "forms"};
+        for (int i = 0; i < count; ++i) {
+            const std::string folder = i % 3 == 0 ? "" : i % 3 == 1 ? "Data/" : "Image/Img125/";
+            files.push_back({groups[i % 4], folder + "file" + std::to_string(i) + ".dat", i % 6 == 0});
+        }
+    }
+    std::vector<std::string> OfferAll(int version) {
+        std::vector<std::string> texts;
+        for (const File& file : files) {
+            texts.push_back(RandomText(random, random() % 20000));
+            Offer(file, texts.back(), version);
+        }
+        return texts;
+    }
+
+    std::vector<File> files;
+    std::mt19937 random{7};
+};
+
+TEST_F(WholeInstallation, ArrivesByteForByteAndIsLeftAloneAfterwards) {
+    const std::vector<std::string> texts = OfferAll(1);
+    const UpdateRun first = Run();
+    EXPECT_STREQ(first.error, "");
+    EXPECT_TRUE(first.isInOrder);
+    EXPECT_EQ(first.texts.size(), count);
+    for (int i = 0; i < count; ++i) ASSERT_EQ(Installed(files[i]), texts[i]) << files[i].place;
+    EXPECT_THAT(Run().texts, IsEmpty());
+
+    fs::remove(installation.Path(files[0].place));
+    EXPECT_EQ(Run().texts.size(), 1);
+    EXPECT_EQ(Installed(files[0]), texts[0]);
+}
+
+TEST_F(WholeInstallation, IsWholeWheneverItIsKilled) {
+    const std::vector<std::string> before = OfferAll(1);
+    Run();
+    const std::vector<std::string> after = OfferAll(2);
+    const std::string port = server.Port(), folder = Root().Text(), recovery = installation.Path("recov");
+    for (int kill = 0; kill < 20; ++kill) {
+        char* const arguments[] = {const_cast<char*>(UPDATE_ONCE), const_cast<char*>(port.c_str()),
+                                   const_cast<char*>(folder.c_str()), nullptr};
+        pid_t process = 0;
+        fs::remove_all(recovery);
+        ASSERT_EQ(posix_spawn(&process, UPDATE_ONCE, nullptr, nullptr, arguments, environ), 0);
+        while (!fs::exists(recovery) || fs::is_empty(recovery)) usleep(1000);  // until it has begun
+        usleep(random() % 50'000);
+        ::kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+        for (int i = 0; i < count; ++i) {
+            const std::string text = Installed(files[i]);
+            ASSERT_TRUE(text == before[i] || text == after[i]) << files[i].place;
+        }
+    }
+    EXPECT_STREQ(Run().error, "");
+    for (int i = 0; i < count; ++i) ASSERT_EQ(Installed(files[i]), after[i]) << files[i].place;
+    EXPECT_TRUE(fs::is_empty(recovery));
+}
+
+TEST_F(Update, LeavesANewStarterToTheMainProgram) {
+    installation.Write("Bootbay", "old");
+    Offer({"programs", "Bootbay", false},
+          "\x7F"
+          "ELF new",
+          1);
+    Run();
+    EXPECT_EQ(installation.Read("Bootbay"), "old");
+    EXPECT_EQ(installation.Read("recov/Bootbay"),
+              "\x7F"
+              "ELF new");
+    EXPECT_EQ(access(installation.Path("recov/Bootbay").c_str(), X_OK), 0);
+    EXPECT_THAT(Run().texts, IsEmpty());
+}
+
+struct BadArchive {
+    const char* what;
+    const char *part, *replacement;  // of a sound archive of x/y/evil.txt that holds "good"
+};
+
+class BadArchives : public Update, public testing::WithParamInterface<BadArchive> {};
+
+TEST_P(BadArchives, AreRefused) {
+    const fs::path archive = server.InstallationFile("programs", "bad.zip");
+    Zip(archive, "x/y/evil.txt", "good", "-0");
+    std::ifstream stream(archive, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    const std::string part = GetParam().part;
+    for (std::size_t place = 0; (place = bytes.find(part, place)) != std::string::npos; ++place)
+        bytes.replace(place, part.size(), GetParam().replacement);
+    std::ofstream(archive, std::ios::binary) << bytes;
+
+    EXPECT_THAT(Run().texts, Contains("Err:[Zip File Extract Error]"));
+    EXPECT_EQ(installation.Read("System/programs"), "");
+    EXPECT_FALSE(fs::exists(installation.Path("../evil.txt")));
+    EXPECT_FALSE(fs::exists(installation.Path("x/y/evil.txt")));
+    EXPECT_THAT(Run().texts, Contains("Err:[Zip File Extract Error]")) << "no version stands for it";
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, BadArchives,
+                         testing::Values(BadArchive{"Outside", "x/y/", "x/../../"}, BadArchive{"Above", "x/y/evil", "../.evil"},
+                                         BadArchive{"Absolute", "x/y/evil", "/tmp/evi"}, BadArchive{"Checksum", "good", "evil"},
+                                         BadArchive{"NoEntry", "PK\x01\x02", "PK\x01\x03"}, BadArchive{"NoArchive", "PK", "KP"}),
+                         [](const auto& info) { return std::string(info.param.what); });
+
+TEST(UpdateNames, StayInTheProgramFolder) {
+    for (const char* path : {"a.txt", "Data/a.txt", "Data\\a.txt", "한글.txt", "..a"}) EXPECT_TRUE(StaysInside(path)) << path;
+    for (const char* path : {"", "/a", "\\a", "../a", "a/../../b", "a\\..\\b", "C:a", "a/", "..", ".", "a\nb",
+                             "\x1A"
+                             "2e\x1A"
+                             "2e/a"})
+        EXPECT_FALSE(StaysInside(path)) << path;
+}
+
+TEST(UpdateNames, OfTheServerAreNotFollowedOutside) {
+    const TemporaryFolder folder;
+    const auto list = [](int code, const std::string& name) {
+        std::string row = "N00000000001key                 " + std::string(13, ' ') + name;
+        row.resize(updatefile::length, ' ');
+        return ServerRecord(code, std::string(34, ' ') + "01" + row, tr0130::files.first + updatefile::length);
+    };
+    ScriptedServer server([&](ScriptedServer::Connection& client) {
+        client.Receive(tr0120::length);
+        client.Send(list(120, "group"));
+        client.Receive(tr0130::length);
+        client.Send(list(130, "../outside"));
+        client.StaySilent();
+    });
+    const UpdateRun run(server.Port(), (folder.Path("Pelta") + "/").c_str());
+    EXPECT_STREQ(run.error, "");
+    EXPECT_THAT(run.texts, Contains("ERR:[../outside]"));
+    EXPECT_FALSE(fs::exists(folder.Path("outside")));
+}
+
+}  // namespace
