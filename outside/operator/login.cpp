@@ -42,13 +42,19 @@ TrRecord FindServer(Exchange& exchange) {
 TrRecord Login(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const Entry* company = exchange.company["company"].Find("number", request.Text(tr0001::representative));
-    const Entry* user = exchange.company["users"].Find("id", request.Text(tr0001::userId));
+    Entry* user = exchange.company["users"].Find("id", request.Text(tr0001::userId));
+    // The library that asks for a new password would have told it to the operator itself.
+    if (user && request.Text(tr0001::afterPasswordChange) == "I") {
+        user->Set("password", request.Text(tr0001::password));
+        exchange.company.Save();
+    }
     if (!company || !user || user->Text("password") != request.Text(tr0001::password)) {
         return exchange.Refuse(2, "아이디 또는 비밀번호가 맞지 않습니다.");
     }
     TrRecord reply = exchange.Reply(tr0001::reply::length);
     Fill(reply, userRecord, *user);
     reply.Text(tr0001::reply::companyId, company->Text("id"));
+    reply.Text(trheader::flag, request.Text(trheader::flag));
 
     // The starter has no user id in its header; it makes way for the main program, which has.
     const CString userId = request.Text(trheader::userId);

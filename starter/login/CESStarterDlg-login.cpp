@@ -174,6 +174,7 @@ void CESStarterDlg::OnPasswordChanged(const CString& password) {
     m_login.password = password;
     m_hasLoggedIn = true;
     SaveLoginSettings();
+    GetDlgItem(Password)->SetFocus();
 }
 
 void CESStarterDlg::LaunchMainProgram() {

@@ -203,7 +203,8 @@ LRESULT CESStarterDlg::OnNcHitTest(CPoint) {
 
 BOOL CESStarterDlg::PreTranslateMessage(MSG* message) {
     m_capsLockHint.Update();
-    if (message->message != WM_KEYDOWN) return CDialog::PreTranslateMessage(message);
+    const bool isOwn = message->hwnd == m_hWnd || IsChild(FromHandle(message->hwnd));  // not of a dialog above it
+    if (!isOwn || message->message != WM_KEYDOWN) return CDialog::PreTranslateMessage(message);
     if (m_panel.IsWindowVisible() || message->wParam == VK_ESCAPE) return TRUE;
     if (message->wParam != VK_RETURN) return CDialog::PreTranslateMessage(message);
     OnEnter();
