@@ -5,6 +5,7 @@
 #include "platform/window/seam.h"
 
 #include <QGuiApplication>
+#include <QTimer>
 
 #include <algorithm>
 
@@ -12,6 +13,7 @@ namespace {
 
 constexpr TimerId followTimer = 1;
 constexpr UINT followDelay = 250;
+constexpr int handOverTime = 100;
 
 bool IsPress(UINT message) {
     switch (message) {
@@ -58,9 +60,12 @@ MenuTracker::~MenuTracker() {
 }
 
 int MenuTracker::Run() {
-    const auto watch = QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, [this](Qt::ApplicationState state) {
-        if (state != Qt::ApplicationActive) End();
-    });
+    QTimer left;  // the program is also inactive for a moment while one of its windows hands over to another
+    left.setSingleShot(true);
+    left.setInterval(handOverTime);
+    QObject::connect(&left, &QTimer::timeout, [this] { End(); });
+    QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, &left,
+                     [&](Qt::ApplicationState state) { state == Qt::ApplicationActive ? left.stop() : left.start(); });
     if (m_open.front()->Menu().GetMenuItemCount() == 0) End();
     while (!m_hasEnded) {
         MSG message;
@@ -73,7 +78,6 @@ int MenuTracker::Run() {
         else
             RouteMessage(message);
     }
-    QObject::disconnect(watch);
     while (!m_open.empty()) m_open.pop_back();
     return m_chosen;
 }
