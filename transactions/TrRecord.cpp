@@ -25,14 +25,22 @@ TrRecord& TrRecord::operator=(const TrRecord& other) {
 
 bool TrRecord::HasRoom(const RowBlock& rows) const {
     const int count = GetIntField(m_record + rows.count.offset, rows.count.width);
+    if (rows.most > 0 && count >= rows.most) return false;
     return rows.first + (count + 1) * rows.rowLength + rows.behind <= trheader::longestRecord;
 }
 
 TrWriter TrRecord::AddRow(const RowBlock& rows) {
     const int count = GetIntField(m_record + rows.count.offset, rows.count.width);
     const int start = rows.first + count * rows.rowLength;
-    if (!Extend(start + rows.rowLength + rows.behind)) return {m_record, 0};
-    Number(rows.count, count + 1);
+    if (!HasRoom(rows)) {
+        m_complete = false;
+        return {m_record, 0};
+    }
+    Extend(start + rows.rowLength + rows.behind);
+    if (rows.plainCount)
+        Text(rows.count, std::to_string(count + 1));
+    else
+        Number(rows.count, count + 1);
     return {m_record + start, rows.rowLength};
 }
 

@@ -7,7 +7,8 @@
 TrReply::TrReply(const char* record, int alsoGood) : TrRow({}) {
     const int length = std::max(GetIntField(record, trheader::length.width), trheader::size);
     m_bytes = m_record = {record, static_cast<std::size_t>(length)};
-    m_failed = Result() != 0 && Result() != alsoGood;
+    const bool isGood = Bytes(trheader::result).find_first_not_of("0 ") == std::string_view::npos;
+    m_failed = !isGood && (alsoGood == 0 || Result() != alsoGood);
     HideErrorText();
 }
 
@@ -29,6 +30,7 @@ CString TrReply::ErrorText() const {
 }
 
 bool TrReply::HasMore(const NextBlock& next) const {
+    if (m_failed) return false;
     const CString more = Text(trheader::more);
     return next.more == NextBlock::More::IfOne ? more == "1" : more != "0";
 }

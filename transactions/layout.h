@@ -9,7 +9,9 @@ struct RowBlock {
     Field count;
     int first = 0;
     int rowLength = 0;
-    int behind = 0;  // blanks that a record has after its last row
+    int most = 0;             // in one request; 0: as many as fit
+    int behind = 0;           // blanks that a record has after its last row
+    bool plainCount = false;  // without zeros before it
 };
 
 // A long answer comes in blocks. The request for the next one gives back the key that the last one brought.

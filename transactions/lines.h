@@ -6,7 +6,7 @@ namespace tr9206 {  // the lines that a user's busy lamps may show
 constexpr int length = 4282;
 constexpr Field mode{130, 1};  // '2' first, without lines; then '1' with them
 constexpr Field companyId{131, 11}, userKey{142, 11}, kind{153, 1};
-constexpr RowBlock lines{{154, 3}, 157, 25};
+constexpr RowBlock lines{{154, 3}, 157, 25, 165};
 namespace line {
 constexpr Field userKey{0, 11}, order{11, 3}, sharedCompanyId{14, 11};
 }

@@ -26,8 +26,7 @@ constexpr Field moreBatches{88, 1};
 constexpr Field userKey{130, 11}, companyId{141, 11}, storedKey{152, 20}, kind{172, 1}, sender{173, 20};
 constexpr Field when{193, 1};  // 'Y' reserved, 'N' now, 'C' a reserved message changes
 constexpr Field reservedTime{194, 14}, textLength{208, 4}, text{212, 2000};
-constexpr RowBlock recipients{{2212, 2}, 2600, 356};
-constexpr int mostRecipients = 12;
+constexpr RowBlock recipients{{2212, 2}, 2600, 356, 12};
 constexpr Field automatic{2214, 1}, imageCount{2215, 1}, firstImage{2216, 128};
 namespace recipient {
 constexpr Field name{0, 40}, customerKey{40, 11}, number{51, 20}, position{71, 5};

@@ -18,8 +18,7 @@ constexpr Field code{0, 5}, parent{5, 5}, name{10, 50}, level{60, 5}, order{65, 
 namespace tr9101 {  // parent and order of every department; the reply has no data
 constexpr int length = 6894;
 constexpr Field companyId{130, 11};
-constexpr RowBlock departments{{141, 3}, 144, 15};
-constexpr int mostDepartments = 450;
+constexpr RowBlock departments{{141, 3}, 144, 15, 450};
 namespace department {
 constexpr Field code{0, 5}, parent{5, 5}, order{10, 5};
 }

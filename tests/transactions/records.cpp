@@ -42,16 +42,17 @@ TEST(TrRequest, NeverWritesHalfACharacterOrPastAField) {
 TEST(TrRequest, GrowsWithItsRowsAndTellsTheirCount) {
     TrRequest fixed{9101, tr9101::length, window};
     while (fixed.HasRoom(tr9101::departments)) fixed.AddRow(tr9101::departments).Number(tr9101::department::order, 5);
-    EXPECT_EQ(Bytes(fixed).substr(141, 3), "468");
+    EXPECT_EQ(Bytes(fixed).substr(141, 3), "450");
     EXPECT_TRUE(fixed.IsComplete());
     fixed.AddRow(tr9101::departments).Number(tr9101::department::order, 6);
     EXPECT_FALSE(fixed.IsComplete());  // and so is not sent
-    EXPECT_LE(fixed.Length(), trheader::longestRecord);
+    EXPECT_EQ(fixed.Length(), tr9101::length);
 
     TrRequest growing{6312, tr6312::length, window};
     for (const char* user : {"11", "12"}) growing.AddRow(tr6312::targets).Text(tr6312::target, user);
     EXPECT_EQ(growing.Length(), 205 + 2 * 11);
     EXPECT_EQ(Bytes(growing).substr(0, 4) + Bytes(growing).substr(50, 4), "02270177");
+    EXPECT_EQ(Bytes(growing).substr(199, 7), "2    11");
 }
 
 TEST(TrRequest, CarriesTextsOfAnyLength) {
@@ -65,14 +66,16 @@ TEST(TrRequest, CarriesTextsOfAnyLength) {
 TEST(TrReply, HidesTheDataOfAFailedReply) {
     std::string record = ServerRecord(9100, "00012이름", 400);
     EXPECT_EQ(TrReply(record.data()).Number(tr9100::next.key), 12);
-    record.replace(63, 6, "009998");
+    record.replace(63, 6, "009998").replace(74, 1, "1");
     const TrReply failed(record.data());
     EXPECT_TRUE(failed.Failed());
     EXPECT_EQ(failed.Result(), 9998);
     EXPECT_EQ(failed.ErrorText(), "00012이름");
     EXPECT_EQ(failed.Number(tr9100::next.key), 0);
     EXPECT_TRUE(failed.Rows(tr9100::departments).empty());
+    EXPECT_FALSE(failed.HasMore(tr9100::next));  // who asks on without a check would ask for ever
     EXPECT_FALSE(TrReply(record.data(), 9998).Failed());
+    EXPECT_TRUE(TrReply(record.replace(63, 6, "E00001").data()).Failed());
 }
 
 TEST(TrReply, OutlivesItsRecordWhenCopied) {
