@@ -61,7 +61,7 @@ CESSockMng::CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher)
 }
 
 CESSockMng::~CESSockMng() {
-    if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
+    StopKeepAlive();
     m_dispatcher.Remove(*this);
     m_socket.Close();
 }
@@ -123,10 +123,15 @@ void CESSockMng::InsertPagingKey(char* record, int length) {
 }
 
 void CESSockMng::StayAlive() {
+    if (!IsConnected()) return StopKeepAlive();  // its loss is told already
     if (m_keepAlive.HasGivenUp(m_socket.LastReceived())) {
         if (failedKeepAlives > mostFailedKeepAlives) PostMessage(m_pushWindow, WM_SERVER_CLOSED, 0, connectionLost);
-        KillTimer(nullptr, m_keepAliveTimer);
-        m_keepAliveTimer = 0;
+        StopKeepAlive();
     }
     if (m_keepAlive.MustAsk(RecordSocket::Now(), m_socket.LastSent()) && !m_socket.SendKeepAlive("POLL")) ++failedKeepAlives;
+}
+
+void CESSockMng::StopKeepAlive() {
+    if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
+    m_keepAliveTimer = 0;
 }
