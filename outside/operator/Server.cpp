@@ -2,6 +2,7 @@
 
 #include "outside/operator/events.h"
 #include "platform/text/codepage.h"
+#include "serverlink/RecordSocket.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>
@@ -9,7 +10,6 @@
 #include <sys/eventfd.h>
 #include <sys/socket.h>
 #include <sys/un.h>
-#include <time.h>
 #include <unistd.h>
 #include <algorithm>
 #include <cerrno>
@@ -18,13 +18,6 @@
 namespace {
 
 constexpr int quietSeconds = 20, silentSeconds = 60;
-constexpr char betweenWords = '\0';
-
-std::int64_t Seconds() {
-    timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);
-    return now.tv_sec;
-}
 
 // Commands come over a socket of this machine that has no file; its name tells the server's port.
 struct CommandAddress {
@@ -117,7 +110,7 @@ void Server::Accept() {
     if (socket < 0) return;
     const int atOnce = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-    m_clients.emplace_back(socket).lastHeard = Seconds();
+    m_clients.emplace_back(socket).lastHeard = RecordSocket::Now();
 }
 
 void Server::Receive(Client& client) {
@@ -126,7 +119,7 @@ void Server::Receive(Client& client) {
     if (length < 0 && (errno == EAGAIN || errno == EINTR)) return;
     client.gone = length <= 0;
     client.received.Add(static_cast<std::size_t>(std::max<ssize_t>(length, 0)));
-    client.lastHeard = Seconds();
+    client.lastHeard = RecordSocket::Now();
     client.asked = false;
     while (const auto record = client.received.Next()) Answer(client, *record);
 }
@@ -175,7 +168,7 @@ void Server::SendWaiting(Client& client) {
 }
 
 void Server::KeepAlive(Client& client) {
-    const std::int64_t silence = Seconds() - client.lastHeard;
+    const std::int64_t silence = RecordSocket::Now() - client.lastHeard;
     if (silence >= silentSeconds) client.gone = true;
     if (silence < quietSeconds || client.asked) return;
     Send(client, KeepAliveRecord("POLL"));

@@ -31,11 +31,18 @@ bool Matches(const CString& filter, const CString& value) {
     return filter.IsEmpty() || filter == "0" || filter == value;
 }
 
+// These filters are one ahead of the values they choose.
+bool MatchesNext(const CString& filter, const CString& value) {
+    return filter.IsEmpty() || filter == "0" || std::atoi(filter) == std::atoi(value) + 1;
+}
+
 bool IsAskedFor(const TrRow& request, const Entry& message) {
     const CString list = request.Text(tr3024::list);
     const CString day = message.Text(list == "A" ? "reserved" : "sent").Left(8);
     return message.Text("list") == list && !(day < request.Text(tr3024::from)) && !(request.Text(tr3024::to) < day) &&
            Matches(request.Text(tr3024::kind), message.Text("kind")) &&
+           MatchesNext(request.Text(tr3024::status), message.Text("status")) &&
+           MatchesNext(request.Text(tr3024::phoneKind), message.Text("phone-kind")) &&
            Matches(request.Text(tr3024::reservation), message.Text("reservation")) &&
            message.Text("recipient").Find(request.Text(tr3024::recipient)) >= 0 &&
            message.Text("sender").Find(request.Text(tr3024::sender)) >= 0;
@@ -66,7 +73,7 @@ TrRecord MessagePage(Exchange& exchange) {
         Fill(row, listedMessage, message);
         row.Text(tr3024::message::hasMore,
                  text.GetLength() > tr3024::message::text.width || message.Text("kind") == "3" ? "1" : "0");
-        row.Text(tr3024::message::phoneKind, "0").Text(tr3024::message::result, "000000");
+        row.Number(tr3024::message::phoneKind, std::atoi(message.Text("phone-kind"))).Text(tr3024::message::result, "000000");
         FillTime(row, tr3024::message::sentDate, tr3024::message::sentTime, message.Text("sent"));
         FillTime(row, tr3024::message::receivedDate, tr3024::message::receivedTime, message.Text("sent"));
         FillTime(row, tr3024::message::registeredDate, tr3024::message::registeredTime, message.Text("sent"));
