@@ -39,16 +39,16 @@ Shapes Right(COLORREF colour) {
     return {Line({{7, 6.5}, {11, 10.5}, {7, 14.5}}, 1.6, colour)};
 }
 Shapes SpinUp(COLORREF colour) {
-    return {Line({{4.5, 13}, {8, 9}, {11.5, 13}}, 1.6, colour)};
+    return {Line({{4.5, 8.5}, {8, 5}, {11.5, 8.5}}, 1.6, colour)};
 }
 Shapes SpinDown(COLORREF colour) {
-    return {Line({{4.5, 9}, {8, 13}, {11.5, 9}}, 1.6, colour)};
+    return {Line({{4.5, 3.5}, {8, 7}, {11.5, 3.5}}, 1.6, colour)};
 }
 Shapes Lens(COLORREF colour) {
-    return {Arc({8, 9.5}, 3.8, 0, 360, 1.6, colour), Line({{11, 12.5}, {14, 15.5}}, 2, colour)};
+    return {Arc({8, 11}, 3.8, 0, 360, 1.6, colour), Line({{11, 14}, {14, 17}}, 2, colour)};
 }
 Shapes Empty(COLORREF colour) {
-    return Shapes{Disc({9, 10.5}, 6, colour)} + Cross({9, 10.5}, 4.6, white, 1.4);
+    return Shapes{Disc({9, 12}, 6, colour)} + Cross({9, 12}, 4.6, white, 1.4);
 }
 
 Image Mark(const char* name, Shapes shapes) {
@@ -103,11 +103,12 @@ std::vector<Image> FieldButtons() {
     Add(images, "or_combo", 18, 21, white, Down, looks);
     Add(images, "or_combo_left", 18, 21, white, Left, looks);
     Add(images, "or_combo_right", 18, 21, white, Right, looks);
-    Add(images, "or_spin_up", 16, 21, white, SpinUp, plain);
-    Add(images, "or_spin_down", 16, 21, white, SpinDown, plain);
-    Add(images, "or_search", 18, 21, white, Lens, {looks[0], looks[1]});
-    Add(images, "ClearNum", 18, 21, white, Empty, {{"_default", see_through, pale}, {"_hover", see_through, red}});
-    Add(images, "FindNum", 18, 21, white, Lens, {{"_default", see_through, ink}, {"_hover", see_through, blue}});
+    // Fields stretch these to their height: 24 pixels for most, shared by the two spin buttons.
+    Add(images, "or_spin_up", 16, 12, white, SpinUp, plain);
+    Add(images, "or_spin_down", 16, 12, white, SpinDown, plain);
+    Add(images, "or_search", 18, 24, white, Lens, {looks[0], looks[1]});
+    Add(images, "ClearNum", 18, 24, white, Empty, {{"_default", see_through, pale}, {"_hover", see_through, red}});
+    Add(images, "FindNum", 18, 24, white, Lens, {{"_default", see_through, ink}, {"_hover", see_through, blue}});
     return images;
 }
 

@@ -157,8 +157,9 @@ void CClickpadCtrl::DrawMark(CDC& dc, const CRect& area) const {
 // Caption
 
 COLORREF CClickpadCtrl::CaptionColour() const {
-    if (IsFlat()) return m_flatLook.isActive ? white : black;
+    if (IsFlat() && m_flatLook.isActive) return white;
     if (!IsWindowEnabled()) return ESGDIGetColor(DisabledTextRow);
+    if (IsFlat()) return black;
     return m_isChecked ? OrRow(m_textColours.checked, CheckedTextRow) : OrRow(m_textColours.normal, TextRow);
 }
 

@@ -1,5 +1,6 @@
 #include "controls/shared/CESInitWnd.h"
 
+#include "platform/controls/standard.h"
 #include "uibase/drawing/holders.h"
 
 #include <algorithm>
@@ -61,7 +62,8 @@ void CESInitWnd::OnPaint() {
     dc.SetBkMode(TRANSPARENT);
     const std::string& text = m_hint.Text();
     const auto lines = text.empty() ? 0 : 1 + std::count(text.begin() + 1, text.end(), '\n');
-    const int top = area.Height() / 2 - static_cast<int>(lines) * dc.GetTextExtent(m_hint).cy / 2;
+    const bool isOneLine = !(m_edit->GetStyle() & ES_MULTILINE);  // whose text begins at the top
+    const int top = isOneLine ? 0 : area.Height() / 2 - static_cast<int>(lines) * dc.GetTextExtent(m_hint).cy / 2;
     CRect place(0, top, area.Width(), area.Height() - top);
     dc.DrawText(m_hint, &place, 0);
 }

@@ -9,6 +9,7 @@
 #include <QFontMetrics>
 #include <QImage>
 #include <QPainter>
+#include <QtMath>
 
 #include <map>
 
@@ -18,7 +19,7 @@ constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnop
 
 QFont FontOf(const LOGFONT& described) {
     QFont font(InstalledFamily(QtFromCp949(described.lfFaceName)));
-    font.setHintingPreference(QFont::PreferFullHinting);
+    font.setHintingPreference(QFont::PreferVerticalHinting);  // full hinting thins bold Korean strokes
     font.setKerning(false);
     if (described.lfWeight > 0) font.setWeight(static_cast<QFont::Weight>(std::min(described.lfWeight, 1000)));
     font.setItalic(described.lfItalic != 0);
@@ -122,7 +123,11 @@ FontFace::Glyph FontFace::Make(std::string_view character) const {
     Glyph glyph;
     glyph.advance = metrics.horizontalAdvance(text);
     glyph.box = metrics.boundingRect(text).adjusted(-1, -1, 1, 1);
-    if (text.trimmed().isEmpty() || glyph.box.isEmpty()) return glyph;
+    if (text.trimmed().isEmpty()) {
+        glyph.advance = qCeil(QFontMetricsF(plain).horizontalAdvance(text));  // rounded down, words would run together
+        return glyph;
+    }
+    if (glyph.box.isEmpty()) return glyph;
 
     QImage picture(glyph.box.size(), QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);

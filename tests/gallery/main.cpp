@@ -1,5 +1,6 @@
 #include "platform/window/application.h"
 #include "tests/gallery/ControlsPage.h"
+#include "tests/gallery/SampleDialog.h"
 #include "tests/gallery/SwatchPage.h"
 #include "tests/grid/CallRecordsPage.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -7,7 +8,7 @@
 #include <array>
 
 // For whoever designs the next window: every image, every colour and every control of the system.
-// gallery [images|colours|controls|calls] opens that page at once.
+// gallery [sample|images|colours|controls|calls] opens that page at once.
 namespace {
 
 struct Page {
@@ -17,6 +18,7 @@ struct Page {
 };
 
 constexpr std::array pages = {
+    Page{"sample", "견본 대화상자", [] { SampleDialog().DoModal(); }},
     Page{"images", "그림", [] { SwatchPage("그림", SwatchPage::Images()).DoModal(); }},
     Page{"colours", "색", [] { SwatchPage("색", SwatchPage::Colours()).DoModal(); }},
     Page{"controls", "컨트롤", [] { ControlsPage().DoModal(); }},
@@ -25,12 +27,13 @@ constexpr std::array pages = {
 
 constexpr int firstPage = 100;
 
-const DialogForm form("Pelta", 120, 110,
+const DialogForm form("Pelta", 120, 114,
                       {
-                          {firstPage, 10, 10, 100, 18, Becomes<CESFlatButton>(pages[0].title)},
-                          {firstPage + 1, 10, 34, 100, 18, Becomes<CESFlatButton>(pages[1].title)},
-                          {firstPage + 2, 10, 58, 100, 18, Becomes<CESFlatButton>(pages[2].title)},
-                          {firstPage + 3, 10, 82, 100, 18, Becomes<CESFlatButton>(pages[3].title)},
+                          {firstPage, 10, 10, 100, 16, Becomes<CESFlatButton>(pages[0].title)},
+                          {firstPage + 1, 10, 29, 100, 16, Becomes<CESFlatButton>(pages[1].title)},
+                          {firstPage + 2, 10, 48, 100, 16, Becomes<CESFlatButton>(pages[2].title)},
+                          {firstPage + 3, 10, 67, 100, 16, Becomes<CESFlatButton>(pages[3].title)},
+                          {firstPage + 4, 10, 86, 100, 16, Becomes<CESFlatButton>(pages[4].title)},
                       });
 
 class Gallery : public CESBaseDlgEx {

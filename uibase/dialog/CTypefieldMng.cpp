@@ -1,7 +1,7 @@
 #include "uibase/dialog/CTypefieldMng.h"
 
-BOOL CTypefieldMng::Create(int id, CWnd* dialog, int kind) {
-    return Place(CreateTypefieldCtrl(dialog, kind, 0), id, dialog, SS_NOTIFY | WS_CLIPSIBLINGS);
+BOOL CTypefieldMng::Create(int id, CWnd* dialog, int kind, int editStyle) {
+    return Place(CreateTypefieldCtrl(dialog, kind, editStyle), id, dialog, SS_NOTIFY | WS_CLIPSIBLINGS);
 }
 
 CString CTypefieldMng::GetEditText() const {

@@ -6,7 +6,7 @@
 class CTypefieldMng : public ControlOwner {
 public:
     CTypefieldMng() : ControlOwner(DestroyTypefieldCtrl) {}
-    BOOL Create(int id, CWnd* dialog, int kind = FieldPlain);
+    BOOL Create(int id, CWnd* dialog, int kind = FieldPlain, int editStyle = 0);
     CString GetEditText() const;
 };
 
