@@ -12,6 +12,7 @@ const MessageTable& CClickpadCtrl::Table() {
                                           .On(WM_MOUSEMOVE, &CClickpadCtrl::OnMouseMove)
                                           .On(WM_MOUSELEAVE, &CClickpadCtrl::OnMouseLeave)
                                           .On(WM_RBUTTONDOWN, &CClickpadCtrl::OnRButtonDown)
+                                          .On(WM_ENABLE, &CClickpadCtrl::OnEnable)
                                           .On(WM_SETFOCUS, &CClickpadCtrl::OnSetFocus)
                                           .On(WM_KILLFOCUS, &CClickpadCtrl::OnKillFocus)
                                           .On(WM_KEYDOWN, &CClickpadCtrl::OnKeyDown)
@@ -122,7 +123,6 @@ int CClickpadCtrl::SetChecked(BOOL checked) {
 
 int CClickpadCtrl::Enable(BOOL enable) {
     EnableWindow(enable);
-    Redraw();
     return 1;
 }
 
@@ -206,6 +206,12 @@ void CClickpadCtrl::OnMouseLeave() {
     m_tip.DestroyWindow();
 }
 
+// A disabled button does not hear that the pointer has gone.
+void CClickpadCtrl::OnEnable() {
+    m_mouse = Mouse::Gone;
+    Redraw();
+}
+
 void CClickpadCtrl::OnSetFocus() {
     m_isEngaged = true;
     Redraw();
@@ -215,17 +221,17 @@ void CClickpadCtrl::OnSetFocus() {
 void CClickpadCtrl::OnKillFocus() {
     m_isEngaged = false;
     m_mouse = Mouse::Gone;
-    m_isKeyDown = false;
+    m_heldKey = 0;
     Redraw();
     Tell(WM_BUTTON_KILLFOCUS);
 }
 
 void CClickpadCtrl::OnKeyDown(WPARAM key, LPARAM details) {
     if (!IsWindowEnabled()) return;
-    const bool isRepeated = std::exchange(m_isKeyDown, true);
+    const bool isRepeated = std::exchange(m_heldKey, key) == key;
     if (isRepeated || (key != VK_TAB && key != VK_RETURN && key != VK_SPACE)) return PassKeyOn(WM_KEYDOWN, key, details);
     if (key == VK_TAB) {
-        m_isKeyDown = false;
+        m_heldKey = 0;
         if (CWnd* parent = GetParent()) parent->PostMessage(WM_NEXTDLGCTL, IsKeyDown(VK_SHIFT));
         return;
     }
@@ -238,7 +244,8 @@ void CClickpadCtrl::OnKeyDown(WPARAM key, LPARAM details) {
 void CClickpadCtrl::OnKeyUp(WPARAM key, LPARAM details) {
     if (!IsWindowEnabled()) return;
     if (m_mouse == Mouse::PressedInside) m_mouse = Mouse::ReleasedInside;
-    if (std::exchange(m_isKeyDown, false) && (key == VK_RETURN || key == VK_SPACE)) Redraw();
+    if (key == m_heldKey) m_heldKey = 0;
+    if (key == VK_RETURN || key == VK_SPACE) Redraw();
     PassKeyOn(WM_KEYUP, key, details);
 }
 

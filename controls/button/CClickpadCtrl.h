@@ -71,6 +71,7 @@ private:
     void OnMouseMove(UINT keys, CPoint point);
     void OnMouseLeave();
     void OnRButtonDown() { Tell(WM_BUTTON_RCLICK); }
+    void OnEnable();
     void OnSetFocus();
     void OnKillFocus();
     void OnKeyDown(WPARAM key, LPARAM details);
@@ -125,5 +126,5 @@ private:
     BOOL m_isChecked = FALSE;
     Mouse m_mouse = Mouse::Gone;
     bool m_isEngaged = false;  // focused, pressed or clicked, and not left since
-    bool m_isKeyDown = false;
+    WPARAM m_heldKey = 0;
 };

@@ -48,7 +48,7 @@ void CPagerowCtrl::Draw(CDC& dc, const CRect& client) const {
     dc.FillSolidRect(client, ESGDIGetColor(groundRow));
     if (m_tabs.empty()) return;
     if (m_style == FolderTabs) {
-        dc.FillSolidRect({client.left, client.bottom - 1, client.right, client.bottom}, folderBase);
+        dc.FillSolidRect({client.left, m_rowHeight - 1, client.right, m_rowHeight}, folderBase);
     } else {
         dc.FillSolidRect({client.left, client.top, client.right, m_rowHeight}, bandColour);
         dc.Draw3dRect(client, bandLine, bandLine);

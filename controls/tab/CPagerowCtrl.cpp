@@ -2,9 +2,10 @@
 
 #include "platform/system/dialogs.h"
 
+#include <algorithm>
 #include <utility>
 
-constexpr int pageMargin = 4;
+constexpr int pageMargin = 4, captionMargin = 3, leastHeightAbovePages = 22;
 
 const MessageTable& CPagerowCtrl::Table() {
     static const MessageTable table = MessageTable()
@@ -31,6 +32,7 @@ CPagerowCtrl::~CPagerowCtrl() {
 
 int CPagerowCtrl::Insert(const char* caption, BOOL redraw, std::unique_ptr<TabPage> page) {
     m_tabs.push_back({caption ? CString(caption) : CString::Formatted("Tab%d", Count()), std::move(page)});
+    if (m_tabs.back().page) FitRow();
     if (!redraw || !m_hWnd) return 0;
     Invalidate();
     return 1;
@@ -65,8 +67,23 @@ void CPagerowCtrl::Tell(UINT message, int index) {
     if (CWnd* parent = GetParent()) parent->SendMessage(message, static_cast<WPARAM>(GetDlgCtrlID()), index);
 }
 
-int CPagerowCtrl::TakeHeight() {
-    return m_rowHeight = GetClientRect().Height();
+// A row without pages has the client area to itself.
+int CPagerowCtrl::FitRow() {
+    const int height = GetClientRect().Height();
+    const bool hasPages = std::any_of(m_tabs.begin(), m_tabs.end(), [](const CPagerowData& tab) { return tab.page != nullptr; });
+    m_rowHeight = hasPages ? HeightAbovePages() : height;
+    Invalidate();
+    const CRect place = PlaceOfPages();
+    if (place.IsRectEmpty()) return height;
+    for (int i = 0; i < Count(); ++i)
+        if (CWnd* page = Page(i)) page->MoveWindow(place);
+    return height;
+}
+
+int CPagerowCtrl::HeightAbovePages() {
+    CClientDC dc(this);
+    const Selected font(dc, GetDrawFont());
+    return std::max<int>(leastHeightAbovePages, dc.GetTextMetrics().tmHeight + 2 * captionMargin);
 }
 
 void CPagerowCtrl::SetStyle(int style) {
@@ -120,15 +137,6 @@ void CPagerowCtrl::LeavePage(int index) {
 }
 
 // What happens to the window
-
-void CPagerowCtrl::OnSize() {
-    TakeHeight();
-    Invalidate();
-    const CRect place = PlaceOfPages();
-    if (place.IsRectEmpty()) return;
-    for (int i = 0; i < Count(); ++i)
-        if (CWnd* page = Page(i)) page->MoveWindow(place);
-}
 
 void CPagerowCtrl::OnLButtonDown(UINT, CPoint point) {
     const int hit = HitTest(point);

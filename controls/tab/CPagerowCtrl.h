@@ -25,7 +25,7 @@ public:
     void SetStyle(int style);
     void SetSaveScreenOpen(BOOL save) { m_savesScreenOpen = save; }
     void SetSendInitialUpdate(BOOL send) { m_sendsInitialUpdate = send; }
-    int TakeHeight();  // of the client area, for the row
+    int FitRow();  // in the client area, whose height it returns
 
     static const MessageTable& Table();
 
@@ -45,11 +45,12 @@ private:
     void TellPage(int index, UINT message);
     void ShowPage(int index);
     void LeavePage(int index);
+    int HeightAbovePages();
     CRect PlaceOfPages() const;
 
     BOOL OnEraseBackground(CDC&) { return TRUE; }
     void OnPaint();
-    void OnSize();
+    void OnSize() { FitRow(); }
     void OnLButtonDown(UINT keys, CPoint point);
     void OnKeyDown(UINT key);
     void OnFocus() { Invalidate(); }

@@ -107,11 +107,11 @@ int TabSetSendInitialUpdate(CWnd* ctrl, int send) {
 
 int TabSetControlFont(CWnd* ctrl, int points, const char* face) {
     Row(ctrl).SetControlFonts(ctrl, points, face);
-    return Row(ctrl).TakeHeight();
+    return Row(ctrl).FitRow();
 }
 
 int TabSetParentFont(CWnd* ctrl, CFont** normal, CFont** bold) {
     Row(ctrl).SetParentFonts(normal, bold);
-    Row(ctrl).TakeHeight();
+    Row(ctrl).FitRow();
     return 1;
 }

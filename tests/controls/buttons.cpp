@@ -84,6 +84,7 @@ TEST(Buttons, HeldKeyClicksOnce) {
     EXPECT_THAT(stage.Told(), ElementsAreArray({WM_BUTTON_CLICK}));
     EXPECT_TRUE(ButtonGetCurrentState(stage.button));
 
+    stage.button->SendMessage(WM_KEYDOWN, VK_SHIFT);  // held too, to go back
     Press(VK_TAB, '\t');
     EXPECT_THAT(stage.Told(), ElementsAreArray({WM_NEXTDLGCTL}));
 }

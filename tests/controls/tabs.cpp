@@ -91,6 +91,7 @@ TEST_F(TabsTest, TellWhenAnotherOneIsCurrent) {
 
 TEST_F(TabsTest, ShowThePageOfTheCurrentOne) {
     const auto told = [] { return std::exchange(pageTold, {}); };
+    tabs->MoveWindow(20, 20, 200, 100);
     TabInsertClass(
         tabs, "page", []() -> std::unique_ptr<CWnd> { return std::make_unique<Page>(); }, 1);
     TabInsertNormal(tabs, "none", 1);
@@ -98,6 +99,13 @@ TEST_F(TabsTest, ShowThePageOfTheCurrentOne) {
     EXPECT_FALSE(TabGetWindow(tabs, 0)->IsWindowVisible());
     TabSetCurSel(tabs, 0);
     EXPECT_THAT(told(), ElementsAre(WM_TAB_PAGESHOW));
+    for (const int height : {150, 100}) {
+        tabs->MoveWindow(20, 20, 200, height);
+        TabSetControlFont(tabs, 9, "");
+        CRect page = TabGetWindow(tabs, 0)->GetWindowRect();
+        tabs->ScreenToClient(page);
+        EXPECT_EQ(page, CRect(4, 26, 196, height - 4)) << "below the row";
+    }
     TabSetCurSel(tabs, 1);
     EXPECT_THAT(told(), ElementsAre(WM_TAB_PAGEHIDE));
     EXPECT_EQ(TabGetCurrentWindow(tabs), nullptr);

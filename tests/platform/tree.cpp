@@ -274,6 +274,23 @@ TEST_F(TreeTest, DrawsWhatIsSelectedAndWhatIsDragged) {
     EXPECT_EQ(picture->GetImageSize().cx, place.right - place.left);
 }
 
+TEST_F(TreeTest, ShowsTheFocusWithoutASelection) {
+    const auto isDotted = [&] {
+        tree.UpdateWindow();
+        const CClientDC dc(&tree);
+        return dc.GetPixel(150, 0) != dc.GetPixel(151, 0);
+    };
+    EXPECT_FALSE(isDotted());
+    tree.SetFocus();
+    EXPECT_TRUE(isDotted());
+    tree.SelectItem(b);
+    EXPECT_FALSE(isDotted());
+    tree.DeleteAllItems();
+    EXPECT_TRUE(isDotted());
+    owner.SetFocus();
+    EXPECT_FALSE(isDotted());
+}
+
 TEST(ImageList, CutsBitmapsAndLeavesOutTheirHoles) {
     constexpr COLORREF white = RGB(255, 255, 255), hole = RGB(255, 0, 255), red = RGB(255, 0, 0);
     CDC dc;

@@ -34,6 +34,7 @@ void TreeView::Paint(CDC& dc) {
     for (int i = 0; i < static_cast<int>(shown.size()); ++i)
         if (const TreeNode* node = m_nodes.Find(shown[static_cast<std::size_t>(i)])) PaintItem(dc, *node, first + i);
     PaintMark(dc);
+    if (!m_nodes.Find(selected) && !pressed && CWnd::GetFocus() == m_window) dc.DrawFocusRect(TopRow());
 }
 
 void TreeView::PaintItem(CDC& dc, const TreeNode& asked, int row) {

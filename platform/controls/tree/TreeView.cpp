@@ -54,6 +54,10 @@ void TreeView::SetBar(int bar, int total, int page, int position) {
 }
 
 void TreeView::Redraw(HTREEITEM item) {
+    if (!item) {
+        const CRect top = TopRow();
+        m_window->InvalidateRect(&top, FALSE);
+    }
     const TreeNode* node = m_nodes.Find(item);
     const int row = node && node != m_nodes.Root() ? RowOf(*node) : -1;
     if (row < 0) return;
@@ -93,6 +97,10 @@ int TreeView::ItemHeight() const {
 
 int TreeView::RowsOnPage() const {
     return std::max(1, m_window->GetClientRect().Height() / ItemHeight());
+}
+
+CRect TreeView::TopRow() const {
+    return {0, 0, m_window->GetClientRect().right, ItemHeight()};
 }
 
 TreeNode* TreeView::FirstVisible() {

@@ -25,9 +25,9 @@ public:
     HTREEITEM markedItem = nullptr;  // the insert mark lies before or after it
     bool isMarkAfter = false;
 
-    void Changed();  // items came, went, opened, closed or grew
-    void Arrange();  // counts the rows and sets the scroll bars
-    void Redraw(HTREEITEM item);
+    void Changed();               // items came, went, opened, closed or grew
+    void Arrange();               // counts the rows and sets the scroll bars
+    void Redraw(HTREEITEM item);  // none: where the focus shows while nothing is selected
     void FontChanged();
 
     int ItemHeight() const;
@@ -53,6 +53,7 @@ private:
     Places PlacesOf(const TreeNode& node, int row, int textWidth) const;
     const std::vector<TreeNode*>& Rows();
     int RowOf(const TreeNode& node);
+    CRect TopRow() const;
     bool HasStyle(DWORD style) const { return m_window->GetStyle() & style; }
     bool HasCheckBoxes() const { return HasStyle(TVS_CHECKBOXES) && !stateImages; }
     CFont* FontFor(const TreeNode& node) const;
