@@ -5,7 +5,8 @@
 constexpr int tipMilliseconds = 10000;
 
 const MessageTable& CESToolTipCtrlEx::Table() {
-    static const MessageTable table = MessageTable().On(WM_ACTIVATEAPP, &CESToolTipCtrlEx::OnActivateApp);
+    static const MessageTable table =
+        MessageTable::After(CToolTipCtrl::Table()).On(WM_ACTIVATEAPP, &CESToolTipCtrlEx::OnActivateApp);
     return table;
 }
 
