@@ -17,7 +17,7 @@ constexpr int cellMarginX = 7, cellMarginY = 3;
 constexpr const char* weekdayNames[] = {"일", "월", "화", "수", "목", "금", "토"};
 
 constexpr COLORREF background = RGB(255, 255, 255), ink = RGB(40, 40, 40), faint = RGB(170, 170, 170), line = RGB(225, 225, 225);
-constexpr COLORREF sunday = RGB(208, 52, 44), saturday = RGB(40, 96, 190), chosen = RGB(40, 96, 190), pointed = RGB(228, 237, 250);
+constexpr COLORREF sunday = RGB(208, 52, 44), saturday = RGB(40, 96, 190), pointed = RGB(225, 241, 246);
 constexpr UINT centred = DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
 
 int DayNumber(int year, int month, int day) {
@@ -172,6 +172,7 @@ void CMonthCalCtrl::PaintDay(CDC& dc, int place) const {
     const int number = FirstDayOfPage() + place;
     const SYSTEMTIME day = DayOf(number);
     const bool isChosen = number == DayNumber(m_selected);
+    const COLORREF chosen = GetSysColor(COLOR_HIGHLIGHT);
     CRect rect = RectOf(place);
     if (isChosen || place == m_pointed) dc.FillSolidRect(rect, isChosen ? chosen : pointed);
     if (number == DayNumber(GetLocalTime())) dc.Draw3dRect(rect, chosen, chosen);

@@ -65,7 +65,9 @@ void PrepareScreen() {
 
 void SetLook() {
     QApplication::setStyle(QStyleFactory::create("Fusion"));
-    QApplication::setPalette(QApplication::style()->standardPalette());
+    QPalette palette = QApplication::style()->standardPalette();
+    palette.setColor(QPalette::Highlight, QColor(41, 121, 150));  // the blue of the windows, dark enough for white text
+    QApplication::setPalette(palette);
 }
 
 // From the focused window outwards; each may end the message's way, or its window.

@@ -31,6 +31,8 @@ const DialogForm form("고객 등록", 260, 149,
 
 const MessageTable& SampleDialog::Table() {
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_BUTTON_CLICK, Person, &SampleDialog::ChooseKind)
+                                          .On(WM_BUTTON_CLICK, Company, &SampleDialog::ChooseKind)
                                           .On(WM_BUTTON_CLICK, SaveButton, &SampleDialog::Save)
                                           .On(WM_BUTTON_CLICK, CloseButton, &SampleDialog::Close);
     return table;
@@ -46,6 +48,10 @@ BOOL SampleDialog::OnInitDialog() {
     for (const char* name : {"일반", "단골", "거래처"}) ComboAddString(groups, name, name, "");
     ComboSetCurSel(groups, 0);
     return TRUE;
+}
+
+void SampleDialog::ChooseKind(WPARAM id, LPARAM) {
+    ChooseRadioButton(*this, {Person, Company}, static_cast<int>(id));
 }
 
 void SampleDialog::Save(WPARAM, LPARAM) {

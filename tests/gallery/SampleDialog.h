@@ -14,6 +14,7 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
 
 private:
+    void ChooseKind(WPARAM id, LPARAM);
     void Save(WPARAM, LPARAM);
     void Close(WPARAM, LPARAM);
 };

@@ -15,3 +15,7 @@ BOOL CESFlatButton::Create(int id, CWnd* dialog, const char* caption) {
     ButtonSetControlFont(*this, 9, "");
     return TRUE;
 }
+
+void ChooseRadioButton(CWnd& dialog, std::initializer_list<int> group, int chosen) {
+    for (const int id : group) ButtonSetCurrentState(dialog.GetDlgItem(id), id == chosen);
+}

@@ -3,6 +3,8 @@
 #include "controls/button/Clickpad.h"
 #include "uibase/dialog/ControlOwner.h"
 
+#include <initializer_list>
+
 class CClickpadMng : public ControlOwner {
 public:
     CClickpadMng() : ControlOwner(DestroyClickpadCtrl) {}
@@ -13,3 +15,6 @@ class CESFlatButton : public CClickpadMng {
 public:
     BOOL Create(int id, CWnd* dialog, const char* caption);
 };
+
+// Of the radio buttons that belong together one is chosen; the dialog calls this when one is clicked.
+void ChooseRadioButton(CWnd& dialog, std::initializer_list<int> group, int chosen);
