@@ -28,9 +28,10 @@ StarterMode CESStarterApp::ReadCommandRecord() const {
 
 // Unless several may run, the one that does comes to the front.
 bool CESStarterApp::ShowRunningCopy() {
-    const CString several = GetPrivateProfileString("USERINFO", "DUALEXECUTE", "0", SystemFile("UserInfo.dat")).Left(1);
-    WritePrivateProfileString("USERINFO", "DUALEXECUTE", several, SystemFile("UserInfo.dat"));
-    if (!(several == "0")) return false;
+    const CString file = SystemFile("UserInfo.dat");
+    const CString several = GetPrivateProfileString("USERINFO", "DUALEXECUTE", "", file).Left(1);
+    if (several.IsEmpty()) WritePrivateProfileString("USERINFO", "DUALEXECUTE", "0", file);
+    if (!several.IsEmpty() && !(several == "0")) return false;
     HWND window = FindWindow(mainWindowClass, nullptr);
     if (!window) window = FindWindow(starterWindowClass, nullptr);
     if (window) PostMessage(window, WM_SYSCOMMAND, SC_RESTORE);

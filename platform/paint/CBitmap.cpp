@@ -3,6 +3,7 @@
 #include "platform/system/paths.h"
 
 #include <QFile>
+#include <QImageReader>
 
 namespace {
 
@@ -30,11 +31,19 @@ QImage InLayerFormat(QImage picture) {
     return picture;
 }
 
+// The skin's own format; looking for any other loads Qt's image plugins first.
+QImage ReadSkinBitmap(const QString& path) {
+    QImageReader reader(path, "bmp");
+    reader.setAutoDetectImageFormat(false);
+    return reader.read();
+}
+
 }  // namespace
 
 BOOL CBitmap::LoadFile(const char* path) {
-    QImage picture;
-    if (!path || !picture.load(OnDisk(path))) return FALSE;
+    if (!path) return FALSE;
+    QImage picture = ReadSkinBitmap(OnDisk(path));
+    if (picture.isNull() && !picture.load(OnDisk(path))) return FALSE;
     m_hObject = Holding(InLayerFormat(std::move(picture)));
     return TRUE;
 }

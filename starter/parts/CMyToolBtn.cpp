@@ -21,11 +21,16 @@ const MessageTable& CMyToolBtn::Messages() const {
 }
 
 void CMyToolBtn::SetImages(const char* normal, const char* down, const char* hover) {
-    m_normal.LoadFile(ImageFile(normal));
-    m_down.LoadFile(ImageFile(down));
-    m_hover.LoadFile(ImageFile(hover));
+    m_normal.file = normal;
+    m_down.file = down;
+    m_hover.file = hover;
     BITMAP size;
-    if (m_normal.GetBitmap(&size)) SetWindowPos(nullptr, 0, 0, size.bmWidth, size.bmHeight, SWP_NOMOVE | SWP_NOZORDER);
+    if (ImageOf(m_normal).GetBitmap(&size)) SetWindowPos(nullptr, 0, 0, size.bmWidth, size.bmHeight, SWP_NOMOVE | SWP_NOZORDER);
+}
+
+CBitmap& CMyToolBtn::ImageOf(Look& look) {
+    if (!look.image.GetSafeHandle()) look.image.LoadFile(ImageFile(look.file));
+    return look.image;
 }
 
 void CMyToolBtn::OnMouseMove() {
@@ -45,7 +50,7 @@ void CMyToolBtn::OnMouseLeave() {
 void CMyToolBtn::OnDrawItem(WPARAM, LPARAM lParam) {
     const auto& item = *reinterpret_cast<const DRAWITEMSTRUCT*>(lParam);
     CRect place = item.rcItem;
-    CBitmap& image = item.itemState & ODS_SELECTED ? m_down : m_isPointed ? m_hover : m_normal;
+    CBitmap& image = ImageOf(item.itemState & ODS_SELECTED ? m_down : m_isPointed ? m_hover : m_normal);
     if (image.GetSafeHandle()) {
         DrawTransparentBitmap(*item.dc, &image, place);
     } else {

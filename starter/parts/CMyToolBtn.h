@@ -17,6 +17,12 @@ private:
     void OnMouseMove();
     void OnMouseLeave();
 
-    CBitmap m_normal, m_down, m_hover;
+    struct Look {
+        CString file;
+        CBitmap image;  // loaded when it is first seen
+    };
+    static CBitmap& ImageOf(Look& look);
+
+    Look m_normal, m_down, m_hover;
     bool m_isPointed = false;
 };
