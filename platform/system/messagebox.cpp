@@ -3,6 +3,7 @@
 #include "platform/window/CDialog.h"
 
 #include <QMessageBox>
+#include <QPushButton>
 
 #include <utility>
 #include <vector>
@@ -43,7 +44,7 @@ int MessageBox(HWND owner, const char* text, const char* caption, UINT type) {
     QMessageBox box(IconOf(type), QtFromCp949(caption), QtFromCp949(text), QMessageBox::NoButton, DialogParent(owner));
     box.setTextFormat(Qt::PlainText);
     const std::vector<Button> buttons = ButtonsOf(type);
-    for (const Button button : buttons) box.addButton(button);
+    for (const Button button : buttons) box.addButton(button)->setIcon(QIcon());
     box.setDefaultButton(buttons[(type & MB_DEFBUTTON2) && buttons.size() > 1 ? 1 : 0]);
     box.exec();
     for (const auto& [button, answer] : answers)

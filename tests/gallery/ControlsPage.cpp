@@ -33,7 +33,8 @@ const DialogForm form(
         {114, 10, 129, 50, 15, "사용 안 함"},
         {FirstDisabled + 2, 63, 129, 137, 15, Field().With(EditSetWindowText, "입력할 수 없음", 1).With(EditSetEnableEdit, 0)},
         {115, 10, 146, 50, 15, "메모"},
-        {MemoField, 63, 146, 137, 32, Field(FieldPlain, ES_MULTILINE).With(EditSetWindowText, "첫째 줄\r\n둘째 줄", 1)},
+        {MemoField, 63, 146, 137, 32,
+         Field(FieldPlain, ES_MULTILINE | ES_WANTRETURN).With(EditSetWindowText, "첫째 줄\r\n둘째 줄", 1)},
 
         {140, 220, 10, 50, 15, "목록"},
         {Department, 273, 10, 137, 15, Combo()},
