@@ -5,7 +5,9 @@
 #include "platform/window/application.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "transactions/login.h"
 #include "transactions/TrRequest.h"
+#include "uibase/common/newpassword.h"
 #include "uibase/common/screen.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -21,7 +23,7 @@ constexpr TimerId reconnectTimer = 1;
 constexpr UINT reconnectEvery = 1000;
 
 enum Item { UserName = 1001, UserLine, CallList, Status, LineButton, OtherUserButton, EndButton };
-enum Command { OpenCommand = 1, LineCommand, OtherUserCommand, RestartCommand, EndCommand };
+enum Command { OpenCommand = 1, LineCommand, OtherUserCommand, PasswordCommand, RestartCommand, EndCommand };
 
 constexpr COLORREF ink = RGB(64, 72, 80), grey = RGB(120, 128, 136);
 constexpr COLORREF connected = RGB(38, 145, 84), waiting = RGB(206, 112, 16), lost = RGB(208, 62, 56);
@@ -116,18 +118,19 @@ BOOL CESMainDlg::OnInitDialog() {
 
 void CESMainDlg::OnServerClosed(WPARAM how, LPARAM) {
     constexpr WPARAM loggedInElsewhere = 99;
-    if (how == loggedInElsewhere) return;
+    if (how == loggedInElsewhere || m_session.HasGivenUp()) return;
     ShowStatus("● 서버와 연결이 끊겨 다시 연결하고 있습니다.", waiting);
     SetTimer(reconnectTimer, reconnectEvery);
 }
 
 void CESMainDlg::OnLoggedInElsewhere(const TrReply& event) {
-    const CString id = event.UserId();
-    m_session.GiveUp(id);
-    if (id != m_session.Command().userId.Text()) return;
+    CString line = event.UserId();
+    m_session.GiveUp(line);
+    FormatPhoneNumber(line);
+    m_trayIcon->ShowBalloon("Pelta", "회선 " + line + ": 다른 곳에서 로그인하여 연결이 끊겼습니다.");
+    if (!m_session.HasGivenUp()) return;
     KillTimer(reconnectTimer);
-    ShowStatus("● 다른 곳에서 로그인하여 연결이 끊겼습니다.", lost);
-    m_trayIcon->ShowBalloon("Pelta", "다른 곳에서 로그인하여 연결이 끊겼습니다.");
+    ShowStatus("● 다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰시려면 [사용자 전환]으로 다시 로그인해 주십시오.", lost);
 }
 
 void CESMainDlg::OnReconnect() {
@@ -135,7 +138,7 @@ void CESMainDlg::OnReconnect() {
 }
 
 void CESMainDlg::OnServerTried(WPARAM reached, LPARAM) {
-    if (!reached) return;
+    if (!reached || m_session.HasGivenUp()) return;
     if (m_session.IsLoggedIn())
         OpenLines();
     else if (m_session.LogIn(m_hWnd))
@@ -143,9 +146,20 @@ void CESMainDlg::OnServerTried(WPARAM reached, LPARAM) {
 }
 
 void CESMainDlg::OnLoggedInAgain(const TrReply& reply) {
+    if (reply.Text(tr0001::afterPasswordChange) == "I") return OnNewPassword(reply);
     if (reply.Failed()) return ShowStatus("● 다시 로그인하지 못했습니다. " + reply.ErrorText(), lost);
     m_session.KeepUser(reply);
     OpenLines();
+}
+
+void CESMainDlg::OnNewPassword(const TrReply& reply) {
+    if (reply.Failed()) {
+        MessageBox(m_hWnd, "비밀번호를 변경하지 못했습니다. " + reply.ErrorText(), "Pelta", MB_ICONEXCLAMATION);
+        return;
+    }
+    m_session.KeepNewPassword();
+    MessageBox(m_hWnd, "비밀번호를 변경했습니다. 프로그램을 다시 시작합니다.", "Pelta", MB_ICONINFORMATION);
+    RestartAndEnd(m_session.SavesPassword() ? Restart::NewPassword : Restart::AnotherUser);
 }
 
 void CESMainDlg::OpenLines() {
@@ -168,8 +182,7 @@ void CESMainDlg::ShowStatus(const char* text, COLORREF colour) {
 void CESMainDlg::OnCall(const TrReply& event) {
     const int row = m_calls->TellCall(event);
     if (event.Text(tr0901::phase) != "R") return;
-    m_trayIcon->ShowBalloon("전화가 왔습니다", m_calls->Describe(row));
-    if (event.Number(tr0901::customerCount) == 0) return;
+    if (event.Number(tr0901::customerCount) == 0) return ShowRinging(row);
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
     request.Text(tr2012::customerKey, event.Text(tr0901::customerKey)).Text(tr2012::companyId, GetCompanyID());
@@ -177,11 +190,19 @@ void CESMainDlg::OnCall(const TrReply& event) {
 }
 
 void CESMainDlg::OnMessage(const TrReply& event) {
-    m_trayIcon->ShowBalloon("문자가 왔습니다", m_calls->Describe(m_calls->AddMessage(event)));
+    const int row = m_calls->AddMessage(event);
+    const CString id = event.UserId();
+    if (GetLetterDelayTime(id) == 0 || !IsAllowNumber(id, event.Text(tr0903::userId))) return;
+    m_trayIcon->ShowBalloon("문자가 왔습니다", m_calls->Describe(row));
 }
 
+// A known caller is shown by name.
 void CESMainDlg::OnCustomer(const TrReply& card) {
-    if (!card.Failed()) m_calls->NameCustomer(card);
+    ShowRinging(card.Failed() ? 0 : m_calls->NameCustomer(card));
+}
+
+void CESMainDlg::ShowRinging(int row) {
+    if (GetReceptionDelayTime(GetMainID()) > 0) m_trayIcon->ShowBalloon("전화가 왔습니다", m_calls->Describe(row));
 }
 
 // What other windows ask for
@@ -225,6 +246,7 @@ void CESMainDlg::ShowTrayMenu() {
     menu.AppendSeparator();
     if (IsMultiLogin()) menu.AppendItem("회선 선택", LineCommand);
     menu.AppendItem("사용자 전환", OtherUserCommand);
+    menu.AppendItem("비밀번호 변경", PasswordCommand);
     menu.AppendItem("다시 시작", RestartCommand);
     menu.AppendSeparator();
     menu.AppendItem("종료", EndCommand);
@@ -233,7 +255,8 @@ void CESMainDlg::ShowTrayMenu() {
         case OpenCommand: return Open();
         case LineCommand: return ChooseLine();
         case OtherUserCommand: return LogInAnotherUser();
-        case RestartCommand: return RestartAndEnd(Restart::SameUser);
+        case PasswordCommand: return ChangePassword();
+        case RestartCommand: return RestartAndEnd(m_session.SavesPassword() ? Restart::SameUser : Restart::AnotherUser);
         case EndCommand: return AskToEnd();
     }
 }
@@ -257,6 +280,11 @@ void CESMainDlg::ChooseLine() {
 void CESMainDlg::LogInAnotherUser() {
     if (MessageBox(m_hWnd, "다른 사용자로 로그인하시겠습니까?", "Pelta", MB_YESNO | MB_ICONQUESTION) == IDYES)
         RestartAndEnd(Restart::AnotherUser);
+}
+
+void CESMainDlg::ChangePassword() {
+    const CString id = GetMainID(), password = AskForNewPassword(GetPhoneType(id), id);
+    if (!password.IsEmpty()) m_session.TellNewPassword(password, m_hWnd);
 }
 
 void CESMainDlg::AskToEnd() {

@@ -29,10 +29,12 @@ private:
     void OnLoggedInAgain(const TrReply& reply);
     void OnLoggedInElsewhere(const TrReply& event);
     void OpenLines();
+    void OnNewPassword(const TrReply& reply);
     void ShowStatus(const char* text, COLORREF colour);
 
     // What the server tells
     void OnCall(const TrReply& event);
+    void ShowRinging(int row);
     void OnMessage(const TrReply& event);
     void OnCustomer(const TrReply& card);
     void OnGroups(const TrReply& reply) { m_lists.KeepGroups(reply); }
@@ -51,6 +53,7 @@ private:
     void Open();
     void ChooseLine();
     void LogInAnotherUser();
+    void ChangePassword();
     void AskToEnd();
     void RestartAndEnd(Restart how);
 

@@ -69,16 +69,19 @@ int CallLog::AddMessage(const TrReply& event) {
     return row;
 }
 
-void CallLog::NameCustomer(const TrReply& card) {
+int CallLog::NameCustomer(const TrReply& card) {
     const CString key = card.Text(tr2012::customerKey), company = card.Text(tr2012::companyName);
     CString name = card.Text(tr2012::name);
     if (!company.IsEmpty()) name += " (" + company + ")";
-    for (int row = 0; row < Count(); ++row) {
+    int newest = 0;
+    for (int row = Count() - 1; row >= 0; --row) {
         if (m_entries[static_cast<std::size_t>(row)].customerKey != key) continue;
+        newest = row;
         GridworkSetBodyText(m_grid, row, Name, name, -1, quiet);
         GridworkSetBodyCellToolTip(m_grid, row, Name, card.Text(tr2012::memo));
     }
     GridworkRedrawItems(m_grid);
+    return newest;
 }
 
 CString CallLog::Describe(int row) const {
@@ -87,11 +90,13 @@ CString CallLog::Describe(int row) const {
 }
 
 int CallLog::Insert(Entry entry, const CString& number, const CString& time) {
+    const int firstShown = GridworkGetBodyTopRow(m_grid);
     m_entries.push_front(std::move(entry));
     if (Count() == 1)
         GridworkAddBodyText(m_grid, "", 0, 0);
     else
         GridworkInsertBodyText(m_grid, 0, "", 0, 0);
+    if (firstShown > 0) ScrollTo(firstShown + 1);  // who reads older calls keeps the place
     if (m_entries.size() > longestLog) {
         m_entries.pop_back();
         GridworkDeleteItem(m_grid, Count(), 1, 0);
@@ -100,6 +105,12 @@ int CallLog::Insert(Entry entry, const CString& number, const CString& time) {
     GridworkSetBodyText(m_grid, 0, Number, Formatted(number, FieldPhoneNumber), -1, quiet);
     GridworkSetBodyText(m_grid, 0, Line, Formatted(m_entries.front().line, FieldPhoneNumber), -1, quiet);
     return 0;
+}
+
+void CallLog::ScrollTo(int row) {
+    const int chosen = GridworkGetBodyFocusRow(m_grid);
+    GridworkSetBodyTopRow(m_grid, row);  // chooses the row as well
+    GridworkSetBodyFocusRow(m_grid, chosen);
 }
 
 int CallLog::FindOpenCall(const TrReply& event) const {

@@ -14,7 +14,7 @@ public:
     // Where it stands in the list; -1: that call isn't there any more.
     int TellCall(const TrReply& event);
     int AddMessage(const TrReply& event);
-    void NameCustomer(const TrReply& card);
+    int NameCustomer(const TrReply& card);  // where the newest call stands
 
     CString Describe(int row) const;  // who it is, for a person
     int Count() const { return static_cast<int>(m_entries.size()); }
@@ -27,6 +27,7 @@ private:
     };
 
     int Insert(Entry entry, const CString& number, const CString& time);
+    void ScrollTo(int row);
     int FindOpenCall(const TrReply& event) const;
     void ShowPhase(int row);
 

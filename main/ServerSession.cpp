@@ -1,11 +1,14 @@
 #include "main/ServerSession.h"
 
 #include "main/log.h"
+#include "main/options.h"
 #include "platform/system/profile.h"
 #include "serverlink/RecordSocket.h"
 #include "store/Ledgerbase.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
+#include "uibase/common/secrets.h"
+#include "uibase/common/settings.h"
 
 #include <algorithm>
 #include <cstring>
@@ -48,12 +51,27 @@ bool ServerSession::Connect(const char* id, HWND window) const {
 }
 
 bool ServerSession::LogIn(HWND window) {
+    return Connect(m_command.userId.Text(), window) && AskToLogIn(window, m_command.password.Text());
+}
+
+bool ServerSession::AskToLogIn(HWND window, const CString& password, const char* afterPasswordChange) const {
     const CString id = m_command.userId.Text();
-    if (!Connect(id, window)) return false;
     TrRequest request(1, tr0001::length, window);
-    request.Text(tr0001::userId, id).Text(tr0001::password, m_command.password.Text());
+    request.Text(tr0001::afterPasswordChange, afterPasswordChange);
+    request.Text(tr0001::userId, id).Text(tr0001::password, password);
     request.Text(tr0001::representative, m_command.representative.Text());
     return request.Send(id);
+}
+
+void ServerSession::TellNewPassword(const CString& password, HWND window) {
+    MainLog().KeepOut(password);
+    m_newPassword = password;
+    AskToLogIn(window, password, "I");
+}
+
+void ServerSession::KeepNewPassword() {
+    m_command.password = m_newPassword;
+    if (SavesPassword()) SetUserInfoDat("USERINFO", "USER_DEFINE2", SealSecret(m_newPassword.Text()));
 }
 
 void ServerSession::KeepUser(const TrReply& reply) {
@@ -67,6 +85,7 @@ void ServerSession::KeepUser(const TrReply& reply) {
     SetCompanyID(user.companyId.bytes, sizeof user.companyId);
     SetCompanyNum(m_command.representative.bytes, sizeof m_command.representative);
     if (isFirstLogin) LoadOptions(id);
+    KeepOptions(user);
 }
 
 void ServerSession::AskForLines(HWND window, const TrReply* former) {
@@ -88,6 +107,7 @@ void ServerSession::KeepLines(const TrReply& reply) {
         user.lineNumber = row.Text(tr9017::user::lineNumber);
         AddSubUserInfo(user);
         LoadOptions(id);
+        KeepOptions(user);
         m_lines.push_back(id);
         SetMultiLogin(1);
     }
@@ -98,9 +118,14 @@ void ServerSession::ConnectLines(HWND window) {
         if (!ServerIsConnected(id)) Connect(id, window);
 }
 
-void ServerSession::GiveUp(const char* id) {
-    MTServerDisConnect(id);
-    std::erase(m_lines, id);
+void ServerSession::GiveUp(const CString& id) {
+    if (m_command.userId == id) {
+        Close();
+        m_lines.clear();
+    } else {
+        MTServerDisConnect(id);
+        std::erase(m_lines, id);
+    }
 }
 
 bool ServerSession::IsConnected() const {
@@ -121,6 +146,5 @@ void ServerSession::TryAgain(HWND window) {
 }
 
 void ServerSession::Close() {
-    m_attempt.reset();
     ServerDisConnectAll();
 }

@@ -18,25 +18,31 @@ public:
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
     bool LogIn(HWND window);                                         // 1: asked; the reply is transaction 1
+    void TellNewPassword(const CString& password, HWND window);      // likewise; the reply has tr0001::afterPasswordChange
+    void KeepNewPassword();                                          // once the server has accepted it
     void KeepUser(const TrReply& reply);                             // into the store
     void AskForLines(HWND window, const TrReply* former = nullptr);  // the reply is transaction 9017
     void KeepLines(const TrReply& reply);
     void ConnectLines(HWND window);
 
-    // Its user has logged in elsewhere.
-    void GiveUp(const char* id);
+    // Its user has logged in elsewhere. With the user's own line goes everything.
+    void GiveUp(const CString& id);
+    bool HasGivenUp() const { return m_lines.empty(); }
     bool IsConnected() const;  // every line that wasn't given up
     bool IsLoggedIn() const;   // the user's own line
     void TryAgain(HWND window);
     void Close();
 
     const CommandRecord& Command() const { return m_command; }
+    bool SavesPassword() const { return m_command.savesPassword == "1"; }
     const std::vector<CString>& Lines() const { return m_lines; }
 
 private:
     bool Connect(const char* id, HWND window) const;
+    bool AskToLogIn(HWND window, const CString& password, const char* afterPasswordChange = "") const;
 
     CommandRecord m_command;
+    CString m_newPassword;
     std::vector<CString> m_lines;  // user ids
     std::unique_ptr<CWinThread> m_attempt;
 };

@@ -7,6 +7,7 @@
 enum class Restart : char {
     SameUser = 'T',
     AnotherUser = 'O',
+    NewPassword = 'D',
 };
 int RestartStarter(Restart how, const CommandRecord& startedWith);  // once in a process
 int StartStarterAnew();                                             // as if the user had

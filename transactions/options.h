@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/text/CString.h"
 #include "transactions/layout.h"
 
 namespace tr2007 {  // a user's basic options; the reply has the same fields
@@ -12,3 +13,13 @@ constexpr Field receptionDelayTime{205, 2}, animationBanner{207, 1}, receptionSi
 constexpr Field letterPopupPosition{210, 1}, letterDelayTime{211, 2}, openNewScreen{213, 1}, customerTab{214, 1},
     messageWindow{215, 1};
 }  // namespace tr2007
+
+// Where the server's word puts the window that tells a call, as the store counts the places. The right bottom corner is the usual
+// one.
+inline short PopupPositionCode(const CString& position) {
+    if (position == "LeftnBottom") return 2;
+    if (position == "RightnTop") return 3;
+    if (position == "LeftnTop") return 4;
+    if (position == "Center") return 5;
+    return 0;
+}
