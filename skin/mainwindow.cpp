@@ -33,7 +33,7 @@ void Add(std::vector<Image>& images, const std::string& name, Sign sign) {
     for (const Look look : {Look{"_u", ink, white}, {"_o", deep_blue, RGB(232, 244, 248)}, {"_d", deep_blue, RGB(208, 232, 240)}}) {
         Shapes shapes = sign(look.colour);
         for (Shape& shape : shapes)
-            for (Spot& spot : shape.spots) spot = {spot.x + 24, spot.y + 3};
+            for (Spot& spot : shape.spots) spot = {spot.x + 24, spot.y + 1};
         images.push_back({name + look.ending + ".bmp", 72, 48, white, Shapes{Box(0, 0, 72, 48, look.face, 4)} + shapes, true});
     }
 }
