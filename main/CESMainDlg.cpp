@@ -236,6 +236,7 @@ void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
 // What the user asks for
 
 void CESMainDlg::OnTrayIcon(WPARAM, LPARAM mouse) {
+    if (!IsWindowEnabled()) return;  // a dialog waits for its answer
     if (mouse == WM_LBUTTONUP) Open();
     if (mouse == WM_RBUTTONUP) ShowTrayMenu();
 }

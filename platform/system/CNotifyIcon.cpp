@@ -2,10 +2,14 @@
 
 #include "platform/paint/objects.h"
 #include "platform/text/qtext.h"
+#include "platform/window/CWnd.h"
 #include "platform/window/queue.h"
+#include "platform/window/seam.h"
 
+#include <QApplication>
 #include <QPixmap>
 #include <QSystemTrayIcon>
+#include <QWidget>
 
 struct CNotifyIcon::Parts {
     QSystemTrayIcon icon;
@@ -13,6 +17,11 @@ struct CNotifyIcon::Parts {
 
 CNotifyIcon::CNotifyIcon(HWND window, UINT id, UINT message) : m_parts(std::make_unique<Parts>()) {
     QObject::connect(&m_parts->icon, &QSystemTrayIcon::activated, [=](QSystemTrayIcon::ActivationReason reason) {
+        if (QWidget* question = QApplication::activeModalWidget()) return question->activateWindow();
+        MSG press;
+        press.message = WM_LBUTTONDOWN;
+        press.pt = GetCursorPos();
+        MouseHooksKeep(press, 0);  // an open menu closes, as on a press anywhere
         const auto tell = [=](UINT what) { PostMessage(window, message, id, static_cast<LPARAM>(what)); };
         if (reason == QSystemTrayIcon::Trigger) tell(WM_LBUTTONUP);
         if (reason == QSystemTrayIcon::DoubleClick) tell(WM_LBUTTONDBLCLK);
