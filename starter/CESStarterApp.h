@@ -8,9 +8,9 @@ public:
     explicit CESStarterApp(const ProgramArguments& arguments);
 
     int Run();
+    StarterMode ReadCommandRecord() const;
 
 private:
-    StarterMode ReadCommandRecord() const;
     static bool ShowRunningCopy();
 
     CString m_first, m_second;

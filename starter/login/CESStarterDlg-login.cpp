@@ -102,7 +102,7 @@ void CESStarterDlg::SetLoginBusy(bool busy) {
     KillTimer(mainProgramTimer);
     for (const int id : {UserId, Password, IdKept, IdNotKept, PasswordKept, PasswordNotKept, Connect, Close})
         GetDlgItem(id)->EnableWindow(!busy);
-    m_buttons[Connect].ShowWindow(busy ? SW_HIDE : SW_SHOW);
+    for (const int id : {Connect, HomePage, RemoteSupport, PasswordMenu}) m_buttons[id].ShowWindow(busy ? SW_HIDE : SW_SHOW);
     m_panel.Clear();
     m_panel.ShowWindow(busy ? SW_SHOWNA : SW_HIDE);
     ShowChoices();

@@ -42,4 +42,4 @@ private:
     std::array<CMyProgress, updateRows> m_bars;
 };
 
-constexpr UINT WM_STOP_UPDATE = 0x8257;  // to the login window: the user wants no more of it
+constexpr UINT WM_STOP_UPDATE = WM_APP + 1;  // to the login window: the user wants no more of it

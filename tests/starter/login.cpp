@@ -12,6 +12,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <cstring>
 #include <fstream>
 
 namespace {
@@ -60,7 +61,8 @@ protected:
         Set("PHONENO", "0215881000");
         Set("AUTOLOGIN", "NO");
         fs::remove(Arguments());
-        std::ofstream(MainProgram()) << "#!/bin/sh\necho \"$@\" > arguments.new\nmv arguments.new arguments\nexec sleep 10 >/dev/null 2>&1\n";
+        std::ofstream(MainProgram())
+            << "#!/bin/sh\necho \"$@\" > arguments.new\nmv arguments.new arguments\nexec sleep 10 >/dev/null 2>&1\n";
         fs::permissions(MainProgram(), fs::perms::owner_all);
     }
 
@@ -101,6 +103,21 @@ protected:
     TemporaryFolder folder;
     OperatorServer server;
 };
+
+TEST_F(Login, BeginsAsTheMainProgramSays) {
+    CommandRecord record;
+    record.userId = "0215881001";
+    for (const auto& [letter, mode] : {std::pair("D", 'D'), {"O", 'O'}, {"R", 'R'}, {"T", 'T'}, {"F", 'N'}, {" ", 'N'}}) {
+        record.letter = letter;
+        const StarterMode read = CESStarterApp({{record.Argument() + " ", "more"}}).ReadCommandRecord();
+        EXPECT_EQ(read.letter, mode) << letter;
+        EXPECT_STREQ(read.secondArgument, std::strchr("DRT", mode) ? "more" : "");
+        EXPECT_EQ(read.received.userId == "0215881001", std::strchr("DRT", mode) != nullptr);
+    }
+    record.letter = "T";
+    record.length = "075";
+    EXPECT_EQ(CESStarterApp({{record.Argument()}}).ReadCommandRecord().letter, StarterMode::Normal);
+}
 
 TEST_F(Login, UpdatesAndStartsTheMainProgramWhichClosesIt) {
     std::ofstream(server.InstallationFile("programs", "Data/new.txt")) << "new";
