@@ -57,6 +57,25 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "hello"; }));
 }
 
+TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
+    CWnd* const calls = window->GetDlgItem(callList);
+    for (const char* number : {"0201", "0202", "0203", "0204", "0205", "0206", "0207", "0208", "0209", "0210"}) {
+        server.Push({"call", number, "0215881001"});
+        server.Push({"call", number, "0215881002"});
+    }
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(calls) == 20; }));
+    GridworkSetBodyTopRow(calls, 4);
+    GridworkSetBodyFocusRow(calls, 6);
+    server.Push({"call", "0211", "0215881001"});
+    EXPECT_TRUE(Until([&] { return GridworkGetBodyTopRow(calls) == 5; }));
+    EXPECT_EQ(GridworkGetBodyFocusRow(calls), 7);
+}
+
+TEST_F(MainWindow, KnowsTheUsersOptions) {
+    EXPECT_EQ(GetLetterDelayTime("0215881001"), 10);
+    EXPECT_EQ(GetLetterDelayTime("0215881002"), 10);
+}
+
 TEST_F(MainWindow, ComesBackAfterALostConnection) {
     server.Restart();
     EXPECT_TRUE(Until([&] { return StatusSays("다시 연결하고"); }));
@@ -68,6 +87,7 @@ TEST_F(MainWindow, ComesBackAfterALostConnection) {
 TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
     server.Push({"login-elsewhere", "0215881001"});
     EXPECT_TRUE(Until([&] { return StatusSays("다른 곳에서 로그인"); }));
+    server.Restart();
     const DWORD start = GetTickCount();
     Until([&] { return GetTickCount() - start > 1500; });
     EXPECT_FALSE(session.IsLoggedIn());
