@@ -1,12 +1,10 @@
 #include "serverlink/RecordBuffer.h"
 
-#include "serverlink/record.h"
 #include "uibase/common/fields.h"
 
 #include <algorithm>
 
-RecordBuffer::RecordBuffer(int capacity, int longestRecord)
-    : m_data(static_cast<std::size_t>(capacity)), m_longestRecord(static_cast<std::size_t>(longestRecord)) {}
+RecordBuffer::RecordBuffer(std::size_t longestRecord) : m_data(10 * longestRecord), m_longestRecord(longestRecord) {}
 
 std::span<char> RecordBuffer::Room() {
     std::copy(m_data.begin() + static_cast<std::ptrdiff_t>(m_begin), m_data.begin() + static_cast<std::ptrdiff_t>(m_end),

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "serverlink/record.h"
+
 #include <optional>
 #include <span>
 #include <string_view>
@@ -8,7 +10,7 @@
 // Takes received bytes and cuts records out of them.
 class RecordBuffer {
 public:
-    RecordBuffer(int capacity, int longestRecord);
+    explicit RecordBuffer(std::size_t longestRecord = trheader::longestRecord);
 
     // Where the next bytes go. There is always room for the longest record; earlier records are gone from here on.
     std::span<char> Room();

@@ -27,9 +27,6 @@ std::string_view Kind(std::string_view record) {
 
 }  // namespace
 
-RecordSocket::RecordSocket(Received received, Lost lost, Sizes sizes)
-    : m_received(std::move(received)), m_lost(std::move(lost)), m_sizes(sizes) {}
-
 bool RecordSocket::Connect(const char* address, const char* port) {
     Close();
     sockaddr_in server{};
@@ -101,7 +98,7 @@ std::int64_t RecordSocket::Now() {
 }
 
 void RecordSocket::Receive() {
-    RecordBuffer buffer(m_sizes.buffer, m_sizes.longestRecord);
+    RecordBuffer buffer;
     while (true) {
         const std::span<char> room = buffer.Room();
         const ssize_t length = recv(m_socket, room.data(), room.size(), 0);

@@ -11,16 +11,11 @@
 // A connection to the operator's server that carries whole records. Answers the server's keep-alives itself.
 class RecordSocket {
 public:
-    struct Sizes {
-        int buffer = 10 * trheader::longestRecord;
-        int longestRecord = trheader::longestRecord;
-    };
     // Both are called on the receiving thread, which must not close the socket. After Close neither is called.
     using Received = std::function<void(std::string records)>;  // whole ones, one behind the other; see TakeRecord
     using Lost = std::function<void()>;
 
-    RecordSocket(Received received, Lost lost) : RecordSocket(std::move(received), std::move(lost), Sizes{}) {}
-    RecordSocket(Received received, Lost lost, Sizes sizes);
+    RecordSocket(Received received, Lost lost) : m_received(std::move(received)), m_lost(std::move(lost)) {}
     ~RecordSocket() { Close(); }
 
     bool Connect(const char* address, const char* port);  // a dotted address and a decimal port
@@ -40,7 +35,6 @@ private:
 
     Received m_received;
     Lost m_lost;
-    Sizes m_sizes;
     int m_socket = -1;
     std::thread m_receiver;
     std::mutex m_sending;

@@ -20,7 +20,7 @@ public:
 private:
     struct Client {
         int socket;
-        RecordBuffer received{10 * trheader::longestRecord, trheader::longestRecord};
+        RecordBuffer received{};
         std::string waiting;  // to be sent
         CString userId;       // as its records say
         std::int64_t lastHeard = 0;

@@ -53,7 +53,7 @@ void CMySocket::Connect(const CString& address, const CString& port) {
 void CMySocket::Close() {
     if (m_socket >= 0) close(m_socket);
     m_socket = -1;
-    m_received = RecordBuffer(10 * trheader::longestRecord, trheader::longestRecord);
+    m_received = RecordBuffer(longestRecord);
 }
 
 const TrReply& CMySocket::Ask(TrRequest request, int alsoGood) {

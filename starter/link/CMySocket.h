@@ -25,13 +25,15 @@ public:
     const TrReply& Ask(TrRequest request, int alsoGood = 0);
 
 private:
+    static constexpr std::size_t longestRecord = 9999;  // files come in longer records than all else
+
     void SendBytes(const char* bytes, int length);
     void Fill();
 
     const StopSignal& m_stop;
     int m_socket = -1;
     CString m_localAddress;
-    RecordBuffer m_received{10 * trheader::longestRecord, trheader::longestRecord};
+    RecordBuffer m_received{longestRecord};
     std::string m_record;
     std::optional<TrReply> m_reply;
 };

@@ -47,10 +47,15 @@ TEST(RecordBuffer, DropsWhatIsBufferedAfterALengthThatCannotBeTrue) {
         {std::string(20000, '\x02'), "x", 0},
     };
     for (const auto& each : cases) {
-        RecordBuffer buffer(2 * longest, longest);
+        RecordBuffer buffer;
         const std::size_t cut = AddAndCut(buffer, each.bytes).size();
         EXPECT_EQ(cut + AddAndCut(buffer, each.next).size(), each.cut) << each.bytes.substr(0, 12);
     }
+}
+
+TEST(RecordBuffer, TakesLongerRecordsWhereTheyAreExpected) {
+    RecordBuffer buffer(9999);
+    EXPECT_EQ(AddAndCut(buffer, Record(9999) + Record(60)), (std::vector{Record(9999), Record(60)}));
 }
 
 TEST(RecordBuffer, CutsTheSameRecordsHoweverTheyArrive) {
@@ -59,7 +64,7 @@ TEST(RecordBuffer, CutsTheSameRecordsHoweverTheyArrive) {
         std::string stream;
         for (int i = 0; i < 20; ++i)
             stream += sent.emplace_back(Record(5 + static_cast<int>(random() % 2000), static_cast<char>(random())));
-        RecordBuffer buffer(2 * longest, longest);
+        RecordBuffer buffer;
         for (std::size_t at = 0; at < stream.size();) {
             const std::string piece = stream.substr(at, 1 + random() % (random() % 2 ? 10 : 9000));
             for (std::string& record : AddAndCut(buffer, piece)) cut.push_back(std::move(record));
@@ -71,7 +76,7 @@ TEST(RecordBuffer, CutsTheSameRecordsHoweverTheyArrive) {
 
 TEST(RecordBuffer, StandsAnyBytes) {
     Fuzz([](std::mt19937& random) {
-        RecordBuffer buffer(2 * longest, longest);
+        RecordBuffer buffer;
         for (int i = 0; i < 50; ++i) {
             std::string bytes(random() % 9000, '\0');
             for (char& byte : bytes) byte = random() % 3 ? "0123456789 \x02"[random() % 12] : static_cast<char>(random());
