@@ -7,12 +7,10 @@
 #include "transactions/events.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
-#include "uibase/common/newpassword.h"
 #include "uibase/common/screen.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/mainwindow.h"
-#include "uibase/drawing/CMyPopup.h"
 
 #include <array>
 
@@ -23,7 +21,6 @@ constexpr TimerId reconnectTimer = 1;
 constexpr UINT reconnectEvery = 1000;
 
 enum Item { UserName = 1001, UserLine, CallList, Status, LineButton, OtherUserButton, EndButton };
-enum Command { OpenCommand = 1, LineCommand, OtherUserCommand, PasswordCommand, RestartCommand, EndCommand };
 
 constexpr COLORREF ink = RGB(64, 72, 80), grey = RGB(120, 128, 136);
 constexpr COLORREF connected = RGB(38, 145, 84), waiting = RGB(206, 112, 16), lost = RGB(208, 62, 56);
@@ -159,7 +156,7 @@ void CESMainDlg::OnNewPassword(const TrReply& reply) {
     }
     m_session.KeepNewPassword();
     MessageBox(m_hWnd, "비밀번호를 변경했습니다. 프로그램을 다시 시작합니다.", "Pelta", MB_ICONINFORMATION);
-    RestartAndEnd(m_session.SavesPassword() ? Restart::NewPassword : Restart::AnotherUser);
+    RestartAsSameUser(Restart::NewPassword);
 }
 
 void CESMainDlg::OpenLines() {
@@ -186,7 +183,7 @@ void CESMainDlg::OnCall(const TrReply& event) {
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
     request.Text(tr2012::customerKey, event.Text(tr0901::customerKey)).Text(tr2012::companyId, GetCompanyID());
-    request.Send();
+    if (!request.Send()) ShowRinging(row);
 }
 
 void CESMainDlg::OnMessage(const TrReply& event) {
@@ -231,69 +228,4 @@ void CESMainDlg::OnCurrentUserChanged() {
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
     if (IsWindow(reinterpret_cast<HWND>(starter))) EndDialog(IDOK);
-}
-
-// What the user asks for
-
-void CESMainDlg::OnTrayIcon(WPARAM, LPARAM mouse) {
-    if (!IsWindowEnabled()) return;  // a dialog waits for its answer
-    if (mouse == WM_LBUTTONUP) Open();
-    if (mouse == WM_RBUTTONUP) ShowTrayMenu();
-}
-
-void CESMainDlg::ShowTrayMenu() {
-    CMyPopup menu;
-    menu.AppendItem("열기", OpenCommand);
-    menu.AppendSeparator();
-    if (IsMultiLogin()) menu.AppendItem("회선 선택", LineCommand);
-    menu.AppendItem("사용자 전환", OtherUserCommand);
-    menu.AppendItem("비밀번호 변경", PasswordCommand);
-    menu.AppendItem("다시 시작", RestartCommand);
-    menu.AppendSeparator();
-    menu.AppendItem("종료", EndCommand);
-    const CPoint place = GetCursorPos();
-    switch (menu.TrackPopup(place.x, place.y, this)) {
-        case OpenCommand: return Open();
-        case LineCommand: return ChooseLine();
-        case OtherUserCommand: return LogInAnotherUser();
-        case PasswordCommand: return ChangePassword();
-        case RestartCommand: return RestartAndEnd(m_session.SavesPassword() ? Restart::SameUser : Restart::AnotherUser);
-        case EndCommand: return AskToEnd();
-    }
-}
-
-void CESMainDlg::Open() {
-    ShowWindow(SW_RESTORE);
-    SetForegroundWindow();
-}
-
-void CESMainDlg::CloseDialog() {
-    if (CNotifyIcon::HasArea())
-        ShowWindow(SW_HIDE);
-    else
-        AskToEnd();
-}
-
-void CESMainDlg::ChooseLine() {
-    SelectUserInfo(m_user);
-}
-
-void CESMainDlg::LogInAnotherUser() {
-    if (MessageBox(m_hWnd, "다른 사용자로 로그인하시겠습니까?", "Pelta", MB_YESNO | MB_ICONQUESTION) == IDYES)
-        RestartAndEnd(Restart::AnotherUser);
-}
-
-void CESMainDlg::ChangePassword() {
-    const CString id = GetMainID(), password = AskForNewPassword(GetPhoneType(id), id);
-    if (!password.IsEmpty()) m_session.TellNewPassword(password, m_hWnd);
-}
-
-void CESMainDlg::AskToEnd() {
-    if (MessageBox(m_hWnd, "Pelta를 종료하시겠습니까?", "Pelta", MB_YESNO | MB_ICONQUESTION) == IDYES) EndDialog(IDOK);
-}
-
-void CESMainDlg::RestartAndEnd(Restart how) {
-    m_session.Close();
-    RestartStarter(how, m_session.Command());
-    EndDialog(IDOK);
 }

@@ -55,6 +55,8 @@ private:
     void LogInAnotherUser();
     void ChangePassword();
     void AskToEnd();
+    bool Confirms(const char* question);
+    void RestartAsSameUser(Restart how);
     void RestartAndEnd(Restart how);
 
     ServerSession& m_session;

@@ -63,10 +63,10 @@ bool ServerSession::AskToLogIn(HWND window, const CString& password, const char*
     return request.Send(id);
 }
 
-void ServerSession::TellNewPassword(const CString& password, HWND window) {
+bool ServerSession::TellNewPassword(const CString& password, HWND window) {
     MainLog().KeepOut(password);
     m_newPassword = password;
-    AskToLogIn(window, password, "I");
+    return AskToLogIn(window, password, "I");
 }
 
 void ServerSession::KeepNewPassword() {

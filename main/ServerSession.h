@@ -18,7 +18,7 @@ public:
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
     bool LogIn(HWND window);                                         // 1: asked; the reply is transaction 1
-    void TellNewPassword(const CString& password, HWND window);      // likewise; the reply has tr0001::afterPasswordChange
+    bool TellNewPassword(const CString& password, HWND window);      // likewise; the reply has tr0001::afterPasswordChange
     void KeepNewPassword();                                          // once the server has accepted it
     void KeepUser(const TrReply& reply);                             // into the store
     void AskForLines(HWND window, const TrReply* former = nullptr);  // the reply is transaction 9017

@@ -25,7 +25,7 @@ const FieldColumns userRecord{
 
 const FieldColumns multiLoginUser{
     {tr9017::user::userId, "id"},
-    {tr9017::user::lineNumber, "line"},
+    {tr9017::user::lineNumber, "extension"},
     {tr9017::user::name, "name"},
     {tr9017::user::mainUserId, "main-user"},
 };
