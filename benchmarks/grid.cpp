@@ -13,13 +13,13 @@
 
 namespace {
 
-constexpr int rowCount = 100'000, columnCount = 10, width = 1200, height = 800;
+constexpr int allRows = 100'000, allColumns = 10, windowWidth = 1200, windowHeight = 800;
 
 // The same texts for both: eight to fifteen characters, in no order.
 class Text {
 public:
     Text(int row, int column) {
-        auto mixed = static_cast<std::uint32_t>(row * columnCount + column) * 2654435761U;
+        auto mixed = static_cast<std::uint32_t>(row * allColumns + column) * 2654435761U;
         m_length = std::snprintf(m_text, sizeof m_text, "%05u-%0*u", mixed % 100'000, 2 + column % 8, mixed >> 22);
     }
     operator const char*() const { return m_text; }
@@ -33,14 +33,14 @@ private:
 class Grid {
 public:
     Grid() {
-        m_frame.CreateEx(0, "", "", WS_POPUP, CRect(0, 0, width, height), nullptr);
-        m_grid = CreateGridworkCtrl(&m_frame, 1, columnCount);
-        m_grid->Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, width, height), &m_frame, 1);
+        m_frame.CreateEx(0, "", "", WS_POPUP, CRect(0, 0, windowWidth, windowHeight), nullptr);
+        m_grid = CreateGridworkCtrl(&m_frame, 1, allColumns);
+        m_grid->Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, windowWidth, windowHeight), &m_frame, 1);
         GridworkSetControlFont(m_grid, 9, "");
-        GridworkSetColumnRate(m_grid, std::vector<unsigned short>(columnCount, 100 / columnCount));
+        GridworkSetColumnRate(m_grid, std::vector<unsigned short>(allColumns, 100 / allColumns));
         GridworkStartGridCtrl(m_grid);
         m_frame.ShowWindow(SW_SHOW);
-        for (int column = 0; column < columnCount; ++column) GridworkSetBodyFormat(m_grid, column, 0, 1, 0, 1);
+        for (int column = 0; column < allColumns; ++column) GridworkSetBodyFormat(m_grid, column, 0, 1, 0, 1);
     }
     ~Grid() { DestroyGridworkCtrl(m_grid); }
     operator CWnd*() const { return m_grid; }
@@ -48,7 +48,7 @@ public:
     void Add(int row) {
         const Text first(row, 0);
         const int added = GridworkAddBodyText(m_grid, first, first.Length(), 0);
-        for (int column = 1; column < columnCount; ++column) {
+        for (int column = 1; column < allColumns; ++column) {
             const Text text(row, column);
             GridworkSetBodyText(m_grid, added, column, text, text.Length(), 0);
         }
@@ -66,15 +66,15 @@ private:
 class Table : public QTableWidget {
 public:
     Table() {
-        resize(width, height);
-        setColumnCount(columnCount);
-        horizontalHeader()->setDefaultSectionSize(width / columnCount - 8);
+        resize(windowWidth, windowHeight);
+        setColumnCount(allColumns);
+        horizontalHeader()->setDefaultSectionSize(windowWidth / allColumns - 8);
         show();
     }
     void Fill() {
-        setRowCount(rowCount);
-        for (int row = 0; row < rowCount; ++row)
-            for (int column = 0; column < columnCount; ++column)
+        setRowCount(allRows);
+        for (int row = 0; row < allRows; ++row)
+            for (int column = 0; column < allColumns; ++column)
                 setItem(row, column, new QTableWidgetItem(QString::fromLatin1(static_cast<const char*>(Text(row, column)))));
     }
 };
@@ -105,7 +105,7 @@ struct Filling {
 bool MeasureFilling() {
     Filling grid, table;
     for (int round = 0; round < 5; ++round) {
-        grid.Measure<Grid>([](Grid& list) { list.Fill(rowCount); });
+        grid.Measure<Grid>([](Grid& list) { list.Fill(allRows); });
         table.Measure<Table>([](Table& list) { list.Fill(); });
     }
     const double ours = Median(grid.bytes), yardstick = Median(table.bytes);
@@ -117,7 +117,7 @@ bool MeasureFilling() {
 bool MeasureAdding() {
     Grid small, large;
     small.Fill(1'000);
-    large.Fill(rowCount);
+    large.Fill(allRows);
     const auto add = [](Grid& grid) {
         for (int row = 0; row < 200; ++row) {
             grid.Add(row);
@@ -133,7 +133,7 @@ bool MeasureAdding() {
 bool MeasureShowing() {
     Grid grid;
     Table table;
-    grid.Fill(rowCount);
+    grid.Fill(allRows);
     table.Fill();
     ShowAll();
     bool kept = Report("grid-paint",
@@ -162,7 +162,7 @@ bool MeasureShowing() {
                    0.5, "QTableWidget");
 
     int column = 0;
-    const auto next = [&column] { return column++ / 2 % columnCount; };
+    const auto next = [&column] { return column++ / 2 % allColumns; };
     kept &= Report("grid-sort",
                    Compare(
                        10, [&] { GridworkSetBodySort(grid, next(), 0, 0); }, [&] { table.sortItems(next()); }),
