@@ -125,7 +125,14 @@ LRESULT CGridworkCtrl::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
 
 void CGridworkCtrl::RepaintAll() {
     editor.Follow();
-    if (m_hWnd && !drawStopped) Invalidate(FALSE);
+    if (!m_hWnd || drawStopped) return;
+    Invalidate(FALSE);
+    m_isDrawn = true;
+}
+
+void CGridworkCtrl::ScrollArea(const CRect& area, int down) {
+    if (!m_isDrawn || drawStopped || look.lastLine || editor.IsOpen()) return RepaintAll();
+    ScrollWindow(0, down, area);
 }
 
 bool CGridworkCtrl::GetRect(const GridHit& cell, CRect& rect) const {

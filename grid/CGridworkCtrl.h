@@ -31,6 +31,7 @@ public:
     void WidenColumn(CInfoColFormat& column, int pixels);
 
     void RepaintAll() override;
+    void MayHaveChanged() { m_isDrawn = false; }  // unless it is repainted, too
     void RedrawCell(const GridHit& cell);
     bool GetRect(const GridHit& cell, CRect& rect) const;
     CSize ClientSize() const override { return GetClientRect().Size(); }
@@ -49,6 +50,10 @@ private:
     CSize WindowSize() const override { return GetWindowRect().Size(); }
     int FontHeight() const override;
     void ShowScrollRange(int bar, int last, int page) override;
+    void ScrollArea(const CRect& area, int down) override;
+    void RepaintArea(const CRect& area) override {
+        if (!drawStopped) InvalidateRect(&area, FALSE);
+    }
     void ShowScrollPosition(int bar, int position) override { SetScrollPos(bar, position); }
 
     void OnPaint();
@@ -88,4 +93,5 @@ private:
 
     GridMouse m_mouse;
     bool m_sizeRelayout = true;
+    bool m_isDrawn = false;  // or will be, before anyone sees it
 };

@@ -13,6 +13,7 @@ public:
 
     bool tabEntersCombos = false;
 
+    bool IsOpen() const { return m_open != Kind::None; }
     void StartEdit(int row, int position);
     void EndEdit(bool store);
     void SetText(int row, int position, const char* text);

@@ -6,7 +6,9 @@
 #include <string_view>
 
 inline CGridworkCtrl& Of(CWnd* grid) {
-    return static_cast<CGridworkCtrl&>(*grid);
+    auto& control = static_cast<CGridworkCtrl&>(*grid);
+    control.MayHaveChanged();
+    return control;
 }
 
 // The first bytes of a text, or all of it when it ends before or the length is negative.

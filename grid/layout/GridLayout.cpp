@@ -3,6 +3,7 @@
 #include "platform/window/CWnd.h"
 
 #include <algorithm>
+#include <utility>
 
 void GridLayout::CalcRowMetrics(bool refit) {
     m_client = m_window.ClientSize();
@@ -77,9 +78,26 @@ int GridLayout::LastTopRow() const {
 }
 
 void GridLayout::ScrollToRow(int row) {
-    m_topRow = std::clamp(row, 0, std::max(m_data.rows.Count() - 1, 0));
+    const int former = std::exchange(m_topRow, std::clamp(row, 0, std::max(m_data.rows.Count() - 1, 0)));
     m_window.ShowScrollPosition(SB_VERT, m_topRow);
-    m_window.RepaintAll();
+    if (m_topRow == former)
+        m_window.RepaintAll();
+    else
+        ScrollLines(m_topRow - former);
+}
+
+// Lines of the same height move together; those that change their height are drawn again. The first line has no border above.
+void GridLayout::ScrollLines(int up) {
+    const int page = metrics.Page(), higher = std::clamp(metrics.HigherLines(), 0, page);
+    for (const auto& [first, end] : {std::pair(0, higher), std::pair(higher, page)}) {
+        if (first == end) continue;
+        const RowMetrics::Span line = metrics.BodyLine(first);
+        const CRect area(0, line.top, m_client.cx, metrics.BodyLine(end - 1).bottom);
+        const int down = -up * (line.bottom - line.top);
+        m_window.ScrollArea(area, down);
+        if (first > 0) continue;
+        for (const int y : {line.top, line.top + std::max(down, 0)}) m_window.RepaintArea(CRect(0, y, m_client.cx, y + 1));
+    }
 }
 
 void GridLayout::ScrollToOffset(int offset) {

@@ -52,6 +52,7 @@ private:
     bool IsReady() const { return m_started && m_window.IsOpen(); }
     void UpdateScrollBarsFixed();
     void SetVerticalRange(int last, int page);
+    void ScrollLines(int up);
     int ShownHeadRows() const { return headUsed ? m_data.head.RowCount() : 0; }
     void Clamp(CRect& rect) const;
     GridHit HitHead(CPoint point) const;

@@ -12,6 +12,8 @@ public:
     virtual void ShowScrollRange(int bar, int last, int page) = 0;
     virtual void ShowScrollPosition(int bar, int position) = 0;
     virtual void RepaintAll() = 0;
+    virtual void ScrollArea(const CRect& area, int down) = 0;  // moves what is drawn there, instead of drawing it again
+    virtual void RepaintArea(const CRect& area) = 0;
 
 protected:
     ~GridWindow() = default;

@@ -34,11 +34,15 @@ void RowMetrics::MeasureStretched(int clientHeight, int fontHeight, bool refit) 
     if (refit) rowsPerPage = std::max((2 * (clientHeight - headHeight) + bodyRowHeight) / (2 * bodyRowHeight), 0);
 }
 
+int RowMetrics::HigherLines() const {
+    return fixed ? 0 : std::max(bodyHeight - bodyRowHeight * Page() - 1, 0);
+}
+
 RowMetrics::Span RowMetrics::BodyLine(int line) const {
     const int top = headHeight + 1 + line * bodyRowHeight;
-    const int left = fixed ? 0 : std::max(bodyHeight - bodyRowHeight * Page() - 1, 0);
-    if (line < left) return {top + line, top + line + bodyRowHeight + 1};
-    return {top + left, top + left + bodyRowHeight};
+    const int higher = HigherLines();
+    if (line < higher) return {top + line, top + line + bodyRowHeight + 1};
+    return {top + higher, top + higher + bodyRowHeight};
 }
 
 RowMetrics::Span RowMetrics::HeadRow(int row, int lastRow) const {

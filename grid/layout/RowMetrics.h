@@ -31,6 +31,7 @@ public:
     };
     // A line counts from the top of the page.
     Span BodyLine(int line) const;
+    int HigherLines() const;  // the first ones, a pixel each
     Span HeadRow(int row, int lastRow) const;
 
 private:

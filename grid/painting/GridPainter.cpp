@@ -9,6 +9,11 @@ namespace {
 
 constexpr int editIndent = 5;
 
+// Borders on the right and below stand where the next cells begin.
+CRect WithLines(const CRect& cell) {
+    return {cell.left, cell.top, cell.right + 1, cell.bottom + 1};
+}
+
 CRect EditFrame(const CRect& cell, bool hasTopLine) {
     return {cell.left + 5, cell.top + (hasTopLine ? 5 : 4), cell.right - 3, cell.bottom - 5};
 }
@@ -23,7 +28,6 @@ GridPainter::GridPainter(CDC& dc, const CGridworkBase& grid, const GridLook& loo
       m_touch(touch),
       m_fonts(fonts),
       m_painter(dc, images, look),
-      m_clip(dc.GetClipBox()),
       m_headBack(ESGDIGetColor(HeadBack)) {
     const GridBands& bands = grid.data.bands;
     m_bands[0] = bands.first == CLR_NONE ? ESGDIGetColor(FirstBand) : bands.first;
@@ -48,11 +52,9 @@ void GridPainter::DrawBodyRows(int from, int to) {
     const GridLayout& layout = m_grid.layout;
     const auto eachCell = [&](auto draw) {
         for (int row = layout.TopRow(); row < layout.VisibleRowsEnd(); ++row) {
-            RowMetrics::Span line = layout.metrics.BodyLine(row - layout.TopRow());
-            if (line.bottom < m_clip.top || line.top >= m_clip.bottom) continue;
             for (int position = from; position < to; ++position) {
                 CRect cell;
-                if (layout.GetCellRect(row, position, cell) && cell.right >= m_clip.left && cell.left < m_clip.right)
+                if (layout.GetCellRect(row, position, cell) && m_dc.RectVisible(WithLines(cell)))
                     (this->*draw)(cell, row, position);
             }
         }
@@ -144,7 +146,7 @@ void GridPainter::DrawLastLine(const CRect& window) {
 
 void GridPainter::DrawHeadCells(int from, int to) {
     const GridLayout& layout = m_grid.layout;
-    if (m_clip.top > layout.metrics.headHeight) return;
+    if (!m_dc.RectVisible(CRect(0, 0, layout.Client().cx, layout.metrics.headHeight + 1))) return;
     const auto eachCell = [&](auto draw) {
         for (int headRow = 0; headRow < layout.metrics.headRows; ++headRow) {
             for (int position = from; position < to; ++position) {

@@ -46,7 +46,6 @@ private:
     const GridTouch& m_touch;
     Fonts m_fonts;
     CellPainter m_painter;
-    CRect m_clip;
     COLORREF m_bands[2];
     COLORREF m_headBack;
 };

@@ -108,6 +108,10 @@ CRect CDC::GetClipBox() const {
     return m_state ? RectOf(m_state->Clip().boundingRect().translated(-m_state->Origin())) : CRect();
 }
 
+bool CDC::RectVisible(const RECT& rect) const {
+    return m_state && m_state->Clip().intersects(m_state->InPicture(rect));
+}
+
 void CDC::SelectClipRgn(const CRgn* region, int how) {
     if (!m_state) return;
     auto& clip = m_state->now.clip;

@@ -57,6 +57,7 @@ public:
     int GetDeviceCaps(int what) const;
 
     CRect GetClipBox() const;
+    bool RectVisible(const RECT& rect) const;                    // whether any of it can be drawn
     void SelectClipRgn(const CRgn* region, int how = RGN_COPY);  // none: no clip of its own
     void IntersectClipRect(const RECT& rect);
     void ExcludeClipRect(const RECT& rect);

@@ -12,6 +12,10 @@ void CWnd::InvalidateRect(const RECT* rect, BOOL erase) {
     if (Window* window = WindowTree::Find(this)) InvalidateArea(*window, QtRect(rect ? CRect(*rect) : GetClientRect()), erase);
 }
 
+void CWnd::ScrollWindow(int dx, int dy, const RECT& area) {
+    if (Window* window = WindowTree::Find(this)) ScrollArea(*window, QtRect(CRect(area) & GetClientRect()), {dx, dy});
+}
+
 void CWnd::ValidateRect(const RECT* rect) {
     if (Window* window = WindowTree::Find(this)) ValidateArea(*window, QtRect(rect ? CRect(*rect) : GetClientRect()));
 }

@@ -99,6 +99,7 @@ public:
 
     void Invalidate(BOOL erase = TRUE);
     void InvalidateRect(const RECT* rect, BOOL erase = TRUE);
+    void ScrollWindow(int dx, int dy, const RECT& area);  // moves what is drawn there; what comes into sight is invalid
     void ValidateRect(const RECT* rect);
     CRect GetUpdateRect() const;
     void UpdateWindow();  // paints now what is invalid

@@ -8,8 +8,12 @@
 
 namespace {
 
-constexpr QStyle::SubControl subControls[] = {QStyle::SC_ScrollBarSubLine, QStyle::SC_ScrollBarAddLine, QStyle::SC_ScrollBarSubPage,
-                                              QStyle::SC_ScrollBarAddPage, QStyle::SC_None,             QStyle::SC_ScrollBarSlider};
+constexpr QStyle::SubControl subControls[] = {QStyle::SC_ScrollBarSubLine,
+                                              QStyle::SC_ScrollBarAddLine,
+                                              QStyle::SC_ScrollBarSubPage,
+                                              QStyle::SC_ScrollBarAddPage,
+                                              QStyle::SC_None,
+                                              QStyle::SC_ScrollBarSlider};
 
 QRect PartOf(const QStyleOptionSlider& option, QStyle::SubControl part) {
     return QApplication::style()->subControlRect(QStyle::CC_ScrollBar, &option, part);
@@ -17,14 +21,12 @@ QRect PartOf(const QStyleOptionSlider& option, QStyle::SubControl part) {
 
 }  // namespace
 
-bool ScrollBar::Set(const SCROLLINFO& info) {
-    const SCROLLINFO old = m_info;
+void ScrollBar::Set(const SCROLLINFO& info) {
     if (info.fMask & SIF_RANGE) m_info.nMin = info.nMin, m_info.nMax = std::max(info.nMin, info.nMax);
     if (info.fMask & SIF_PAGE) m_info.nPage = std::min<UINT>(info.nPage, static_cast<UINT>(m_info.nMax - m_info.nMin) + 1);
     if (info.fMask & SIF_POS) m_info.nPos = info.nPos;
     if (info.fMask & (SIF_RANGE | SIF_PAGE)) m_stays = info.fMask & SIF_DISABLENOSCROLL;
     m_info.nPos = std::clamp(m_info.nPos, m_info.nMin, LastPosition());
-    return old.nMin != m_info.nMin || old.nMax != m_info.nMax || old.nPage != m_info.nPage || old.nPos != m_info.nPos;
 }
 
 void ScrollBar::Get(SCROLLINFO& info) const {
@@ -56,6 +58,10 @@ QStyleOptionSlider ScrollBar::Option(const CRect& area, bool isVertical) const {
     return option;
 }
 
+CRect ScrollBar::Thumb(const CRect& area, bool isVertical) const {
+    return RectOf(PartOf(Option(area, isVertical), QStyle::SC_ScrollBarSlider));
+}
+
 int ScrollBar::PartAt(const CRect& area, bool isVertical, CPoint point) const {
     const QStyleOptionSlider option = Option(area, isVertical);
     point = point - area.TopLeft();
@@ -79,8 +85,8 @@ bool ScrollBar::Track(const CRect& area, bool isVertical, CPoint point) {
     const QRect groove = PartOf(option, QStyle::SC_ScrollBarGroove), thumb = PartOf(option, QStyle::SC_ScrollBarSlider);
     const int place = isVertical ? point.y - groove.top() : point.x - groove.left();
     const int room = isVertical ? groove.height() - thumb.height() : groove.width() - thumb.width();
-    const int old = std::exchange(m_info.nTrackPos,
-                                  QStyle::sliderValueFromPosition(option.minimum, option.maximum, place - m_grip, room));
+    const int old =
+        std::exchange(m_info.nTrackPos, QStyle::sliderValueFromPosition(option.minimum, option.maximum, place - m_grip, room));
     return old != m_info.nTrackPos;
 }
 

@@ -10,13 +10,14 @@ class QStyleOptionSlider;
 // the pointer.
 class ScrollBar {
 public:
-    // Gives back whether the bar looks different now.
-    bool Set(const SCROLLINFO& info);
+    void Set(const SCROLLINFO& info);
     void Get(SCROLLINFO& info) const;
 
     int Position() const { return m_info.nPos; }
     bool IsNeeded() const;  // whether there is anything to scroll
     bool StaysWhenIdle() const { return m_stays; }
+
+    CRect Thumb(const CRect& area, bool isVertical) const;  // from the area's corner
 
     // The code of the part at a point (SB_LINEUP, SB_PAGEUP, SB_THUMBTRACK ...), or -1. The area is that of the whole bar.
     int PartAt(const CRect& area, bool isVertical, CPoint point) const;

@@ -187,7 +187,7 @@ void SurfaceWidget::paintEvent(QPaintEvent* event) {
     m_touched -= event->region();
     const auto picture = PictureOf(*window);
     QPainter painter(this);
-    painter.setCompositionMode(QPainter::CompositionMode_Source);
+    if (picture->hasAlphaChannel()) painter.setCompositionMode(QPainter::CompositionMode_Source);  // slower
     for (const QRect& area : event->region()) painter.drawImage(area, *picture, area);
 }
 

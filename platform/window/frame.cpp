@@ -127,7 +127,10 @@ void PaintFrameOf(Window& window) {
 void SetBar(Window& window, int bar, const SCROLLINFO& info, bool redraw) {
     const bool isVertical = bar == SB_VERT;
     ScrollBar& changed = BarOf(window, isVertical);
-    const bool looksNew = changed.Set(info);
+    const CRect area = BarArea(window, OwnFrame(window), isVertical), thumb = changed.Thumb(area, isVertical);
+    const bool wasNeeded = changed.IsNeeded();
+    changed.Set(info);
+    const bool looksNew = wasNeeded != changed.IsNeeded() || thumb != changed.Thumb(area, isVertical);
     if (info.fMask & (SIF_RANGE | SIF_PAGE)) ShowBar(window, bar, changed.IsNeeded() || changed.StaysWhenIdle());
     if (looksNew && redraw && WindowTree::Find(window.handle)) PaintBars(window);
 }

@@ -5,6 +5,8 @@
 #include "platform/window/SurfaceWidget.h"
 #include "platform/window/WindowTree.h"
 
+#include <cstring>
+
 unsigned layoutStamp = 1;
 
 namespace {
@@ -72,6 +74,19 @@ bool PaintFrame(Window& window) {
     return WindowTree::Find(handle) && !window.invalid.isEmpty();
 }
 
+// The rows that would be overwritten first go first.
+void MoveWithin(QImage& picture, const QRect& area, QPoint by) {
+    const auto moveRow = [&](int y) {
+        const auto* from = reinterpret_cast<const QRgb*>(picture.constScanLine(y)) + area.x();
+        auto* to = reinterpret_cast<QRgb*>(picture.scanLine(y + by.y())) + area.x() + by.x();
+        std::memmove(to, from, static_cast<std::size_t>(area.width()) * sizeof(QRgb));
+    };
+    if (by.y() <= 0)
+        for (int y = area.top(); y <= area.bottom(); ++y) moveRow(y);
+    else
+        for (int y = area.bottom(); y >= area.top(); --y) moveRow(y);
+}
+
 }  // namespace
 
 const VisiblePart& VisiblePartOf(Window& window) {
@@ -120,6 +135,16 @@ void InvalidateArea(Window& window, const QRegion& area, bool erase) {
         child->frameInvalid = true;
         InvalidateArea(*child, changed.translated(-child->client.left, -child->client.top), erase);
     }
+}
+
+void ScrollArea(Window& window, const QRect& area, QPoint by) {
+    const DrawingPlace place = PlaceToDraw(window.handle, WindowArea::Client);
+    const QRect seen = area.translated(place.origin), kept = seen & seen.translated(by);
+    const bool isWhole = QRegion(seen).subtracted(place.clip).isEmpty() && !window.invalid.intersects(area);
+    if (!place.picture || kept.isEmpty() || !isWhole) return InvalidateArea(window, area, false);
+    MoveWithin(*place.picture, kept.translated(-by), by);
+    ShowDrawn(window.handle, kept);
+    InvalidateArea(window, QRegion(area) - kept.translated(-place.origin), false);
 }
 
 void ValidateArea(Window& window, const QRegion& area) {

@@ -25,6 +25,8 @@ public:
     void ShowScrollRange(int, int, int) override {}
     void ShowScrollPosition(int, int) override {}
     void RepaintAll() override {}
+    void ScrollArea(const CRect&, int) override {}
+    void RepaintArea(const CRect&) override {}
     void TellOwner(UINT message, LPARAM lParam) override { told.push_back({message, lParam}); }
 
     CSize size;

@@ -1,3 +1,4 @@
+#include "platform/paint/CDC.h"
 #include "tests/grid/GridOwner.h"
 
 #include <gtest/gtest.h>
@@ -173,6 +174,41 @@ TEST(GridWindow, Scrolls) {
          },
          {}},
     });
+}
+
+TEST(GridWindow, LooksTheSameScrolledAndRepainted) {
+    const auto picture = [](CWnd* grid) {
+        grid->UpdateWindow();
+        const CClientDC dc(grid);
+        std::vector<COLORREF> pixels;
+        for (int y = 0; y < 230; ++y)
+            for (int x = 0; x < 383; x += 3) pixels.push_back(dc.GetPixel(x, y));
+        return pixels;
+    };
+    const std::function<void(CWnd*)> looks[] = {
+        [](CWnd* g) { GridworkSetBodyFormat(g, 1, 0, 1, 0, 1); },
+        [](CWnd* g) { GridworkSetBodyFormat(g, 1, 1, 0, 1, 0), GridworkSetBodyViewRowCount(g, 13); },
+        [](CWnd* g) {
+            GridworkSetBodyFormat(g, 1, 0, 1, 0, 0), GridworkSetBodyBoldLine(g, 3),
+                GridworkSetBodyBackColor(g, 2, 0xFFEEEE, 0xEEFFEE);
+        },
+        [](CWnd* g) { GridworkSetDrawBodyLastLine(g, 1), GridworkSetGridFixedType(g, 1); },
+    };
+    for (const auto& look : looks) {
+        GridOwner grid;
+        CWnd* const window = grid;
+        look(grid);
+        GridworkStartGridCtrl(grid);
+        GridworkSetBodyFocusRow(grid, 4);
+        GridworkRedrawItems(grid);
+        window->UpdateWindow();
+        for (const int code : {SB_LINEDOWN, SB_LINEDOWN, SB_PAGEDOWN, SB_LINEUP, SB_LINEUP, SB_BOTTOM, SB_LINEUP, SB_TOP}) {
+            window->SendMessage(WM_VSCROLL, static_cast<WPARAM>(code));
+            const std::vector<COLORREF> scrolled = picture(grid);
+            window->Invalidate();
+            ASSERT_EQ(scrolled, picture(grid)) << "look " << &look - looks << ", top row " << GridworkGetBodyTopRow(grid);
+        }
+    }
 }
 
 TEST(GridWindow, FollowsTheKeyboard) {
