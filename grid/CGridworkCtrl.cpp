@@ -46,7 +46,7 @@ const MessageTable& CGridworkCtrl::Table() {
 
                                           .On(WM_GRIDEDIT_COMMIT, &CGridworkCtrl::OnEditCommit)
                                           .On(WM_GRIDEDIT_CANCEL, &CGridworkCtrl::OnEditCancel)
-                                          .On(WM_GRIDEDIT_KILLFOCUS, &CGridworkCtrl::OnEditKillFocus)
+                                          .On(WM_GRIDEDIT_KILLFOCUS, &CGridworkCtrl::OnEditCommit)
                                           .On(WM_EDIT_KEYDOWN, &CGridworkCtrl::OnEditKey)
                                           .On(WM_COMBO_SELECT, &CGridworkCtrl::OnComboSelect)
                                           .On(WM_COMBO_CLOSEUP, &CGridworkCtrl::OnComboCloseUp)

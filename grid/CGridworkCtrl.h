@@ -81,7 +81,6 @@ private:
 
     void OnEditCommit() { editor.EndEdit(true); }
     void OnEditCancel() { editor.EndEdit(false); }
-    void OnEditKillFocus() { editor.OnLostFocus(); }
     void OnEditKey(UINT key) { editor.OnKey(key); }
     void OnComboSelect(WPARAM, LPARAM text) { editor.OnComboSelect(reinterpret_cast<const char*>(text)); }
     void OnComboCloseUp() { editor.OnComboClosed(); }

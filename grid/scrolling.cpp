@@ -13,7 +13,7 @@ void CGridworkCtrl::ScrollBy(int rows) {
 
 void CGridworkCtrl::OnVScroll(int code, int) {
     editor.End();
-    const int page = layout.metrics.rowsPerPage;
+    const int page = layout.metrics.Page();
     switch (code) {
         case SB_LINEUP: return ScrollBy(-1);
         case SB_LINEDOWN: return ScrollBy(1);

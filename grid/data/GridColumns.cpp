@@ -111,13 +111,3 @@ int GridColumns::WidthOf(int column, int last) const {
     for (int c = std::max(column, 0); c <= std::min(last, Count() - 1); ++c) width += Find(c)->ShownWidth();
     return width;
 }
-
-int GridColumns::BorderAt(int x) const {
-    int right = 0;
-    for (int position = 0; position < Count(); ++position) {
-        if (!Shown(position)->visible) continue;
-        right += Shown(position)->width;
-        if (x == right - 1 || x == right) return position;
-    }
-    return -1;
-}

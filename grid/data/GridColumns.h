@@ -36,8 +36,6 @@ public:
     int LeftOf(int position) const { return m_lefts[static_cast<std::size_t>(position)]; }
     int WidthBefore(int position) const;  // of the visible columns
     int WidthOf(int column, int last) const;
-    // The position whose right border lies at x, or just right of it; -1 none.
-    int BorderAt(int x) const;
 
 private:
     Fitted ApplyRates(int width, bool hiddenToo);

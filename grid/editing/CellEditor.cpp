@@ -90,6 +90,7 @@ void CellEditor::EndEdit(bool store) {
     const int row = m_grid.data.rows.FindEdited();
     if (store && row != -1) Store(row);
     Hide(m_edit);
+    if (row != -1) m_grid.AskOwner(WM_GRID_EDITEND, MAKELONG(row, m_position));
 }
 
 void CellEditor::Store(int row) {
@@ -115,13 +116,6 @@ void CellEditor::Follow() {
     if (m_open == Kind::Combo) return m_combo->MoveWindow(cell);
     m_grid.touch.edited = {-1, row, m_position};
     m_edit.MoveWindow(PlaceOfEdit(cell));
-}
-
-void CellEditor::OnLostFocus() {
-    if (m_open != Kind::Edit) return;
-    const int row = m_grid.data.rows.FindEdited();
-    EndEdit(true);
-    m_grid.AskOwner(WM_GRID_EDITEND, MAKELONG(row, m_position));
 }
 
 bool CellEditor::CreateCombo(const CRect& cell) {

@@ -26,7 +26,6 @@ public:
     void Follow();  // after rows moved
 
     void OnKey(UINT key);  // one that leaves the edit
-    void OnLostFocus();
     void OnComboSelect(const char* text);
     void OnComboClosed();
 

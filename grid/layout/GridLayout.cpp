@@ -162,7 +162,7 @@ bool GridLayout::GetCellRect(int row, int column, CRect& rect) const {
     const int span = inMerge && column >= fixedColumns ? std::max(format->mergeSpan, 1) : 1;
     const int width = columns.WidthOf(data, data + span - 1);
     const RowMetrics::Span line = metrics.BodyLine(row - m_topRow);
-    const int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    const int left = LeftOf(column);
     rect = CRect(left, line.top, left + width, line.bottom);
     Clamp(rect);
     return true;
@@ -178,7 +178,7 @@ bool GridLayout::GetHeadCellRect(int headRow, int column, CRect& rect) const {
     const int data = columns.ColumnAt(column);
     const int width = columns.WidthOf(data, std::max(cell->lastColumn, data));
     const RowMetrics::Span span = metrics.HeadRow(headRow, std::max(cell->lastRow, headRow));
-    const int left = columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0);
+    const int left = LeftOf(column);
     rect = CRect(left, span.top, left + width, span.bottom);
     Clamp(rect);
     return true;
@@ -212,4 +212,15 @@ GridHit GridLayout::HitBody(CPoint point) const {
         }
     }
     return {};
+}
+
+int GridLayout::BorderAt(int x) const {
+    const GridColumns& columns = m_data.columns;
+    const int fixedWidth = columns.WidthBefore(fixedColumns);
+    for (int column = 0; column < columns.Count(); ++column) {
+        const int right = LeftOf(column) + columns.Shown(column)->ShownWidth();
+        const bool isSeen = columns.Shown(column)->visible && (column < fixedColumns || right > fixedWidth);
+        if (isSeen && (x == right - 1 || x == right)) return column;
+    }
+    return -1;
 }

@@ -47,6 +47,7 @@ public:
     bool GetCellRect(int row, int column, CRect& rect) const;
     bool GetHeadCellRect(int headRow, int column, CRect& rect) const;
     bool HitTest(CPoint point, GridHit& hit) const;  // false outside the window
+    int BorderAt(int x) const;                       // the column whose right border lies at x, or just right of it; -1 none
 
 private:
     bool IsReady() const { return m_started && m_window.IsOpen(); }
@@ -54,6 +55,7 @@ private:
     void SetVerticalRange(int last, int page);
     void ScrollLines(int up);
     int ShownHeadRows() const { return headUsed ? m_data.head.RowCount() : 0; }
+    int LeftOf(int column) const { return m_data.columns.LeftOf(column) - (column >= fixedColumns ? m_offset : 0); }
     void Clamp(CRect& rect) const;
     GridHit HitHead(CPoint point) const;
     GridHit HitBody(CPoint point) const;

@@ -11,7 +11,7 @@ constexpr int narrowestColumn = 2;
 }  // namespace
 
 int ColumnResizer::BorderAt(int x) const {
-    return allowed ? m_grid.data.columns.BorderAt(x + m_grid.layout.Offset()) : -1;
+    return allowed ? m_grid.layout.BorderAt(x) : -1;
 }
 
 bool ColumnResizer::Begin(int x) {

@@ -62,6 +62,9 @@ TEST(GridColumns, ScrollSidewaysBesideTheFixedOnes) {
     GridHit hit;
     EXPECT_TRUE(grid.layout.HitTest({70, 40}, hit));
     EXPECT_EQ(hit.column, 0) << "a fixed column covers what slid under it";
+    EXPECT_EQ(grid.layout.BorderAt(100), 0);
+    EXPECT_EQ(grid.layout.BorderAt(50), -1) << "covered, too";
+    EXPECT_EQ(grid.layout.BorderAt(150), 2);
     grid.layout.SetColumnVisible(1, false);
     EXPECT_EQ(grid.layout.Offset(), 99);
 }

@@ -167,6 +167,13 @@ TEST(GridWindow, Scrolls) {
         {"the end", scroll(SB_BOTTOM, 0, {20}), {}},
         {"done, not at the end", scroll(SB_ENDSCROLL, 19, {19}), {}},
         {"done at the end", scroll(SB_ENDSCROLL, 20, {20}), {{WM_GRID_SCROLLEND, 0, 0}}},
+        {"pages whose rows were counted before the font was set",
+         [=](GridOwner& g) {
+             GridworkSetControlFont(g, 9, "");
+             scroll(SB_PAGEDOWN, 15, {20})(g);
+             scroll(SB_ENDSCROLL, 20, {20})(g);
+         },
+         {{WM_GRID_SCROLLEND, 0, 0}}},
         {"a wild wheel",
          [](auto& g) {
              static_cast<CWnd*>(g)->SendMessage(WM_MOUSEWHEEL, static_cast<WPARAM>(MAKELONG(0, -360)));
@@ -238,15 +245,15 @@ TEST(GridWindow, EditsTextsInTheirCells) {
             act(g);
         };
     };
-    const Told begun{WM_GRID_EDITBEGIN, 3, 1};
+    const Told begun{WM_GRID_EDITBEGIN, 3, 1}, ended{WM_GRID_EDITEND, 3, 1};
     Check({
-        {"Enter stores", editable([](auto&) { Type("!"), Key(VK_RETURN); }), {begun}, "3.1!"},
-        {"Escape does not", editable([](auto&) { Type("!"), Key(VK_ESCAPE); }), {begun}, "3.1"},
+        {"Enter stores", editable([](auto&) { Type("!"), Key(VK_RETURN); }), {begun, ended}, "3.1!"},
+        {"Escape does not", editable([](auto&) { Type("!"), Key(VK_ESCAPE); }), {begun, ended}, "3.1"},
         {"a click elsewhere stores",
          editable([](auto& g) { Type("!"), Click(g, g.CellCentre(0, 0)); }),
-         {begun, {WM_GRID_CELLCLICK, 0, 0}},
+         {begun, ended, {WM_GRID_CELLCLICK, 0, 0}},
          "3.1!"},
-        {"leaving the grid stores", editable([](auto& g) { Type("!"), g.SetFocus(); }), {begun, {WM_GRID_EDITEND, 3, 1}}, "3.1!"},
+        {"leaving the grid stores", editable([](auto& g) { Type("!"), g.SetFocus(); }), {begun, ended}, "3.1!"},
         {"the text stays with its row",
          editable([](auto& g) {
              GridworkDeleteItem(g, 0, 1, 0);
@@ -255,7 +262,7 @@ TEST(GridWindow, EditsTextsInTheirCells) {
              Type("!"), Key(VK_RETURN);
              EXPECT_EQ(g.Text(4, 1), "3.1!");
          }),
-         {begun},
+         {begun, {WM_GRID_EDITEND, 4, 1}},
          "2.1"},
         {"and goes with it", editable([](auto& g) { GridworkDeleteItem(g, 3, 1, 0), Key(VK_RETURN); }), {begun}, "4.1"},
         {"Tab goes to the next field, and to the next row",
@@ -263,8 +270,8 @@ TEST(GridWindow, EditsTextsInTheirCells) {
              Key(VK_TAB), Type("5000"), Key(VK_TAB);
              EXPECT_EQ(g.Text(3, 2), "325,000");
          }),
-         {begun, {WM_GRID_EDITBEGIN, 3, 2}, {WM_GRID_EDITBEGIN, 4, 1}}},
-        {"Down keeps the column", editable([](auto&) { Key(VK_DOWN); }), {begun, {WM_GRID_EDITBEGIN, 4, 1}}},
+         {begun, ended, {WM_GRID_EDITBEGIN, 3, 2}, {WM_GRID_EDITEND, 3, 2}, {WM_GRID_EDITBEGIN, 4, 1}}},
+        {"Down keeps the column", editable([](auto&) { Key(VK_DOWN); }), {begun, ended, {WM_GRID_EDITBEGIN, 4, 1}}},
         {"a disabled cell stays as it is",
          [](auto& g) {
              GridworkSetBodyEditNormalFormat(g, 1, 10, 0, 0);
@@ -274,7 +281,7 @@ TEST(GridWindow, EditsTextsInTheirCells) {
          {}},
         {"the owner puts a text in",
          editable([](auto& g) { GridworkSetGridEditText(g, 3, 1, "given"), Key(VK_RETURN); }),
-         {begun},
+         {begun, ended},
          "given"},
     });
 }
