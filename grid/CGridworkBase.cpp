@@ -58,7 +58,7 @@ bool CGridworkBase::DeleteRows(int row, int count, bool scroll) {
 }
 
 void CGridworkBase::ScrollAfterDeleting(int row, int count, bool scroll) {
-    int rows = data.rows.Count();
+    const int rows = data.rows.Count();
     int top = layout.TopRow();
     const int page = layout.metrics.Page();
     if (layout.metrics.fixed) {
@@ -182,6 +182,6 @@ bool CGridworkBase::SortAgain() {
 }
 
 bool CGridworkBase::IsEnabled(int row, int column) const {
-    const CInfoBodyCol* cell = data.rows.Find(row, data.columns.ColumnAt(column));
+    const CInfoBodyCol* cell = data.CellAt(row, column);
     return cell && cell->Extras().enabled;
 }

@@ -146,7 +146,7 @@ void CellEditor::FillCombo(int row, int position) {
     ComboResetContent(m_combo);
     for (const ComboItem& item : m_grid.data.columns.Shown(position)->items)
         ComboAddString(m_combo, item.text.c_str(), item.code.c_str(), "");
-    const std::string& text = m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position))->text;
+    const std::string& text = m_grid.data.CellAt(row, position)->text;
     ComboSetCurSel(m_combo, std::max(ComboFindString(m_combo, 0, text.c_str(), 0), 0));
 }
 

@@ -74,7 +74,7 @@ int GRID(AddBodyComboData)(CWnd* grid, int col, const char* text, const char* co
 void GRID(GetBodyComboHideData)(CWnd* grid, int row, int col, CString* code) {
     code->Empty();
     const CInfoColFormat* column = ComboColumn(grid, col);
-    const CInfoBodyCol* cell = Of(grid).data.rows.Find(row, Of(grid).data.columns.ColumnAt(col));
+    const CInfoBodyCol* cell = Of(grid).data.CellAt(row, col);
     if (!column || !cell) return;
     for (const ComboItem& item : column->items) {
         if (item.text != cell->text) continue;

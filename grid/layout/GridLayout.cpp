@@ -172,7 +172,7 @@ bool GridLayout::GetHeadCellRect(int headRow, int column, CRect& rect) const {
     rect.SetRectEmpty();
     const GridColumns& columns = m_data.columns;
     const CInfoColFormat* format = columns.Shown(column);
-    const CInfoHeadCell* cell = m_data.head.Find(headRow, columns.ColumnAt(column));
+    const CInfoHeadCell* cell = m_data.HeadAt(headRow, column);
     if (!headUsed || !format || !format->visible || !cell || cell->merged) return false;
 
     const int data = columns.ColumnAt(column);

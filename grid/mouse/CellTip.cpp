@@ -20,7 +20,7 @@ const std::string& CellTip::GetCellTipText(const GridHit& cell) const {
     const CInfoBodyRow* row = m_grid.data.rows.Find(cell.row);
     if (!row) return none;
     if (row->wholeRowTooltip) return row->tooltip;
-    const CInfoBodyCol* body = m_grid.data.rows.Find(cell.row, m_grid.data.columns.ColumnAt(cell.column));
+    const CInfoBodyCol* body = m_grid.data.CellAt(cell.row, cell.column);
     return body ? body->Extras().tooltip : none;
 }
 

@@ -18,7 +18,7 @@ void ColumnMover::ShowLabel() {
     if (!m_grid.GetRect(m_head, place)) return;
     place = place & m_grid.GetClientRect();
     m_grid.ClientToScreen(place);
-    const CInfoHeadCell& cell = *m_grid.data.head.Find(m_head.headRow, m_grid.data.columns.ColumnAt(m_head.column));
+    const CInfoHeadCell& cell = *m_grid.data.HeadAt(m_head.headRow, m_head.column);
     m_label = std::make_unique<CESDragWnd>();
     m_label->Create(m_grid.GetDrawFont(), place, cell.text, cell.back == CLR_NONE ? ESGDIGetColor(HeadBack) : cell.back,
                     cell.fore == CLR_NONE ? ESGDIGetColor(CellText) : cell.fore);

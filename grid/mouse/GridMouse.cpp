@@ -75,7 +75,7 @@ void GridMouse::PressButton(const GridHit& cell, CPoint point) {
 }
 
 void GridMouse::ToggleHeadCheck(const GridHit& head) {
-    int& check = m_grid.data.head.Find(head.headRow, m_grid.data.columns.ColumnAt(head.column))->check;
+    int& check = m_grid.data.HeadAt(head.headRow, head.column)->check;
     check = check == 0;
     m_grid.RedrawCell(head);
     m_grid.AskOwner(WM_GRID_HEADCLICK, MAKELONG(head.headRow, head.column));
@@ -83,7 +83,7 @@ void GridMouse::ToggleHeadCheck(const GridHit& head) {
 
 void GridMouse::ToggleBodyCheck(const GridHit& cell) {
     if (m_grid.data.columns.Shown(cell.column)->toggles && m_grid.IsEnabled(cell.row, cell.column)) {
-        short& check = m_grid.data.rows.Find(cell.row, m_grid.data.columns.ColumnAt(cell.column))->check;
+        short& check = m_grid.data.CellAt(cell.row, cell.column)->check;
         check = check == 0;
         m_grid.RedrawCell(cell);
     }
@@ -91,7 +91,7 @@ void GridMouse::ToggleBodyCheck(const GridHit& cell) {
 }
 
 void GridMouse::SortByHead(const GridHit& head) {
-    int column = m_grid.data.columns.ColumnAt(head.column);
+    const int column = m_grid.data.columns.ColumnAt(head.column);
     const SortState state = m_grid.data.columns.Find(column)->sortState == Ascending ? Descending : Ascending;
     m_grid.SetSorted(column, state);
     m_grid.RepaintAll();
@@ -130,7 +130,7 @@ void GridMouse::DoubleClick(CPoint point) {
 void GridMouse::TellLine(const GridHit& cell, CPoint point) {
     CRect rect;
     if (!m_grid.GetRect(cell, rect)) return;
-    const std::string& text = m_grid.data.rows.Find(cell.row, m_grid.data.columns.ColumnAt(cell.column))->text;
+    const std::string& text = m_grid.data.CellAt(cell.row, cell.column)->text;
     int lines = 1 + static_cast<int>(std::count(text.begin(), text.end(), '\n'));
     GridLine told{cell.row, cell.column, 0, ""};
     int height = std::max(rect.Height() / lines, 1);

@@ -65,7 +65,7 @@ void GridPainter::DrawBodyRows(int from, int to) {
 
 void GridPainter::DrawBodyCell(const CRect& cell, int row, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
-    const CInfoBodyCol& body = *m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position));
+    const CInfoBodyCol& body = *m_grid.data.CellAt(row, position);
     const GridHit place{-1, row, position};
     const COLORREF back = BackOf(row, position);
     m_painter.Fill(cell, back);
@@ -87,13 +87,13 @@ void GridPainter::DrawBodyCell(const CRect& cell, int row, int position) {
 
 void GridPainter::DrawTextCell(const CRect& cell, int row, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
-    const CInfoBodyCol& body = *m_grid.data.rows.Find(row, m_grid.data.columns.ColumnAt(position));
+    const CInfoBodyCol& body = *m_grid.data.CellAt(row, position);
     if (body.image) m_painter.DrawImage(cell, body.image, m_grid.layout.metrics.bodyRowHeight);
     if (m_touch.edited == GridHit{-1, row, position}) return DrawEditFrame(cell, format);
     if (body.text.empty()) return;
 
     const bool merged = format.mergeSpan > 1 && m_grid.data.bands.LineOf(row) == format.mergeLine;
-    UINT align = static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE;
+    const UINT align = static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE;
     CRect area = TextArea(cell);
     if (format.kind == CellKind::Edit) area.left += editIndent;
     if (!format.multiline && !format.wraps) return m_painter.DrawText(body.text, area, align, ForeOf(body));
@@ -157,7 +157,7 @@ void GridPainter::DrawHeadCells(int from, int to) {
     };
     eachCell([&](const CRect& cell, int headRow, int position) { DrawHeadCell(cell, headRow, position); });
     eachCell([&](const CRect& cell, int headRow, int position) {
-        const CInfoHeadCell& head = *m_grid.data.head.Find(headRow, m_grid.data.columns.ColumnAt(position));
+        const CInfoHeadCell& head = *m_grid.data.HeadAt(headRow, position);
         if (head.kind == CellKind::PushButton)
             DrawLines(cell, {true, true, true, true}, m_look.fixedLine, false, false);
         else
@@ -167,9 +167,9 @@ void GridPainter::DrawHeadCells(int from, int to) {
 
 void GridPainter::DrawHeadCell(const CRect& cell, int headRow, int position) {
     const CInfoColFormat& format = *m_grid.data.columns.Shown(position);
-    const CInfoHeadCell& head = *m_grid.data.head.Find(headRow, m_grid.data.columns.ColumnAt(position));
+    const CInfoHeadCell& head = *m_grid.data.HeadAt(headRow, position);
     const GridHit place{headRow, -1, position};
-    COLORREF fore = head.fore == CLR_NONE ? ESGDIGetColor(CellText) : head.fore;
+    const COLORREF fore = head.fore == CLR_NONE ? ESGDIGetColor(CellText) : head.fore;
     CFont* font = head.bold && m_fonts.bold ? m_fonts.bold : m_fonts.normal;
     if (font) m_dc.SelectObject(font);
 
@@ -192,7 +192,7 @@ void GridPainter::DrawHeadCell(const CRect& cell, int headRow, int position) {
 
 void GridPainter::DrawHeadText(const CRect& cell, const CInfoHeadCell& head, COLORREF fore) {
     CRect area = TextArea(cell);
-    UINT align = static_cast<UINT>(head.align);
+    const UINT align = static_cast<UINT>(head.align);
     if (!head.multiline) return m_painter.DrawText(head.text, area, align | DT_VCENTER | DT_SINGLELINE, fore);
     CRect measured = area;
     m_dc.DrawText(head.text, &measured, DT_CALCRECT);
