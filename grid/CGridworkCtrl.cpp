@@ -52,8 +52,6 @@ const MessageTable& CGridworkCtrl::Table() {
                                           .On(WM_COMBO_CLOSEUP, &CGridworkCtrl::OnComboCloseUp)
                                           .On(WM_FIELD_KILLFOCUS, &CGridworkCtrl::OnComboKillFocus)
 
-                                          .On(WM_DRAG_OVER, &CGridworkCtrl::OnDragOver)
-                                          .On(WM_DRAG_LEAVE, &CGridworkCtrl::OnDragLeave)
                                           .On(WM_DRAG_DROP, &CGridworkCtrl::OnDragDrop);
     return table;
 }

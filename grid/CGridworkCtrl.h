@@ -86,8 +86,6 @@ private:
     void OnComboCloseUp() { editor.OnComboClosed(); }
     void OnComboKillFocus() { editor.CloseCombo(); }
 
-    void OnDragOver() { dragger.Over(); }
-    void OnDragLeave() { dragger.Forget(); }
     void OnDragDrop(WPARAM wParam, LPARAM lParam);
 
     GridMouse m_mouse;

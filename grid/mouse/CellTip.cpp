@@ -36,7 +36,7 @@ bool CellTip::Open() {
     return true;
 }
 
-void CellTip::PointAt(const GridHit& cell) {
+void CellTip::PointAt(const GridHit& cell, CPoint pointer) {
     if (cell == m_cell) return;
     m_cell = cell;
     const std::string& text = GetCellTipText(cell);
@@ -44,6 +44,7 @@ void CellTip::PointAt(const GridHit& cell) {
     if (text.empty() || !Open()) return;
     m_tip.UpdateTipText(text.c_str(), &m_grid);
     m_tip.Activate(TRUE);
+    Relay(WM_MOUSEMOVE, 0, MAKELPARAM(pointer.x, pointer.y));
 }
 
 void CellTip::Relay(UINT message, WPARAM wParam, LPARAM lParam) {

@@ -11,7 +11,7 @@ public:
     explicit CellTip(CGridworkCtrl& grid) : m_grid(grid) {}
     ~CellTip();
 
-    void PointAt(const GridHit& cell);
+    void PointAt(const GridHit& cell, CPoint pointer = {});
     void Relay(UINT message, WPARAM wParam, LPARAM lParam);
 
 private:

@@ -161,7 +161,7 @@ void GridMouse::Move(UINT keys, CPoint point) {
     const bool hovers = KindOf(hit) != CellKind::PushButton && IsOnButton(hit, point);
     if (hovers) m_grid.TrackMouseLeave(&m_grid);
     Touch(touch.hovered, hovers ? hit : GridHit());
-    m_tip.PointAt(hit.InBody() && !hovers ? hit : GridHit());
+    m_tip.PointAt(hit.InBody() && !hovers ? hit : GridHit(), point);
 
     const bool isDragged = (keys & MK_LBUTTON) && !(keys & (MK_RBUTTON | MK_MBUTTON)) && point != m_pressPoint;
     if (isDragged && !m_grid.resizer.allowed) m_grid.dragger.StartCodeDrag(m_grid.focus.row);

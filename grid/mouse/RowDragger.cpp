@@ -4,7 +4,6 @@
 #include "platform/system/dialogs.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -22,7 +21,6 @@ void RowDragger::Use(bool use) {
 void RowDragger::StartRowDrag(CPoint point) {
     int row = m_grid.focus.row;
     if (!m_used || !m_grid.data.rows.Find(row) || labelColumn < 0 || labelColumn != m_grid.FocusColumn() || keyColumn < 0) return;
-    m_source = row;
     COleDataObject data;
     data.Offer(IsKeyDown(VK_CONTROL) ? CF_ROWDRAG_COPY : CF_ROWDRAG,
                RowDragData{m_grid.GetCellData(row, keyColumn), m_grid.GetCellData(row, labelColumn), &m_grid});
@@ -48,16 +46,12 @@ bool RowDragger::StartCodeDrag(int row) {
     return true;
 }
 
-// Whatever is dragged over the grid, the row with the focus is the one that a drop moves.
-void RowDragger::Over() {
-    if (m_grid.focus.row >= 0) m_source = m_grid.focus.row;
-}
-
+// Whatever is dropped on the grid, the row with the focus is the one that moves.
 void RowDragger::Drop(const COleDataObject& data, CPoint point) {
     if (!data.IsDataAvailable(CF_ROWDRAG) && !data.IsDataAvailable(CF_ROWDRAG_COPY)) return;
     GridHit hit;
-    const int source = std::exchange(m_source, -1);
-    if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || source == -1 || source == hit.row) return;
+    const int source = m_grid.focus.row;
+    if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || !m_grid.data.rows.Find(source) || source == hit.row) return;
     if (m_grid.data.columns.Find(keyColumn)) m_grid.AskOwner(WM_GRID_ROWDROP, MAKELONG(source, hit.row));
     m_grid.data.rows.Move(source, hit.row);
     m_grid.RepaintAll();

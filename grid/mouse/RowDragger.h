@@ -27,8 +27,6 @@ public:
     void StartRowDrag(CPoint point);
     bool StartCodeDrag(int row);
 
-    void Over();
-    void Forget() { m_source = -1; }
     void Drop(const COleDataObject& data, CPoint point);
 
 private:
@@ -37,5 +35,4 @@ private:
     CGridworkCtrl& m_grid;
     CESDropTarget m_target;
     bool m_used = false;
-    int m_source = -1;
 };

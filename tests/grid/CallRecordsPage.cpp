@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int callsId = 1027, queueId = 1028, logId = 1029;
+constexpr int callsId = 1027, queueId = 1028, logId = 1029, groupsId = 1030;
 enum Column { Chosen, Time, Direction, Number, Name, Seconds, Note, Result, Recording, Back, Key };
 
 const DialogTemplate Form{"통화내역",
@@ -16,6 +16,7 @@ const DialogTemplate Form{"통화내역",
                           {
                               {"Static", "", callsId, 7, 7, 506, 200, WS_TABSTOP},
                               {"Static", "", queueId, 7, 213, 300, 90, WS_TABSTOP},
+                              {"Static", "", groupsId, 313, 213, 200, 90, WS_TABSTOP},
                               {"Static", "", logId, 7, 310, 506, 12},
                           },
                           WS_POPUP | WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | DS_SETFONT};
@@ -42,7 +43,8 @@ CallRecordsPage::CallRecordsPage() : CDialog(Form) {}
 const MessageTable& CallRecordsPage::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
                                           .On(WM_GRID_CELLCLICK, callsId, Column::Back, &CallRecordsPage::CallBack)
-                                          .On(WM_GRID_HEADCLICK, callsId, Column::Chosen, &CallRecordsPage::CheckAll);
+                                          .On(WM_GRID_HEADCLICK, callsId, Column::Chosen, &CallRecordsPage::CheckAll)
+                                          .On(WM_TREE_DROP, &CallRecordsPage::AddToGroup);
     return table;
 }
 
@@ -88,10 +90,12 @@ GridForm CallRecordsPage::Queue() const {
 BOOL CallRecordsPage::OnInitDialog() {
     m_calls.Create(callsId, this, Calls());
     m_queue.Create(queueId, this, Queue());
+    m_groups.Create(groupsId, this);
     JoinHeads();
     GridworkSetBodyBackColor(m_calls, 1, 0xFFFFFF, 0xFAF6F2);
-    GridworkSetFixedColumn(m_calls, 2);
+    GridworkSetFixedColumn(m_calls, Number);
     GridworkSetColumnResize(m_calls, 1);
+    GridworkSetColumnMove(m_queue, 1);
     GridworkSetSelChangeEvent(m_calls, 1);
     GridworkSetUseComboTabKey(m_calls, 1);
     for (const char* result : results) GridworkAddBodyComboData(m_calls, Result, result, result);
@@ -99,6 +103,7 @@ BOOL CallRecordsPage::OnInitDialog() {
     GridworkSetDragColumnInof(m_calls, Name, Number);
     GridworkSetDragColumnInof(m_queue, 1, 0);
     FillCalls();
+    FillGroups();
     return TRUE;
 }
 
@@ -125,7 +130,7 @@ void CallRecordsPage::FillCalls() {
         char& first = records.emplace_back(call::length, ' ').front();
         TrWriter(&first, call::length)
             .Text(call::date, CString::Formatted("202401%02d", 28 - i / 8))
-            .Number(call::time, 180000 - i % 8 * 11000 + i % 59)
+            .Number(call::time, (18 - i % 8) * 10000 + i * 7 % 60 * 100 + i % 60)
             .Number(call::incoming, i % 3 != 0)
             .Text(call::number, CString::Formatted("010%08d", 12345678 + i * 7919))
             .Text(call::name, names[static_cast<std::size_t>(i * 5) % std::size(names)])
@@ -138,6 +143,22 @@ void CallRecordsPage::FillCalls() {
     rows.resize(12, TrRow(""));
     m_queue.AddRows(rows);
     for (int row = 0; row < 200; row += 7) GridworkSetBodyCellToolTip(m_calls, row, Name, "VIP 고객입니다.");
+}
+
+void CallRecordsPage::FillGroups() {
+    TreeSetControlFont(m_groups, 9, "");
+    TreeSetUseTreeBorder(m_groups, 1);
+    TreeSetUseDrag(m_groups, 1, 0);
+    const HTREEITEM all = TreeInsertItemB(m_groups, "고객 그룹", TVI_ROOT, TVI_LAST);
+    for (const char* group : {"VIP", "재통화", "상담 거절"}) TreeInsertItemB(m_groups, group, all, TVI_LAST);
+    TreeExpand(m_groups, all, TVE_EXPAND);
+}
+
+void CallRecordsPage::AddToGroup(WPARAM, LPARAM drop) {
+    const auto& info = *reinterpret_cast<const TreeDropInfo_st*>(drop);
+    if (info.text.IsEmpty()) return;
+    TreeInsertItemB(m_groups, info.text, info.target, TVI_LAST);
+    TreeExpand(m_groups, info.target, TVE_EXPAND);
 }
 
 void CallRecordsPage::CallBack(GridCell cell) {

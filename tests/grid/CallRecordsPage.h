@@ -1,9 +1,10 @@
 #pragma once
 
 #include "platform/window/CDialog.h"
+#include "uibase/dialog/CBranchviewMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 
-// A list of calls with every kind of cell, and a second list that rows can be dragged to.
+// A list of calls with every kind of cell, and a second list and a tree that rows can be dragged to.
 class CallRecordsPage : public CDialog {
 public:
     CallRecordsPage();
@@ -11,6 +12,7 @@ public:
 
     CGridworkMng m_calls;
     CGridworkMng m_queue;
+    CBranchviewMng m_groups;
 
 protected:
     BOOL OnInitDialog() override;
@@ -22,6 +24,8 @@ private:
     GridForm Queue() const;
     void JoinHeads();
     void FillCalls();
+    void FillGroups();
     void CallBack(GridCell cell);
     void CheckAll(GridCell head);
+    void AddToGroup(WPARAM, LPARAM drop);
 };
