@@ -77,3 +77,15 @@ TEST_F(CallRecordsTest, SortsAndWidensByTheHead) {
     }));
     EXPECT_EQ(page.m_calls.GetItemData(0, number).GetLength(), 13);
 }
+
+TEST_F(CallRecordsTest, MovesAColumnByItsHead) {
+    CWnd* const queue = page.m_queue;
+    const auto head = [&](int position) {
+        const CPoint cell = Cell(queue, 0, position);
+        return CPoint(cell.x, cell.y - 20);
+    };
+    CRect before, after;
+    GridworkGetBodyCellRect(queue, 0, 0, &before);
+    Drag(head(0), head(1) + CPoint(20, 0));
+    EXPECT_TRUE(Until([&] { return GridworkGetBodyCellRect(queue, 0, 0, &after) && after.Width() > before.Width(); }));
+}
