@@ -272,6 +272,15 @@ TEST(GridWindow, EditsTextsInTheirCells) {
          }),
          {begun, ended, {WM_GRID_EDITBEGIN, 3, 2}, {WM_GRID_EDITEND, 3, 2}, {WM_GRID_EDITBEGIN, 4, 1}}},
         {"Down keeps the column", editable([](auto&) { Key(VK_DOWN); }), {begun, ended, {WM_GRID_EDITBEGIN, 4, 1}}},
+        {"a mask waits in an empty cell",
+         [=](auto& g) {
+             GridworkSetBodyEditFormatFixed(g, 1, "99-99");
+             GridworkSetBodyText(g, 3, 1, "", -1, 0);
+             Click(g, g.CellCentre(3, 1));
+             Type("1225"), Key(VK_RETURN);
+         },
+         {begun, ended},
+         "12-25"},
         {"a disabled cell stays as it is",
          [](auto& g) {
              GridworkSetBodyEditNormalFormat(g, 1, 10, 0, 0);
