@@ -53,7 +53,6 @@ constexpr int GetBValue(COLORREF colour) {
 }
 
 constexpr COLORREF CLR_NONE = 0xFFFFFFFF;
-constexpr COLORREF CLR_DEFAULT = 0xFF000000;
 
 // number * numerator / denominator in 64 bits, rounded to the nearest whole number; -1 when it can't be told.
 constexpr int MulDiv(int number, int numerator, int denominator) {

@@ -252,7 +252,7 @@ void CClickpadCtrl::OnKeyUp(WPARAM key, LPARAM details) {
 // Keys that mean nothing to a button may mean something to the window that the dialog belongs to.
 void CClickpadCtrl::PassKeyOn(UINT message, WPARAM wParam, LPARAM lParam) {
     const CWnd* parent = GetParent();
-    if (CWnd* owner = parent ? parent->GetOwner() : nullptr) owner->PostMessage(message, wParam, lParam);
+    if (CWnd* owner = parent ? parent->GetParent() : nullptr) owner->PostMessage(message, wParam, lParam);
 }
 
 LRESULT CClickpadCtrl::OnControlResize(WPARAM, LPARAM parentSize) {

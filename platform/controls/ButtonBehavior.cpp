@@ -55,7 +55,6 @@ LRESULT ButtonBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM
         case WM_KILLFOCUS:
             if (message == WM_KILLFOCUS) Press(false);
             window.Invalidate(FALSE);
-            if (window.GetStyle() & BS_NOTIFY) NotifyOwner(window, message == WM_SETFOCUS ? BN_SETFOCUS : BN_KILLFOCUS);
             return 0;
         case WM_SETTEXT:
         case WM_SETFONT:
@@ -63,8 +62,6 @@ LRESULT ButtonBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM
 
         case BM_GETCHECK: return m_check;
         case BM_SETCHECK: return SetCheck(static_cast<int>(wParam)), 0;
-        case BM_GETSTATE: return m_check | (m_isPressed ? BST_PUSHED : 0);
-        case BM_SETSTATE: return std::exchange(m_isPressed, wParam != 0), window.Invalidate(FALSE), 0;
         case BM_SETSTYLE:
             window.ModifyStyle(BS_TYPEMASK, static_cast<DWORD>(wParam) & BS_TYPEMASK);
             return window.Invalidate(FALSE), 0;

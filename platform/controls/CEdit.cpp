@@ -23,10 +23,6 @@ void CEdit::GetSel(int& start, int& end) const {
     ::SendMessage(m_hWnd, EM_GETSEL, reinterpret_cast<WPARAM>(&start), reinterpret_cast<LPARAM>(&end));
 }
 
-void CEdit::ReplaceSel(const char* text, BOOL canUndo) {
-    Ask(*this, EM_REPLACESEL, canUndo, reinterpret_cast<LPARAM>(text));
-}
-
 void CEdit::SetLimitText(UINT bytes) {
     Ask(*this, EM_LIMITTEXT, static_cast<int>(bytes));
 }
@@ -61,16 +57,8 @@ int CEdit::GetLineCount() const {
     return Ask(*this, EM_GETLINECOUNT);
 }
 
-int CEdit::GetFirstVisibleLine() const {
-    return Ask(*this, EM_GETFIRSTVISIBLELINE);
-}
-
 int CEdit::LineIndex(int line) const {
     return Ask(*this, EM_LINEINDEX, line);
-}
-
-int CEdit::LineLength(int position) const {
-    return Ask(*this, EM_LINELENGTH, position);
 }
 
 int CEdit::LineFromChar(int position) const {
@@ -81,26 +69,6 @@ CString CEdit::GetLine(int line) const {
     CString text;
     Ask(*this, EM_GETLINE, line, reinterpret_cast<LPARAM>(&text));
     return text;
-}
-
-void CEdit::LineScroll(int lines) {
-    Ask(*this, EM_LINESCROLL, 0, lines);
-}
-
-int CEdit::CharFromPos(CPoint point) const {
-    return Ask(*this, EM_CHARFROMPOS, 0, MAKELPARAM(point.x, point.y));
-}
-
-CPoint CEdit::PosFromChar(int position) const {
-    return CPoint(static_cast<LPARAM>(Ask(*this, EM_POSFROMCHAR, position)));
-}
-
-BOOL CEdit::GetModify() const {
-    return Ask(*this, EM_GETMODIFY);
-}
-
-void CEdit::SetModify(BOOL modified) {
-    Ask(*this, EM_SETMODIFY, modified);
 }
 
 BOOL CEdit::CanUndo() const {

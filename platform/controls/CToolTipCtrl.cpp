@@ -62,10 +62,6 @@ void CToolTipCtrl::UpdateTipText(const char* text, CWnd* window, UINT id) {
     tool->text.IsEmpty() ? Hide() : Fit(*tool);
 }
 
-void CToolTipCtrl::SetToolRect(CWnd* window, UINT id, const RECT& area) {
-    if (Tool* tool = Find(window->m_hWnd, id)) tool->area = area;
-}
-
 void CToolTipCtrl::Activate(BOOL active) {
     m_isActive = active != FALSE;
     if (!m_isActive) Pop();
@@ -90,11 +86,6 @@ void CToolTipCtrl::SetMaxTipWidth(int pixels) {
 
 void CToolTipCtrl::SetTipBkColor(COLORREF colour) {
     m_backColour = colour;
-    Invalidate();
-}
-
-void CToolTipCtrl::SetTipTextColor(COLORREF colour) {
-    m_textColour = colour;
     Invalidate();
 }
 

@@ -15,13 +15,11 @@ public:
     BOOL AddTool(CWnd* window, const char* text, const RECT* area = nullptr, UINT id = 0);  // no area: the whole window
     void DelTool(CWnd* window, UINT id = 0);
     void UpdateTipText(const char* text, CWnd* window, UINT id = 0);  // an empty text shows no tip
-    void SetToolRect(CWnd* window, UINT id, const RECT& area);
     void Activate(BOOL active);
     void RelayEvent(const MSG* message);
     void SetDelayTime(UINT which, int milliseconds);
     void SetMaxTipWidth(int pixels);  // longer texts go on in the next line
     void SetTipBkColor(COLORREF colour);
-    void SetTipTextColor(COLORREF colour);
     void Pop();  // until the pointer moves again
 
     static const MessageTable& Table();

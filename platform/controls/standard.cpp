@@ -40,7 +40,3 @@ void CButton::SetCheck(int check) {
 int CButton::GetCheck() const {
     return static_cast<int>(::SendMessage(m_hWnd, BM_GETCHECK));
 }
-
-void CButton::SetButtonStyle(UINT style, BOOL redraw) {
-    SendMessage(BM_SETSTYLE, style, redraw);
-}

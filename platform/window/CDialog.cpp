@@ -147,10 +147,6 @@ CRect CDialog::MapDialogRect(const RECT& units) const {
             MulDiv(units.bottom, m_unit.cy, 8)};
 }
 
-void CDialog::NextDlgCtrl() {
-    SendMessage(WM_NEXTDLGCTL, 0, 0);
-}
-
 void CDialog::PrevDlgCtrl() {
     SendMessage(WM_NEXTDLGCTL, 1, 0);
 }
@@ -161,10 +157,6 @@ void CDialog::GotoDlgCtrl(CWnd* control) {
 
 void CDialog::SetDefID(int id) {
     SendMessage(DM_SETDEFID, static_cast<WPARAM>(id));
-}
-
-void CDialog::CheckDlgButton(int id, BOOL check) {
-    if (CWnd* button = GetDlgItem(id)) button->SendMessage(BM_SETCHECK, static_cast<WPARAM>(check));
 }
 
 BOOL CDialog::IsDlgButtonChecked(int id) const {

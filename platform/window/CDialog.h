@@ -4,7 +4,7 @@
 
 #include <vector>
 
-constexpr int IDOK = 1, IDCANCEL = 2, IDABORT = 3, IDRETRY = 4, IDIGNORE = 5, IDYES = 6, IDNO = 7, IDCLOSE = 8;
+constexpr int IDOK = 1, IDCANCEL = 2, IDABORT = 3, IDRETRY = 4, IDIGNORE = 5, IDYES = 6, IDNO = 7;
 constexpr int IDC_STATIC = -1;
 
 // Places and sizes in dialog units: quarters of the font's average width, eighths of its height.
@@ -41,11 +41,9 @@ public:
     void EndDialog(int result);
 
     CRect MapDialogRect(const RECT& units) const;
-    void NextDlgCtrl();
     void PrevDlgCtrl();
     void GotoDlgCtrl(CWnd* control);
     void SetDefID(int id);
-    void CheckDlgButton(int id, BOOL check);
     BOOL IsDlgButtonChecked(int id) const;
 
     BOOL PreTranslateMessage(MSG* message) override;

@@ -16,10 +16,6 @@ void CWnd::ScrollWindow(int dx, int dy, const RECT& area) {
     if (Window* window = WindowTree::Find(this)) ScrollArea(*window, QtRect(CRect(area) & GetClientRect()), {dx, dy});
 }
 
-void CWnd::ValidateRect(const RECT* rect) {
-    if (Window* window = WindowTree::Find(this)) ValidateArea(*window, QtRect(rect ? CRect(*rect) : GetClientRect()));
-}
-
 CRect CWnd::GetUpdateRect() const {
     const Window* window = WindowTree::Find(this);
     return window ? RectOf(window->invalid.boundingRect()) : CRect();
@@ -34,10 +30,6 @@ void CWnd::RedrawWindow() {
     if (!window) return;
     InvalidateWhole(*window);
     PaintNow(*window);
-}
-
-void CWnd::SetRedraw(BOOL redraw) {
-    SendMessage(WM_SETREDRAW, redraw ? TRUE : FALSE);
 }
 
 void CWnd::SetScrollInfo(int bar, const SCROLLINFO& info, BOOL redraw) {

@@ -34,29 +34,6 @@ CWnd* CWnd::GetParent() const {
     return window ? ObjectOf(window->parent ? window->parent : window->owner) : nullptr;
 }
 
-CWnd* CWnd::SetParent(CWnd* parent) {
-    Window *window = WindowTree::Find(this), *next = WindowTree::Find(parent);
-    if (!window || window->parent == next || (next && WindowTree::IsInside(*next, *window))) return nullptr;
-    Window* old = window->parent;
-    const HWND handle = m_hWnd;
-    const bool wasVisible = window->IsVisible();
-    if (wasVisible) HideWindow(*window);
-    if (!WindowTree::Find(handle)) return nullptr;
-    WindowTree::Move(*window, next);
-    if (wasVisible) ShowWindowAs(*window, SW_SHOWNA);
-    return ObjectOf(old);
-}
-
-CWnd* CWnd::GetOwner() const {
-    const Window* window = WindowTree::Find(this);
-    const Window* notified = window ? WindowTree::Find(window->notified) : nullptr;
-    return notified ? notified->object : GetParent();
-}
-
-void CWnd::SetOwner(CWnd* owner) {
-    if (Window* window = WindowTree::Find(this)) window->notified = owner ? owner->m_hWnd : nullptr;
-}
-
 CWnd* CWnd::GetTopLevelParent() const {
     const Window* window = WindowTree::Find(this);
     return window ? window->Top().object : nullptr;

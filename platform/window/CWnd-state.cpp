@@ -101,10 +101,6 @@ BOOL CWnd::IsIconic() const {
     return (GetStyle() & WS_MINIMIZE) != 0;
 }
 
-BOOL CWnd::IsZoomed() const {
-    return (GetStyle() & WS_MAXIMIZE) != 0;
-}
-
 BOOL CWnd::EnableWindow(BOOL enable) {
     Window* window = WindowTree::Find(this);
     if (!window) return FALSE;

@@ -40,10 +40,7 @@ public:
     HWND UnsubclassWindow();
 
     // Kinship and place in the z-order (top first; Tab follows it).
-    CWnd* GetParent() const;
-    CWnd* SetParent(CWnd* parent);
-    CWnd* GetOwner() const;  // who gets the notifications: the parent unless set
-    void SetOwner(CWnd* owner);
+    CWnd* GetParent() const;  // of a top-level window: its owner
     CWnd* GetTopLevelParent() const;
     CWnd* GetWindow(UINT direction) const;  // GW_...
     CWnd* GetDlgItem(int id) const;
@@ -84,7 +81,6 @@ public:
     BOOL ShowWindow(int how);  // whether it was visible
     BOOL IsWindowVisible() const;
     BOOL IsIconic() const;
-    BOOL IsZoomed() const;
     BOOL EnableWindow(BOOL enable = TRUE);
     BOOL IsWindowEnabled() const;
     BOOL SetForegroundWindow();
@@ -100,11 +96,9 @@ public:
     void Invalidate(BOOL erase = TRUE);
     void InvalidateRect(const RECT* rect, BOOL erase = TRUE);
     void ScrollWindow(int dx, int dy, const RECT& area);  // moves what is drawn there; what comes into sight is invalid
-    void ValidateRect(const RECT* rect);
     CRect GetUpdateRect() const;
     void UpdateWindow();  // paints now what is invalid
     void RedrawWindow();  // invalidates all, children and frame included, and paints
-    void SetRedraw(BOOL redraw = TRUE);
 
     void SetScrollInfo(int bar, const SCROLLINFO& info, BOOL redraw = TRUE);
     BOOL GetScrollInfo(int bar, SCROLLINFO& info, UINT mask = SIF_ALL) const;
@@ -153,7 +147,7 @@ void SetCursorPos(int x, int y);
 bool IsKeyDown(int key);     // VK_..., also mouse buttons
 bool IsKeyToggled(int key);  // VK_CAPITAL, VK_NUMLOCK
 
-enum class Cursor { Arrow, IBeam, Wait, Hand, SizeWE, SizeNS, SizeNWSE, SizeNESW, SizeAll, No, Cross };
+enum class Cursor { Arrow, IBeam, Wait, Hand, SizeWE, SizeNS, SizeNWSE, SizeNESW, No, Cross };
 void SetCursor(Cursor cursor);
 
 CRect GetWorkArea(POINT screen);  // of the monitor nearest to the point, without panels

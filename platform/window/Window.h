@@ -37,7 +37,6 @@ struct Window {
     Window* parent = nullptr;       // none: a top-level window
     Window* owner = nullptr;        // of a top-level window
     std::vector<Window*> children;  // top first
-    HWND notified = nullptr;        // in place of the parent
 
     // In the parent's client coordinates, of a top-level window in the screen's.
     CRect frame, client;
@@ -55,7 +54,6 @@ struct Window {
     bool erase = false;
     bool frameInvalid = false;
     bool hasBegunPaint = false;
-    bool redraw = true;
     VisiblePart visible;
 
     HWND lastFocus = nullptr;  // of a top-level window that isn't active

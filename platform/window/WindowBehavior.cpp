@@ -138,10 +138,6 @@ LRESULT WindowBehavior::Handle(CWnd& object, UINT message, WPARAM wParam, LPARAM
         case WM_SETFONT: SetFont(window, reinterpret_cast<const CFont*>(wParam), lParam); return 0;
         case WM_GETFONT: return window.font.GetSafeHandle() ? reinterpret_cast<LRESULT>(&window.font) : 0;
         case WM_SETICON: SetIcon(window, reinterpret_cast<const CBitmap*>(lParam)); return 0;
-        case WM_SETREDRAW:
-            window.redraw = wParam;
-            if (wParam) InvalidateWhole(window);
-            return 0;
 
         case WM_NCCALCSIZE: {
             auto& area = *reinterpret_cast<RECT*>(lParam);

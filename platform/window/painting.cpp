@@ -119,7 +119,7 @@ const VisiblePart& VisiblePartOf(Window& window) {
 }
 
 void InvalidateArea(Window& window, const QRegion& area, bool erase) {
-    if (!window.IsVisible() || !window.redraw) return;
+    if (!window.IsVisible()) return;
     const QRegion changed = area & QRect(0, 0, window.client.Width(), window.client.Height());
     if (changed.isEmpty()) return;
     if (!IsInvalid(window)) WakeQueue();
@@ -147,14 +147,8 @@ void ScrollArea(Window& window, const QRect& area, QPoint by) {
     InvalidateArea(window, QRegion(area) - kept.translated(-place.origin), false);
 }
 
-void ValidateArea(Window& window, const QRegion& area) {
-    Marking marking(window);
-    window.invalid -= area;
-    if (window.invalid.isEmpty()) window.erase = false;
-}
-
 void InvalidateWhole(Window& window) {
-    if (!window.IsVisible() || !window.redraw) return;
+    if (!window.IsVisible()) return;
     {
         Marking marking(window);
         window.frameInvalid = true;

@@ -7,10 +7,9 @@
 
 void InvalidateArea(Window& window, const QRegion& area, bool erase);  // client coordinates
 void ScrollArea(Window& window, const QRect& area, QPoint by);         // client coordinates
-void ValidateArea(Window& window, const QRegion& area);
-void InvalidateWhole(Window& window);                      // frame and children included
-void InvalidateBehind(Window& parent, const CRect& area);  // something stood there; whatever is behind it is drawn anew
-void ValidateTree(Window& window);                         // nothing in it is drawn any more
+void InvalidateWhole(Window& window);                                  // frame and children included
+void InvalidateBehind(Window& parent, const CRect& area);              // something stood there; whatever is behind it is drawn anew
+void ValidateTree(Window& window);                                     // nothing in it is drawn any more
 bool IsPaintingDue();
 
 void PaintNow(Window& window);  // what is invalid of it and its children

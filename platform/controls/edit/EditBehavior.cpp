@@ -73,7 +73,7 @@ LRESULT EditBehavior::Handle(CWnd& window, UINT message, WPARAM wParam, LPARAM l
             return answer;
         }
     }
-    if (message >= EM_GETSEL && message <= EM_CHARFROMPOS) return HandleText(message, wParam, lParam);
+    if (message >= EM_GETSEL && message <= EM_GETLIMITTEXT) return HandleText(message, wParam, lParam);
     return WindowBehavior::Handle(window, message, wParam, lParam);
 }
 
@@ -96,44 +96,25 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
             return m_field.Select(number, end < 0 ? text.Length() : end), 1;
         }
         case EM_SCROLLCARET: return view.ScrollToCaret(), 1;
-        case EM_REPLACESEL:
-            m_field.Replace(reinterpret_cast<const char*>(lParam));
-            if (!wParam) m_field.ForgetUndo();
-            return 1;
 
         case EM_GETRECT: return *reinterpret_cast<RECT*>(lParam) = view.Frame(), 1;
         case EM_SETRECT: return view.SetFrame(*reinterpret_cast<const RECT*>(lParam)), 1;
         case EM_SETMARGINS: return view.SetMargins(LOWORD(lParam), HIWORD(lParam)), 1;
 
         case EM_GETLINECOUNT: return lines.Count();
-        case EM_GETFIRSTVISIBLELINE: return view.FirstLine();
-        case EM_LINESCROLL: return view.ScrollToLine(view.FirstLine() + static_cast<int>(lParam));
         case EM_LINEINDEX: return line < lines.Count() ? lines.At(line).start : -1;
         case EM_LINEFROMCHAR: return number < 0 ? line : lines.LineOf(number);
-        case EM_LINELENGTH: return static_cast<LRESULT>(lines.TextOf(number < 0 ? line : lines.LineOf(number)).size());
         case EM_GETLINE: {
             const CString shown(line < lines.Count() ? lines.TextOf(line) : std::string_view());
             *reinterpret_cast<CString*>(lParam) = shown;
             return shown.GetLength();
         }
-        case EM_POSFROMCHAR: {
-            const CPoint place = view.PlaceOf(number);
-            return MAKELONG(place.x, place.y);
-        }
-        case EM_CHARFROMPOS: {
-            const int position = view.PositionAt(CPoint(lParam));
-            return MAKELONG(position, lines.LineOf(position));
-        }
 
         case EM_LIMITTEXT: return m_field.SetLimit(std::max(0, number)), 1;
         case EM_GETLIMITTEXT: return text.Limit();
-        case EM_GETMODIFY: return m_field.IsModified();
-        case EM_SETMODIFY: return m_field.SetModified(wParam != 0), 1;
         case EM_CANUNDO: return text.CanUndo();
         case EM_UNDO: return m_field.Undo(), 1;
-        case EM_EMPTYUNDOBUFFER: return m_field.ForgetUndo(), 1;
         case EM_SETREADONLY: return m_window->ModifyStyle(wParam ? 0 : ES_READONLY, wParam ? ES_READONLY : 0), view.Redraw(), 1;
-        case EM_GETPASSWORDCHAR: return view.PasswordCharacter();
         case EM_SETPASSWORDCHAR: return view.SetPasswordCharacter(static_cast<char>(wParam)), 1;
     }
     return 0;
@@ -337,5 +318,4 @@ void EditBehavior::OnVScroll(int how) {
         case SB_THUMBPOSITION: view.ScrollToLine(bar.nTrackPos); break;
         default: return;
     }
-    NotifyOwner(*m_window, EN_VSCROLL);
 }

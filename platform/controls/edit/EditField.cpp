@@ -12,7 +12,6 @@ void EditField::Attach(CWnd& window) {
 
 void EditField::SetText(const char* text) {
     m_text.SetText(text ? text : "");
-    m_isModified = false;
     m_view.Forget();
     m_view.ScrollToCaret();
     if (!Is(ES_MULTILINE)) TellChange();  // of a multi-line field only what the user does is told
@@ -123,7 +122,6 @@ void EditField::MoveCaret(int position, bool extend) {
 }
 
 void EditField::Change() {
-    m_isModified = true;
     m_view.Forget();
     m_view.StandAtLineEnd(false);
     m_view.RestartBlink();

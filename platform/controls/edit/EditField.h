@@ -21,7 +21,6 @@ public:
     void EraseSelectionOr(int border);  // no selection: from the caret to there
     void Undo();
     void Redo();
-    void ForgetUndo() { m_text.ForgetUndo(); }
     void Cut();
     void Copy() const;
     void Paste();
@@ -29,8 +28,6 @@ public:
     void Select(int anchor, int caret);
     void MoveCaret(int position, bool extend);  // and show it
     void SetLimit(int bytes) { m_text.SetLimit(bytes); }
-    bool IsModified() const { return m_isModified; }
-    void SetModified(bool modified) { m_isModified = modified; }
 
 private:
     std::string AsStyled(std::string text) const;
@@ -42,5 +39,4 @@ private:
     CWnd* m_window = nullptr;
     EditText m_text;
     EditView m_view;
-    bool m_isModified = false;
 };

@@ -205,11 +205,6 @@ int EditView::PositionAt(CPoint point) {
     return PositionInLine(std::clamp(m_firstLine + rows, 0, Lines().Count() - 1), point.x);
 }
 
-CPoint EditView::PlaceOf(int position) {
-    const int line = Lines().LineOf(position);
-    return {LeftOf(Lines(), line) + Lines().XOf(line, position), TopOfText() + (line - m_firstLine) * LineHeight()};
-}
-
 int EditView::TopOfText() {
     const CRect frame = Frame();
     const bool isCentred = !Is(ES_MULTILINE) && !m_frame && Is(WS_BORDER);

@@ -21,7 +21,6 @@ public:
     int LineOfCaret();
     int PositionAt(CPoint point);  // also tells on which of two lines the caret stands at a wrap
     int PositionInLine(int line, int x);
-    CPoint PlaceOf(int position);  // client coordinates
     CRect CaretRect();
     void StandAtLineEnd(bool atLineEnd) { m_isAtLineEnd = atLineEnd; }
 
@@ -43,7 +42,6 @@ public:
     void BlinkCaret();
     void RestartBlink() { m_isCaretLit = m_hasCaret; }
 
-    char PasswordCharacter() const { return Is(ES_PASSWORD) ? m_passwordCharacter : '\0'; }
     void SetPasswordCharacter(char character);  // none: the text is shown
     void Redraw() { m_window->Invalidate(FALSE); }
 
