@@ -98,9 +98,12 @@ TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     const CPoint end = CRect(window->GetDlgItem(endButton)->GetWindowRect()).CenterPoint();
     // The question is open while its answer is typed.
     const auto answer = [&](const char* key) {
+        EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == window; }));
+        const unsigned long asking = input.WindowWithKeyboard();
         bool answered = false;
         const TimerId timer = SetTimer(nullptr, 0, 50, [&](HWND, TimerId) {
-            if (answered || CWnd::GetForegroundWindow() == window) return;
+            const unsigned long question = input.WindowWithKeyboard();
+            if (answered || !question || question == asking) return;
             answered = true;
             input.Type(key);
         });

@@ -1,4 +1,5 @@
 #include "platform/paint/CDC.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -233,8 +234,9 @@ TEST(Bitmap, ComesBackFromItsFiles) {
     bitmap.CreateCompatibleBitmap(&dc, 5, 3);
     dc.SelectObject(&bitmap);
     dc.FillSolidRect({0, 0, 5, 3}, magenta);
+    const TemporaryFolder folder;
     for (const char* ending : {"bmp", "png"}) {
-        const CString path = CString(testing::TempDir().c_str()) + "그림." + ending;
+        const CString path = CString(folder.Path("").c_str()) + "그림." + ending;
         ASSERT_TRUE(bitmap.SaveFile(path));
         CBitmap loaded;
         ASSERT_TRUE(loaded.LoadFile(path));

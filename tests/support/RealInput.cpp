@@ -60,11 +60,11 @@ bool RealInput::ShowsWindowAt(CPoint screen) {
 }
 
 // The window manager hands over the keyboard some time after it was asked to.
-bool RealInput::HasKeyboard() {
+unsigned long RealInput::WindowWithKeyboard() {
     Window focused = None;
     int revert = 0;
     XGetInputFocus(From(m_display), &focused, &revert);
-    if (focused == None || focused == PointerRoot) return false;
+    if (focused == None || focused == PointerRoot) return 0;
 
     const Atom processId = XInternAtom(From(m_display), "_NET_WM_PID", False);
     Atom type = None;
@@ -74,11 +74,11 @@ bool RealInput::HasKeyboard() {
     XGetWindowProperty(From(m_display), focused, processId, 0, 1, False, XA_CARDINAL, &type, &format, &count, &rest, &value);
     const bool isOurs = count == 1 && static_cast<pid_t>(*reinterpret_cast<unsigned long*>(value)) == getpid();
     if (value) XFree(value);
-    return isOurs;
+    return isOurs ? focused : 0;
 }
 
 void RealInput::Key(const char* name, bool isDown) {
-    Until([&] { return HasKeyboard(); });
+    Until([&] { return WindowWithKeyboard() != 0; });
     const KeyCode code = XKeysymToKeycode(From(m_display), XStringToKeysym(name));
     XTestFakeKeyEvent(From(m_display), code, isDown, CurrentTime);
     XFlush(From(m_display));

@@ -18,10 +18,10 @@ public:
     void Click(CPoint screen, int button = 1);  // once the screen shows a window there
     void Key(const char* name, bool isDown);    // "a", "Tab", "Shift_L" ...; once one of our windows has the keyboard
     void Type(const char* name);
+    unsigned long WindowWithKeyboard();  // the screen's number of it; 0: none of ours
 
 private:
     bool ShowsWindowAt(CPoint screen);
-    bool HasKeyboard();
 
     void* m_display;
 };
