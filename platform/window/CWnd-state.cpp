@@ -90,11 +90,8 @@ BOOL CWnd::ShowWindow(int how) {
 }
 
 BOOL CWnd::IsWindowVisible() const {
-    for (const Window* window = WindowTree::Find(this); window; window = window->parent) {
-        if (!window->IsVisible()) return FALSE;
-        if (!window->parent) return TRUE;
-    }
-    return FALSE;
+    const Window* window = WindowTree::Find(this);
+    return window && window->IsShown();
 }
 
 BOOL CWnd::IsIconic() const {

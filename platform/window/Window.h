@@ -67,6 +67,7 @@ struct Window {
     std::shared_ptr<Grave> grave;  // it has gone, but is still handling messages
 
     bool IsVisible() const { return style & WS_VISIBLE; }
+    bool IsShown() const { return IsVisible() && (!parent || parent->IsShown()); }
     bool IsEnabled() const { return !(style & WS_DISABLED); }
     const Window& Top() const { return parent ? parent->Top() : *this; }
     Window& Top() { return parent ? parent->Top() : *this; }

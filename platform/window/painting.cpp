@@ -119,7 +119,7 @@ const VisiblePart& VisiblePartOf(Window& window) {
 }
 
 void InvalidateArea(Window& window, const QRegion& area, bool erase) {
-    if (!window.IsVisible()) return;
+    if (!window.IsShown()) return;
     const QRegion changed = area & QRect(0, 0, window.client.Width(), window.client.Height());
     if (changed.isEmpty()) return;
     if (!IsInvalid(window)) WakeQueue();
@@ -148,7 +148,7 @@ void ScrollArea(Window& window, const QRect& area, QPoint by) {
 }
 
 void InvalidateWhole(Window& window) {
-    if (!window.IsVisible()) return;
+    if (!window.IsShown()) return;
     {
         Marking marking(window);
         window.frameInvalid = true;
@@ -204,6 +204,7 @@ bool TakePaint(MSG* message, HWND filter, UINT first, UINT last) {
         }
         if (filter && !WindowTree::Find(filter)) return false;
     }
+    if (!filter) SurfaceWidget::FlushDrawn();  // what is minimised draws itself later
     return false;
 }
 
