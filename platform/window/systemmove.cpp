@@ -35,6 +35,8 @@ Qt::Edges EdgesOf(int hitCode) {
 void StartSystemMove(Window& top, int hitCode) {
     QWindow* surface = top.surface ? top.surface->windowHandle() : nullptr;
     if (!surface || (top.style & (WS_MINIMIZE | WS_MAXIMIZE))) return;
+    // After a short click the window manager would wait for a release that has been.
+    if (!(QGuiApplication::mouseButtons() & Qt::LeftButton)) return;
     const HWND handle = top.handle;
     CallWindow(handle, WM_ENTERSIZEMOVE, 0, 0);
     const Qt::Edges edges = EdgesOf(hitCode);

@@ -73,6 +73,20 @@ TEST_F(RealInputTest, DragsAWindowByTheCaptionThatItDrawsItself) {
     EXPECT_EQ(window.GetWindowRect(), CRect(200, 150, 500, 350));
 }
 
+TEST_F(RealInputTest, LeavesAWindowWhereItIsAfterAShortClickOnItsCaption) {
+    OwnCaption window;
+    window.Create("", "Clicked", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+    user.MoveTo({150, 110});
+    ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &window; }));
+    user.Press();
+    user.Release();
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
+    user.MoveTo({250, 160});
+    EXPECT_TRUE(Until([&] { return window.leaves > 0; })) << "the pointer isn't ours";
+    EXPECT_EQ(window.GetWindowRect(), CRect(firstPlace));
+}
+
 TEST_F(RealInputTest, SizesAWindowByItsOwnEdge) {
     OwnCaption window;
     Drag(window, {398, 200}, {498, 200});
