@@ -32,6 +32,7 @@ constexpr UINT EM_GETSEL = 0xB0, EM_SETSEL = 0xB1, EM_GETRECT = 0xB2, EM_SETRECT
                EM_GETLINECOUNT = 0xBA, EM_LINEINDEX = 0xBB, EM_GETLINE = 0xC4, EM_LIMITTEXT = 0xC5, EM_CANUNDO = 0xC6,
                EM_UNDO = 0xC7, EM_LINEFROMCHAR = 0xC9, EM_SETPASSWORDCHAR = 0xCC, EM_SETREADONLY = 0xCF, EM_SETMARGINS = 0xD3,
                EM_GETLIMITTEXT = 0xD5;
+constexpr char passwordDot = 7;  // the password character that shows as a dot
 // Positions count bytes. Never shows, cuts or deletes half a character.
 class CEdit : public CWnd {  // "Edit"
 public:

@@ -132,6 +132,7 @@ void CESStarterDlg::LayOut() {
         field->MoveWindow(PixelRect(fieldLeft, top, fieldWidth, fieldHeight));
         field->SendMessage(EM_LIMITTEXT, static_cast<WPARAM>(limit));
     }
+    GetDlgItem(Password)->SendMessage(EM_SETPASSWORDCHAR, passwordDot);
     m_representative.MoveWindow(PixelRect(100, 90, 200, 24));
     m_capsLockHint.Create(this, GetDlgItem(Password));
     m_panel.Create(this);
@@ -180,7 +181,7 @@ void CESStarterDlg::OnShown() {
                 StartConnect();
             return;
         case StarterMode::Normal:
-            if (!m_login.userId.IsEmpty() && !(m_login.userId == "GUEST")) GetDlgItem(Password)->SetFocus();
+            if (!m_login.userId.IsEmpty() && !(m_login.userId == "GUEST")) GotoDlgCtrl(GetDlgItem(Password));
             if (m_handover.logsInByItself && !m_login.userId.IsEmpty() && !m_login.password.IsEmpty()) OnConnect();
             return;
         case StarterMode::Other: return;
@@ -215,7 +216,7 @@ void CESStarterDlg::OnEnter() {
     CWnd* focus = GetFocus();
     const int id = focus ? focus->GetDlgCtrlID() : 0;
     if (id == UserId)
-        GetDlgItem(Password)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Password));
     else if (id == Password)
         OnConnect();
     else if (m_buttons.contains(id))

@@ -42,7 +42,7 @@ std::string EditView::Visible(std::string_view part) const {
     for (std::size_t at = 0; at < part.size();) {
         const int length = CharacterLength(part, at);
         if (Is(ES_PASSWORD))
-            visible += m_passwordCharacter;
+            visible += m_passwordCharacter == passwordDot ? "\xA1\xDC" : std::string(1, m_passwordCharacter);
         else if (part[at] == '\t')
             visible.append(tabBlanks, ' ');
         else if (static_cast<unsigned char>(part[at]) < ' ')
