@@ -32,8 +32,8 @@ QImage InLayerFormat(QImage picture) {
 }
 
 // The skin's own format; looking for any other loads Qt's image plugins first.
-QImage ReadSkinBitmap(const QString& path) {
-    QImageReader reader(path, "bmp");
+QImage ReadSkinBitmap(QFile& file) {
+    QImageReader reader(&file, "bmp");
     reader.setAutoDetectImageFormat(false);
     return reader.read();
 }
@@ -42,8 +42,10 @@ QImage ReadSkinBitmap(const QString& path) {
 
 BOOL CBitmap::LoadFile(const char* path) {
     if (!path) return FALSE;
-    QImage picture = ReadSkinBitmap(OnDisk(path));
-    if (picture.isNull() && !picture.load(OnDisk(path))) return FALSE;
+    QFile file(OnDisk(path));
+    if (!file.open(QIODevice::ReadOnly)) return FALSE;
+    QImage picture = ReadSkinBitmap(file);
+    if (picture.isNull() && !picture.load(file.fileName())) return FALSE;
     m_hObject = Holding(InLayerFormat(std::move(picture)));
     return TRUE;
 }
