@@ -27,8 +27,10 @@ mode_t ModeOf(int file) {
 }  // namespace
 
 DownloadFile::DownloadFile(const std::string& folder, const char* kind)
-    : m_path(folder + "/" + kind + std::string(mark) + std::to_string(getpid())),
-      m_file(open(m_path.c_str(), O_RDWR | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)) {}
+    : m_path(folder + "/" + kind + std::string(mark) + std::to_string(getpid())) {
+    unlink(m_path.c_str());
+    m_file = open(m_path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+}
 
 DownloadFile::~DownloadFile() {
     if (m_file >= 0) close(m_file);

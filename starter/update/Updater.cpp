@@ -13,6 +13,7 @@
 #include "uibase/common/paths.h"
 
 #include <strings.h>
+#include <algorithm>
 #include <filesystem>
 
 namespace {
@@ -29,6 +30,13 @@ bool HasFileLike(const CString& path) {
         if (strncasecmp(entry.path().filename().c_str(), stem.c_str(), stem.size()) == 0) return true;
     }
     return false;
+}
+
+// A piece of a file whose record holds as much as it tells.
+bool IsWhole(const TrReply& piece) {
+    using namespace tr0131::reply;
+    return piece.Bytes(size).size() == static_cast<std::size_t>(size.width) &&
+           piece.Bytes({data, piece.Number(size)}).size() == static_cast<std::size_t>(piece.Number(size));
 }
 
 }  // namespace
@@ -79,7 +87,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
 }
 
 void Updater::UpdateGroup(const UpdateFileRecord& group) {
-    if (!StaysInside(group.name)) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", noBar);
+    if (!StaysInside(group.Place())) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", noBar);
     VersionFile versions(m_programFolder + "System/" + group.name);
     std::vector<UpdateFileRecord> files = ReadList(130, group.name);
     std::erase_if(files, [&](const UpdateFileRecord& file) { return !NeedsUpdate(file, versions); });
@@ -136,7 +144,7 @@ bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& downl
         const std::int64_t size = reply.LongNumber(tr0131::reply::fileSize);
         const std::string_view piece = reply.Bytes({tr0131::reply::data, reply.Number(tr0131::reply::size)});
         received += static_cast<std::int64_t>(piece.size());
-        if (received > size || !download.Append(piece)) {
+        if (!IsWhole(reply) || received > size || !download.Append(piece)) {
             if (hasMore) m_connection.Receive(131);  // the answer that is on its way
             return false;
         }
@@ -158,10 +166,21 @@ CString Updater::Install(const UpdateFileRecord& file, DownloadFile& download, C
     return {};
 }
 
+// A link that stands in the program folder leads nothing outside.
+bool Updater::LiesInProgramFolder(const std::filesystem::path& file) const {
+    std::error_code error;
+    const std::filesystem::path root = std::filesystem::canonical(DiskPath(m_programFolder.Text()), error),
+                                folder = std::filesystem::weakly_canonical(file.parent_path(), error);
+    return !root.empty() && std::mismatch(root.begin(), root.end(), folder.begin(), folder.end()).first == root.end();
+}
+
 // A new starter waits in the recovery folder: the main program puts it in place.
 bool Updater::PutInPlace(const UpdateFileRecord& file, const CString& name, DownloadFile& complete) const {
     const bool isStarter = DiskPath((m_programFolder + name).Text()) == DiskPath((m_programFolder + "Bootbay.exe").Text());
     const CString place = !isStarter ? file.PlaceOf(name) : "recov/" + (file.IsArchive() ? name : file.PlaceOf(name));
-    CreateDirectoryTree(GetPathDir(m_programFolder + place));
-    return complete.PutInPlace(DiskPath((m_programFolder + place).Text()));
+    const std::filesystem::path target = DiskPath((m_programFolder + place).Text());
+    if (!LiesInProgramFolder(target)) return false;
+    std::error_code error;
+    std::filesystem::create_directories(target.parent_path(), error);
+    return complete.PutInPlace(target);
 }

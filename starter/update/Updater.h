@@ -3,6 +3,8 @@
 #include "starter/link/CMySocket.h"
 #include "starter/update/UpdateFileRecord.h"
 
+#include <filesystem>
+
 class DownloadFile;
 class VersionFile;
 
@@ -36,6 +38,7 @@ private:
     void UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions);
     bool Receive(const UpdateFileRecord& file, int row, DownloadFile& download);
     CString Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const;
+    bool LiesInProgramFolder(const std::filesystem::path& file) const;
     bool PutInPlace(const UpdateFileRecord& file, const CString& name, DownloadFile& complete) const;
 
     TrRequest Request(int code, int length) const;

@@ -31,8 +31,8 @@ std::string Read(std::ifstream& file, std::streamoff offset, std::streamoff leng
 // Takes a file's packed bytes apart while they are read.
 class Unpacker {
 public:
-    explicit Unpacker(bool isDeflated)
-        : m_isOpen(!isDeflated || inflateInit2(&m_stream, -MAX_WBITS) == Z_OK), m_isDeflated(isDeflated) {}
+    Unpacker(bool isDeflated, std::uint32_t size)
+        : m_isOpen(!isDeflated || inflateInit2(&m_stream, -MAX_WBITS) == Z_OK), m_isDeflated(isDeflated), m_left(size) {}
     ~Unpacker() {
         if (m_isDeflated && m_isOpen) inflateEnd(&m_stream);
     }
@@ -54,20 +54,20 @@ public:
         return true;
     }
 
-    std::uint64_t Size() const { return m_size; }
-    std::uint32_t Checksum() const { return static_cast<std::uint32_t>(m_checksum); }
+    bool IsWhole(std::uint32_t checksum) const { return m_left == 0 && m_checksum == checksum; }
 
 private:
     bool Put(const char* bytes, std::size_t length, std::ofstream& target) {
+        if (length > m_left) return false;
+        m_left -= length;
         m_checksum = crc32_z(m_checksum, reinterpret_cast<const Bytef*>(bytes), length);
-        m_size += length;
-        return m_size <= UINT32_MAX && target.write(bytes, static_cast<std::streamsize>(length));
+        return static_cast<bool>(target.write(bytes, static_cast<std::streamsize>(length)));
     }
 
     z_stream m_stream{};
     bool m_isOpen, m_isDeflated;
     std::array<Bytef, 65536> m_plain;
-    std::uint64_t m_size = 0;
+    std::size_t m_left;  // of the size that the archive tells
     uLong m_checksum = crc32(0, nullptr, 0);
 };
 
@@ -111,13 +111,13 @@ bool ZipArchive::ExtractFirstEntry(const std::string& diskPath) const {
     file.seekg(m_entry->header + headerSize + Number(header, 26, 2) + Number(header, 28, 2));
 
     std::ofstream target(diskPath, std::ios::binary | std::ios::trunc);
-    const auto unpacker = std::make_unique<Unpacker>(m_entry->method == deflated);
+    const auto unpacker = std::make_unique<Unpacker>(m_entry->method == deflated, m_entry->size);
     std::string packed;
     for (std::uint32_t left = m_entry->packedSize; left > 0; left -= static_cast<std::uint32_t>(packed.size())) {
         packed.resize(std::min<std::uint32_t>(left, 65536));
         if (!file.read(packed.data(), static_cast<std::streamsize>(packed.size()))) return false;
-        if (!unpacker->Write(packed, target) || unpacker->Size() > m_entry->size) return false;
+        if (!unpacker->Write(packed, target)) return false;
     }
     target.close();
-    return target && unpacker->Size() == m_entry->size && unpacker->Checksum() == m_entry->checksum;
+    return target && unpacker->IsWhole(m_entry->checksum);
 }

@@ -17,6 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::Contains;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 
 void Zip(const fs::path& archive, const std::string& name, const std::string& text, const char* options = "") {
     const TemporaryFolder folder;
@@ -140,6 +141,15 @@ TEST_F(Update, LeavesANewStarterToTheMainProgram) {
     EXPECT_THAT(Run().texts, IsEmpty());
 }
 
+TEST_F(Update, DoesNotFollowALinkOutOfTheProgramFolder) {
+    const TemporaryFolder outside;
+    fs::create_directory_symlink(outside.Path(""), installation.Path("Data"));
+    Offer({"programs", "Data/new/a.txt", false}, "plain", 1);
+    Offer({"programs", "Data/b.txt", true}, "packed", 1);
+    EXPECT_THAT(Run().texts, IsSupersetOf({"ERR:[a.txt]", "Err:[Zip File Extract Error]"}));
+    EXPECT_TRUE(fs::is_empty(outside.Path("")));
+}
+
 struct BadArchive {
     const char* what;
     const char *part, *replacement;  // of a sound archive of x/y/evil.txt that holds "good"
@@ -179,24 +189,49 @@ TEST(UpdateNames, StayInTheProgramFolder) {
         EXPECT_FALSE(StaysInside(path)) << path;
 }
 
-TEST(UpdateNames, OfTheServerAreNotFollowedOutside) {
-    const TemporaryFolder folder;
-    const auto list = [](int code, const std::string& name) {
+// Answers with one file of one group, and with this for the file itself.
+class OneFileServer : public ScriptedServer {
+public:
+    explicit OneFileServer(const std::string& name, const std::string& answer = "")
+        : ScriptedServer([=](Connection& client) {
+              client.Receive(tr0120::length);
+              client.Send(List(120, "group"));
+              client.Receive(tr0130::length);
+              client.Send(List(130, name));
+              if (!answer.empty()) client.Receive(tr0131::length);
+              client.Send(answer);
+              client.StaySilent();
+          }) {}
+
+private:
+    static std::string List(int code, const std::string& name) {
         std::string row = "N00000000001key                 " + std::string(13, ' ') + name;
         row.resize(updatefile::length, ' ');
         return ServerRecord(code, std::string(34, ' ') + "01" + row, tr0130::files.first + updatefile::length);
-    };
-    ScriptedServer server([&](ScriptedServer::Connection& client) {
-        client.Receive(tr0120::length);
-        client.Send(list(120, "group"));
-        client.Receive(tr0130::length);
-        client.Send(list(130, "../outside"));
-        client.StaySilent();
-    });
+    }
+};
+
+TEST(UpdateNames, OfTheServerAreNotFollowedOutside) {
+    const TemporaryFolder folder;
+    OneFileServer server("../outside");
     const UpdateRun run(server.Port(), (folder.Path("Pelta") + "/").c_str());
     EXPECT_STREQ(run.error, "");
     EXPECT_THAT(run.texts, Contains("ERR:[../outside]"));
     EXPECT_FALSE(fs::exists(folder.Path("outside")));
+}
+
+TEST(UpdateAnswers, ThatAreNotWholeLeaveTheFileAsItIs) {
+    const auto piece = [](const std::string& sizes) {
+        return ServerRecord(131, std::string(78, ' ') + sizes, tr0131::reply::data + 3);
+    };
+    const std::string cut = ServerRecord(131, "", tr0131::reply::data - 20);
+    for (const std::string& answer : {cut, piece("00000000400003abc"), piece("00000000200003abc"), piece("00000000399999ab")}) {
+        const TemporaryFolder folder;
+        folder.Write("file", "old");
+        OneFileServer server("file", answer);
+        EXPECT_THAT(UpdateRun(server.Port(), folder.Path("").c_str()).texts, Contains("ERR:[file]")) << answer;
+        EXPECT_EQ(folder.Read("file"), "old");
+    }
 }
 
 }  // namespace
