@@ -31,6 +31,7 @@ const DialogForm form("비밀번호 변경", 190, 76,
 const MessageTable& NewPasswordDialog::Messages() const {
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
                                           .On(WM_BUTTON_CLICK, Ok, &NewPasswordDialog::Accept)
+                                          .On(WM_EDIT_ENTER, First, &NewPasswordDialog::AskAgain)
                                           .On(WM_EDIT_ENTER, Second, &NewPasswordDialog::Accept);
     return table;
 }
@@ -43,6 +44,10 @@ BOOL NewPasswordDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetMainWindow());
     return TRUE;
+}
+
+void NewPasswordDialog::AskAgain() {
+    GetDlgItem(Second)->SetFocus();
 }
 
 void NewPasswordDialog::Accept() {

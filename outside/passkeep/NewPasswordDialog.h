@@ -14,6 +14,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
+    void AskAgain();
     void Accept();
 
     CString m_password;

@@ -1,18 +1,15 @@
 #include "starter/login/CESStarterDlg.h"
 
-#include "outside/passkeep/Passkeep.h"
 #include "platform/system/dialogs.h"
-#include "platform/system/library.h"
 #include "platform/system/profile.h"
 #include "starter/login/CDialogWait.h"
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 #include "uibase/common/formatting.h"
+#include "uibase/common/newpassword.h"
 #include "uibase/common/paths.h"
 #include "uibase/drawing/CMyPopup.h"
-
-#include <array>
 
 namespace {
 
@@ -49,12 +46,13 @@ bool CESStarterDlg::CheckServerSettings() {
 
 bool CESStarterDlg::Refuse(const char* why, int field) {
     ShowStarterMessage("오류", why, MB_ICONEXCLAMATION);
-    GetDlgItem(field)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(field));
     return false;
 }
 
 void CESStarterDlg::StartConnect() {
     SetLoginBusy(true);
+    m_hasLoggedIn = false;
     m_connectTicks = 0;
     OnConnectTick();
     SetTimer(connectTimer, connectTick);
@@ -112,7 +110,7 @@ void CESStarterDlg::SetLoginBusy(bool busy) {
 void CESStarterDlg::ResetLoginForm() {
     m_work.Stop();
     SetLoginBusy(false);
-    GetDlgItem(UserId)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(UserId));
 }
 
 void CESStarterDlg::SaveLoginSettings() {
@@ -123,7 +121,7 @@ void CESStarterDlg::OnPasswordMenu() {
     m_login.userId = GetDlgItemText(UserId).Trim();
     if (m_login.userId.IsEmpty()) {
         AfxMessageBox("아이디를 입력하세요");
-        GetDlgItem(UserId)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(UserId));
         return;
     }
     enum { Centrex = 1, ImsCentrex, Separator, Help };
@@ -140,19 +138,10 @@ void CESStarterDlg::OnPasswordMenu() {
 }
 
 void CESStarterDlg::ChangePassword(int line) {
-    std::array<char, passkeepTextSize> userId{}, password{};
-    m_login.userId.Text().copy(userId.data(), userId.size() - 1);
-    const HMODULE library = LoadLibrary("Passkeep.dll");
-    const auto change = ExportOf<decltype(::ChangePassword)>(library, "ChangePassword");
-    const bool isChanged = change && static_cast<char>(change(line, userId.data(), password.data()));
-    FreeLibrary(library);
-    if (!isChanged) return;
-
-    password.back() = '\0';
-    const LoginDetails details{.userId = m_login.userId,
-                               .password = password.data(),
-                               .representative = m_login.representative,
-                               .afterPasswordChange = true};
+    const CString password = AskForNewPassword(line, m_login.userId);
+    if (password.IsEmpty()) return;
+    const LoginDetails details{
+        .userId = m_login.userId, .password = password, .representative = m_login.representative, .afterPasswordChange = true};
     m_work.Start([this, details] {
         CMySocket connection(m_work.StopRequest());
         try {
@@ -174,7 +163,7 @@ void CESStarterDlg::OnPasswordChanged(const CString& password) {
     m_login.password = password;
     m_hasLoggedIn = true;
     SaveLoginSettings();
-    GetDlgItem(Password)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(Password));
 }
 
 void CESStarterDlg::LaunchMainProgram() {

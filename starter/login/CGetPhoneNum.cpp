@@ -49,7 +49,7 @@ void CGetPhoneNum::Accept() {
     const CString number = GetDlgItemText(NumberField);
     if (!number.IsEmpty() && !IsDigitString(number)) {
         ShowStarterMessage("오류", "대표번호가 정상적으로 입력되지 않았습니다.", MB_ICONEXCLAMATION);
-        GetDlgItem(NumberField)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(NumberField));
         return;
     }
     m_number = number;

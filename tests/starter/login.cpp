@@ -207,6 +207,45 @@ TEST_F(Login, EndsWhenTheUserLogsInElsewhere) {
     EXPECT_THAT(MessagesOf("0215881001", "1234"), ElementsAre("확인: 서버와 연결이 끊어졌습니다. 다시 연결하세요"));
 }
 
+// Presses one key after the other in whatever window has the focus.
+class Typist {
+public:
+    explicit Typist(const std::string& keys)
+        : m_keys(keys), m_timer(SetTimer(nullptr, 0, tick, [this](HWND, TimerId) { PressNext(); })) {}
+    ~Typist() { KillTimer(nullptr, m_timer); }
+
+private:
+    void PressNext() {
+        CWnd* focus = CWnd::GetFocus();
+        if (!focus || m_next == m_keys.size()) return;
+        const char key = m_keys[m_next++];
+        const bool isCharacter = key >= ' ' && key != VK_DOWN;
+        focus->PostMessage(isCharacter ? WM_CHAR : WM_KEYDOWN, static_cast<WPARAM>(key));
+        if (!isCharacter) focus->PostMessage(WM_KEYUP, static_cast<WPARAM>(key));
+    }
+
+    std::string m_keys;
+    std::size_t m_next = 0;
+    TimerId m_timer;
+};
+
+TEST_F(Login, ChangesThePassword) {
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    window.GetDlgItem(PasswordNotKept)->SendMessage(BM_CLICK);
+    window.SetDlgItemText(UserId, "0215881001");
+    ASSERT_TRUE(Until([] { return CWnd::GetFocus(); }));
+    {
+        const Typist user("\x28\r5678\r5678\r");
+        window.GetDlgItem(PasswordMenu)->SendMessage(BM_CLICK);
+    }
+    EXPECT_TRUE(Until([&] { return window.GetDlgItemText(Password) == "5678"; }));
+    EXPECT_STREQ(SavedLogin::Load().password, "5678");
+    window.GetDlgItem(Connect)->SendMessage(BM_CLICK);
+    EXPECT_STREQ(ReceivedByMainProgram().password.Text(), "5678") << "the server doesn't know it";
+}
+
 TEST_F(Login, StopsWaitingWhenTheUserWantsIt) {
     ScriptedServer silent([](auto& client) { client.StaySilent(); });
     UseServer(silent.Port());
