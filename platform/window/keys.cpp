@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 
 #include <bitset>
+#include <optional>
 #include <unordered_map>
 
 #include <xcb/xcb.h>
@@ -18,33 +19,15 @@ bool capsLocked = false, numLocked = true;
 
 const std::unordered_map<int, int>& NamedKeys() {
     static const std::unordered_map<int, int> keys{
-        {Qt::Key_Backspace, VK_BACK},
-        {Qt::Key_Tab, VK_TAB},
-        {Qt::Key_Backtab, VK_TAB},
-        {Qt::Key_Return, VK_RETURN},
-        {Qt::Key_Enter, VK_RETURN},
-        {Qt::Key_Shift, VK_SHIFT},
-        {Qt::Key_Control, VK_CONTROL},
-        {Qt::Key_Alt, VK_MENU},
-        {Qt::Key_AltGr, VK_MENU},
-        {Qt::Key_Pause, VK_PAUSE},
-        {Qt::Key_CapsLock, VK_CAPITAL},
-        {Qt::Key_Hangul, VK_HANGUL},
-        {Qt::Key_Hangul_Hanja, VK_HANJA},
-        {Qt::Key_Escape, VK_ESCAPE},
-        {Qt::Key_Space, VK_SPACE},
-        {Qt::Key_PageUp, VK_PRIOR},
-        {Qt::Key_PageDown, VK_NEXT},
-        {Qt::Key_End, VK_END},
-        {Qt::Key_Home, VK_HOME},
-        {Qt::Key_Left, VK_LEFT},
-        {Qt::Key_Up, VK_UP},
-        {Qt::Key_Right, VK_RIGHT},
-        {Qt::Key_Down, VK_DOWN},
-        {Qt::Key_Insert, VK_INSERT},
-        {Qt::Key_Delete, VK_DELETE},
-        {Qt::Key_Menu, VK_APPS},
-        {Qt::Key_NumLock, VK_NUMLOCK},
+        {Qt::Key_Backspace, VK_BACK},     {Qt::Key_Tab, VK_TAB},          {Qt::Key_Backtab, VK_TAB},
+        {Qt::Key_Return, VK_RETURN},      {Qt::Key_Enter, VK_RETURN},     {Qt::Key_Shift, VK_SHIFT},
+        {Qt::Key_Control, VK_CONTROL},    {Qt::Key_Alt, VK_MENU},         {Qt::Key_AltGr, VK_MENU},
+        {Qt::Key_Pause, VK_PAUSE},        {Qt::Key_CapsLock, VK_CAPITAL}, {Qt::Key_Hangul, VK_HANGUL},
+        {Qt::Key_Hangul_Hanja, VK_HANJA}, {Qt::Key_Escape, VK_ESCAPE},    {Qt::Key_Space, VK_SPACE},
+        {Qt::Key_PageUp, VK_PRIOR},       {Qt::Key_PageDown, VK_NEXT},    {Qt::Key_End, VK_END},
+        {Qt::Key_Home, VK_HOME},          {Qt::Key_Left, VK_LEFT},        {Qt::Key_Up, VK_UP},
+        {Qt::Key_Right, VK_RIGHT},        {Qt::Key_Down, VK_DOWN},        {Qt::Key_Insert, VK_INSERT},
+        {Qt::Key_Delete, VK_DELETE},      {Qt::Key_Menu, VK_APPS},        {Qt::Key_NumLock, VK_NUMLOCK},
         {Qt::Key_ScrollLock, VK_SCROLL},
     };
     return keys;
@@ -56,10 +39,10 @@ int KeyOfCharacter(int character) {
         char plain, shifted;
         int key;
     };
-    static constexpr Row rows[] = {{'0', ')', '0'},  {'1', '!', '1'},  {'2', '@', '2'},   {'3', '#', '3'},   {'4', '$', '4'},
-                                   {'5', '%', '5'},  {'6', '^', '6'},  {'7', '&', '7'},   {'8', '*', '8'},   {'9', '(', '9'},
-                                   {';', ':', 0xBA}, {'=', '+', 0xBB}, {',', '<', 0xBC},  {'-', '_', 0xBD},  {'.', '>', 0xBE},
-                                   {'/', '?', 0xBF}, {'`', '~', 0xC0}, {'[', '{', 0xDB},  {'\\', '|', 0xDC}, {']', '}', 0xDD},
+    static constexpr Row rows[] = {{'0', ')', '0'},  {'1', '!', '1'},  {'2', '@', '2'},  {'3', '#', '3'},   {'4', '$', '4'},
+                                   {'5', '%', '5'},  {'6', '^', '6'},  {'7', '&', '7'},  {'8', '*', '8'},   {'9', '(', '9'},
+                                   {';', ':', 0xBA}, {'=', '+', 0xBB}, {',', '<', 0xBC}, {'-', '_', 0xBD},  {'.', '>', 0xBE},
+                                   {'/', '?', 0xBF}, {'`', '~', 0xC0}, {'[', '{', 0xDB}, {'\\', '|', 0xDC}, {']', '}', 0xDD},
                                    {'\'', '"', 0xDE}};
     for (const Row& row : rows)
         if (character == row.plain || character == row.shifted) return row.key;
@@ -69,33 +52,35 @@ int KeyOfCharacter(int character) {
 int KeyOfKeypad(int character) {
     if (character >= '0' && character <= '9') return VK_NUMPAD0 + character - '0';
     switch (character) {
-        case '*':
-            return VK_MULTIPLY;
-        case '+':
-            return VK_ADD;
-        case '-':
-            return VK_SUBTRACT;
-        case '.':
-            return VK_DECIMAL;
-        case '/':
-            return VK_DIVIDE;
-        default:
-            return 0;
+        case '*': return VK_MULTIPLY;
+        case '+': return VK_ADD;
+        case '-': return VK_SUBTRACT;
+        case '.': return VK_DECIMAL;
+        case '/': return VK_DIVIDE;
+        default: return 0;
     }
 }
 
-// The locks as the screen knows them; without one, as they were last typed.
-void AskForLocks() {
+// What the screen says of its keys and buttons at this moment, if there is one to ask.
+std::optional<int> ScreenKeys() {
     const auto* x11 = qGuiApp ? qGuiApp->nativeInterface<QNativeInterface::QX11Application>() : nullptr;
-    if (!x11) return;
+    if (!x11) return {};
     xcb_connection_t* connection = x11->connection();
-    if (!connection) return;
+    if (!connection) return {};
     const xcb_window_t root = xcb_setup_roots_iterator(xcb_get_setup(connection)).data->root;
     xcb_query_pointer_reply_t* reply = xcb_query_pointer_reply(connection, xcb_query_pointer(connection, root), nullptr);
-    if (!reply) return;
-    capsLocked = reply->mask & XCB_MOD_MASK_LOCK;
-    numLocked = reply->mask & XCB_MOD_MASK_2;
+    if (!reply) return {};
+    const int mask = reply->mask;
     free(reply);
+    return mask;
+}
+
+// Without a screen they are as they were last typed.
+void AskForLocks() {
+    const std::optional<int> keys = ScreenKeys();
+    if (!keys) return;
+    capsLocked = *keys & XCB_MOD_MASK_LOCK;
+    numLocked = *keys & XCB_MOD_MASK_2;
 }
 
 int KeyOfButton(WPARAM button) {
@@ -166,4 +151,9 @@ bool IsKeyDown(int key) {
 bool IsKeyToggled(int key) {
     AskForLocks();
     return key == VK_CAPITAL ? capsLocked : key == VK_NUMLOCK && numLocked;
+}
+
+bool IsLeftButtonStillDown() {
+    const std::optional<int> keys = ScreenKeys();
+    return keys ? *keys & XCB_BUTTON_MASK_1 : QGuiApplication::mouseButtons() & Qt::LeftButton;
 }

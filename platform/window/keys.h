@@ -18,3 +18,4 @@ void HoldModifiers(WPARAM held, bool withAlt);
 void LetGoOfKeys();
 WPARAM HeldButtons();  // MK_...
 void HoldButtons(WPARAM held);
+bool IsLeftButtonStillDown();  // now, whatever input still waits to be taken

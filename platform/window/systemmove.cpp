@@ -1,6 +1,7 @@
 #include "platform/window/systemmove.h"
 
 #include "platform/window/activation.h"
+#include "platform/window/keys.h"
 #include "platform/window/seam.h"
 #include "platform/window/SurfaceWidget.h"
 
@@ -36,7 +37,7 @@ void StartSystemMove(Window& top, int hitCode) {
     QWindow* surface = top.surface ? top.surface->windowHandle() : nullptr;
     if (!surface || (top.style & (WS_MINIMIZE | WS_MAXIMIZE))) return;
     // After a short click the window manager would wait for a release that has been.
-    if (!(QGuiApplication::mouseButtons() & Qt::LeftButton)) return;
+    if (!IsLeftButtonStillDown()) return;
     const HWND handle = top.handle;
     CallWindow(handle, WM_ENTERSIZEMOVE, 0, 0);
     const Qt::Edges edges = EdgesOf(hitCode);
