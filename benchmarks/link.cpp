@@ -94,7 +94,8 @@ bool MeasureRoundtrip(CountingWindow& window) {
     // Each connection's threads find places of their own on the processors, which matters more than anything else.
     for (int connection = 0; connection < 15; ++connection) SampleRoundtrips(window, ours, bares);
     const double ratio = Median(ours) / Median(bares);
-    std::printf("link-roundtrip %.2f <= 4 (%.0f us, bare %.0f us)\n", ratio, Median(ours) * 1e6, Median(bares) * 1e6);
+    std::printf("link-roundtrip %.2f %s 4 (%.0f us, bare %.0f us)\n", ratio, ratio <= 4 ? "<=" : ">", Median(ours) * 1e6,
+                Median(bares) * 1e6);
     return ratio <= 4;
 }
 
@@ -151,8 +152,8 @@ bool MeasurePush(CountingWindow& window) {
         close(bare);
     }
     const double ratio = Median(bares) / Median(ours);
-    std::printf("link-push %.2f >= 0.25 (%.0f records a second, bare %.0f)\n", ratio, pushes / Median(ours),
-                pushes / Median(bares));
+    std::printf("link-push %.2f %s 0.25 (%.0f records a second, bare %.0f)\n", ratio, ratio >= 0.25 ? ">=" : "<",
+                pushes / Median(ours), pushes / Median(bares));
     return ratio >= 0.25;
 }
 
