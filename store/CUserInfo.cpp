@@ -11,7 +11,7 @@ void WriteEverybody() {
     for (const auto& [id, options] : CUserInfo::Store().options) options.Write(id);
 }
 
-const LibraryHooks hooks({}, WriteEverybody);
+const LibraryHooks hooks([] { CUserInfo::Store(); }, WriteEverybody);
 
 }  // namespace
 

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <clocale>
+#include <cstdlib>
 
 // The libraries' hooks, in the order in which they registered.
 class StartedLibraries {
@@ -38,11 +39,15 @@ public:
         m_isUp = false;
         for (std::size_t i = m_libraries.size(); i-- > 0;)
             if (i < m_libraries.size()) End(*m_libraries[i]);
+        CloseProgramLink();
     }
 
 private:
     static void Start(LibraryHooks& library) {
-        if (!std::exchange(library.m_isStarted, true) && library.m_start) library.m_start();
+        if (std::exchange(library.m_isStarted, true)) return;
+        if (library.m_start) library.m_start();
+        // When the screen is lost, Qt exits in the midst of the program: the endings come before what the starts have made goes.
+        std::atexit([] { All().EndAll(); });
     }
     static void End(LibraryHooks& library) {
         if (std::exchange(library.m_isStarted, false) && library.m_end) library.m_end();
@@ -110,7 +115,6 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     const int result = program(arguments);
     WindowTree::DestroyAll();
     StartedLibraries::All().EndAll();
-    CloseProgramLink();
     CloseWindowQueue();
     return result;
 }

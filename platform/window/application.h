@@ -8,7 +8,8 @@
 class CWnd;
 
 // Libraries register what to do once the desktop is up and before it ends; libraries that load later start at once.
-// Endings run in the reverse order of the starts; a library that is unloaded earlier ends then.
+// Endings run in the reverse order of the starts, also at an exit in the midst of the program; a library that is unloaded earlier
+// ends then. A static object that an ending uses has to be made by the start.
 class LibraryHooks {
 public:
     explicit LibraryHooks(std::function<void()> start, std::function<void()> end = {});

@@ -98,6 +98,17 @@ TEST_F(Paintkit, FontsCountTheirHolders) {
     EXPECT_EQ(ESGDIDeleteFont(font), 0);
 }
 
+// As Qt does when the screen is lost.
+TEST_F(Paintkit, EndsWithAProgramThatExitsInTheMidstOfIt) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    setenv("ASAN_OPTIONS", "detect_leaks=0", 1);  // Qt isn't taken down then
+    const auto exitWithAFont = [] {
+        ESGDIGetNameFont(nullptr, "", 9, FW_NORMAL);
+        std::exit(3);
+    };
+    EXPECT_EXIT(exitWithAFont(), testing::ExitedWithCode(3), "");
+}
+
 TEST_F(Paintkit, ColoursAreReadByRowAndTheme) {
     folder.Write("System/ColorInfo.txt", "# comment (1,2,3)\r\n(255,0,0) red ( 0 , 256 , 7 )\r\nx\r\nno colour\r\n(broken\r\n");
     ESGDIReadColorInfo();
