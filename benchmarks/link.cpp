@@ -1,3 +1,5 @@
+#include "benchmarks/baresocket.h"
+#include "benchmarks/measure.h"
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
 #include "serverlink/Wirelink.h"
@@ -6,31 +8,15 @@
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 
-#include <arpa/inet.h>
-#include <netinet/tcp.h>
-#include <sys/socket.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
-#include <cstdio>
 #include <cstdlib>
 
 namespace {
 
 constexpr const char* user = "0215881001";
 constexpr int requestLength = 251, replyLength = 1000;
-
-double Seconds(const std::function<void()>& work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double> values) {
-    std::ranges::nth_element(values, values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2));
-    return values[values.size() / 2];
-}
 
 class CountingWindow : public CWnd {
 public:
@@ -51,18 +37,6 @@ private:
     void OnReply(const TrReply& reply) { m_count += reply.Failed() ? 0 : 1; }
     int m_count = 0;
 };
-
-int ConnectBare(const char* port) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    const int atOnce = 1;
-    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-    connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
-    return socket;
-}
 
 void AnswerAll(ScriptedServer::Connection& client, const std::string& reply) {
     while (client.Receive(requestLength).size() == requestLength) client.Send(reply);

@@ -1,3 +1,4 @@
+#include "benchmarks/baresocket.h"
 #include "benchmarks/measure.h"
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
@@ -7,11 +8,8 @@
 #include "transactions/update.h"
 #include "uibase/common/CommandRecord.h"
 
-#include <arpa/inet.h>
-#include <netinet/tcp.h>
 #include <signal.h>
 #include <spawn.h>
-#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -52,14 +50,7 @@ bool MeasureOpening(const char* self) {
 }
 
 void CopyPlainly(const char* port, const std::string& path) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    const int atOnce = 1;
-    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-    connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
+    const int socket = ConnectBare(port);
 
     std::ofstream file(path, std::ios::binary);
     char record[trheader::longestRecord];
