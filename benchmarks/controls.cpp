@@ -1,7 +1,7 @@
 #include "benchmarks/measure.h"
 #include "platform/window/application.h"
 #include "platform/window/CDialog.h"
-#include "platform/window/seam.h"
+#include "tests/support/messages.h"
 #include "uibase/dialog/CBranchviewMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
@@ -86,11 +86,6 @@ protected:
 private:
     std::vector<std::unique_ptr<ControlOwner>> m_controls;
 };
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
-}
 
 void OpenOurs(const DialogTemplate& form) {
     SkinnedDialog dialog(form);

@@ -2,7 +2,7 @@
 #include "platform/controls/standard.h"
 #include "platform/window/application.h"
 #include "platform/window/CDialog.h"
-#include "platform/window/seam.h"
+#include "tests/support/messages.h"
 
 #include <QApplication>
 #include <QCheckBox>
@@ -37,11 +37,6 @@ DialogTemplate MakeForm() {
                                   .cy = itemHeight,
                                   .style = kinds[column].style});
     return form;
-}
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
 }
 
 void OpenOurs(const DialogTemplate& form) {

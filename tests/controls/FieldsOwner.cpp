@@ -1,7 +1,6 @@
 #include "tests/controls/FieldsOwner.h"
 
 #include "controls/combo/Dropsel.h"
-#include "platform/window/seam.h"
 
 #include <gtest/gtest.h>
 
@@ -41,11 +40,6 @@ LRESULT FieldsOwner::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
     if (isOwn || message == WM_NEXTDLGCTL || message == WM_KEYDOWN)
         m_heard.push_back({message, message == WM_KEYDOWN ? 0 : lParam});
     return CWnd::WindowProc(message, wParam, lParam);
-}
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
 }
 
 void Press(UINT key, char character) {

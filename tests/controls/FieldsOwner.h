@@ -2,6 +2,7 @@
 
 #include "platform/controls/standard.h"
 #include "tests/controls/Skin.h"
+#include "tests/support/messages.h"
 
 #include <ostream>
 #include <string>
@@ -33,7 +34,6 @@ private:
     std::vector<Heard> m_heard;
 };
 
-void DeliverAll();                         // what waits, as the program's own loop does it
 void Press(UINT key, char character = 0);  // in the focused window, and lets it go again
 void Type(const char* text);
 void Click(CWnd& window, CPoint place);

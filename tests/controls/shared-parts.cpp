@@ -1,7 +1,7 @@
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/CESDropTarget.h"
 #include "controls/shared/CESMaskEdit.h"
-#include "platform/window/seam.h"
+#include "tests/support/messages.h"
 #include "tests/support/ScreenInput.h"
 
 #include <gmock/gmock.h>
@@ -38,11 +38,6 @@ public:
         return CWnd::WindowProc(message, wParam, lParam);
     }
 };
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
-}
 
 TEST(MaskEdit, SendsAndPostsItsMessagesAsToldAndOnce) {
     const auto key = [](UINT key) {

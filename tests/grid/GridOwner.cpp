@@ -1,7 +1,6 @@
 #include "tests/grid/GridOwner.h"
 
 #include "platform/paint/CDC.h"
-#include "platform/window/seam.h"
 
 #include <gtest/gtest.h>
 
@@ -81,9 +80,4 @@ LRESULT GridOwner::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
         m_told.push_back({message, GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)});
     }
     return CWnd::WindowProc(message, wParam, lParam);
-}
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "grid/exports/names.h"
+#include "tests/support/messages.h"
 
 #include <ostream>
 #include <vector>
@@ -35,5 +36,3 @@ private:
     CWnd* m_grid;
     std::vector<Told> m_told;
 };
-
-void DeliverAll();  // what waits, as the program's own loop does it

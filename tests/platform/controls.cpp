@@ -3,7 +3,7 @@
 #include "platform/controls/CProgressCtrl.h"
 #include "platform/controls/CToolTipCtrl.h"
 #include "platform/controls/standard.h"
-#include "platform/window/seam.h"
+#include "tests/support/messages.h"
 
 #include <gtest/gtest.h>
 
@@ -40,16 +40,6 @@ protected:
         window.SendMessage(WM_LBUTTONUP, 0, MAKELPARAM(up.x, up.y));
     }
     static void Click(CWnd& window) { Click(window, {3, 3}, {3, 3}); }
-
-    // Delivers messages until something has come true; false: it hasn't in good time.
-    static bool Await(const std::function<bool()>& done) {
-        bool isLate = false;
-        const TimerId limit = SetTimer(nullptr, 0, 5000, [&](HWND, TimerId) { isLate = true; });
-        MSG message;
-        while (!done() && !isLate && GetMessage(&message)) RouteMessage(message);
-        KillTimer(nullptr, limit);
-        return !isLate;
-    }
 
     Owner owner;
 };
@@ -142,15 +132,15 @@ TEST_F(ControlsTest, ShowATipWhileThePointerRestsOnItsTool) {
     };
 
     point(10, 10);
-    EXPECT_TRUE(Await([&] { return tip.IsWindowVisible(); }));
+    EXPECT_TRUE(Until([&] { return tip.IsWindowVisible(); }));
     EXPECT_EQ(tip.GetWindowText(), "첫째");
     point(150, 10);
     EXPECT_FALSE(tip.IsWindowVisible());
     tip.UpdateTipText("둘째", &owner, 2);
     point(151, 10);
-    EXPECT_TRUE(Await([&] { return tip.IsWindowVisible(); }));
+    EXPECT_TRUE(Until([&] { return tip.IsWindowVisible(); }));
     SetCursorPos(1000, 700);  // nobody tells the tip
-    EXPECT_TRUE(Await([&] { return !tip.IsWindowVisible(); }));
+    EXPECT_TRUE(Until([&] { return !tip.IsWindowVisible(); }));
 }
 
 TEST_F(ControlsTest, ChooseADayOfTheCalendar) {

@@ -2,6 +2,7 @@
 #include "platform/controls/CTreeCtrl.h"
 #include "platform/controls/standard.h"
 #include "platform/paint/CDC.h"
+#include "tests/support/messages.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -11,11 +12,6 @@
 namespace {
 
 using testing::ElementsAre;
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
-}
 
 // Writes down what the tree tells, as "selected:text", and answers as the test wants.
 class Owner : public CWnd {

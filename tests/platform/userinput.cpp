@@ -2,8 +2,8 @@
 #include "platform/paint/gdi.h"
 #include "platform/text/qtext.h"
 #include "platform/window/CDialog.h"
-#include "platform/window/seam.h"
 #include "platform/window/Surface.h"
+#include "tests/support/messages.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -18,11 +18,6 @@
 namespace {
 
 using testing::ElementsAre;
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
-}
 
 class Listener : public CWnd {
 public:

@@ -1,6 +1,7 @@
 #include "platform/paint/CDC.h"
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
+#include "tests/support/messages.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -10,11 +11,6 @@ namespace {
 using testing::ElementsAre;
 
 constexpr COLORREF red = RGB(200, 0, 0), blue = RGB(0, 0, 200);
-
-void DeliverAll() {
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
-}
 
 class Plate : public CWnd {
 public:

@@ -2,6 +2,7 @@
 
 #include "platform/window/CWnd.h"
 #include "store/Ledgerbase.h"
+#include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "transactions/events.h"
@@ -21,11 +22,6 @@ constexpr const char* user = "0215881001";
 class Receiver : public CWnd {
 public:
     Receiver() { CreateEx(0, "Link Test", "", 0, CRect(0, 0, 10, 10), nullptr); }
-
-    void RunUntil(const std::function<bool()>& done) {
-        MSG message;
-        while (!done() && GetMessage(&message)) DispatchMessage(&message);
-    }
 
     std::vector<TrReply> replies;
     int departments = 0, departmentReplies = 0;
@@ -73,7 +69,7 @@ TEST_F(Wirelink, BringsAReplyToTheRowThatTheWindowsTableHasForIt) {
     EXPECT_EQ(request.Send(), 0);
     SetCurrentID(user, 10);
     EXPECT_EQ(request.Send(), 1);
-    window.RunUntil([&] { return window.departments > 0; });
+    Until([&] { return window.departments > 0; });
     EXPECT_EQ(window.departments, 4);
 }
 
@@ -81,12 +77,12 @@ TEST_F(Wirelink, BringsEventsToThePushWindowOfTheMoment) {
     OperatorServer server;
     Connect(server.Port());
     TrRequest{1, 210, window.m_hWnd}.Send(user);
-    window.RunUntil([&] { return window.replies.size() == 1; });
+    Until([&] { return window.replies.size() == 1; });
 
     Receiver main;
     SetParentHwnd(main.m_hWnd);
     EXPECT_EQ(server.Push({"call", "01012345678", user}), 1);
-    main.RunUntil([&] { return !main.replies.empty(); });
+    Until([&] { return !main.replies.empty(); });
     EXPECT_EQ(main.replies[0].Code(), trevent::call);
     EXPECT_EQ(main.replies[0].UserId(), user);
     EXPECT_EQ(main.replies[0].LongNumber(trheader::replyTo), reinterpret_cast<std::intptr_t>(main.m_hWnd));
@@ -104,7 +100,7 @@ TEST_F(Wirelink, LosesNothingWhileTheWindowIsBusyAndTellsTheLossLast) {
     });
     Connect(server.Port());
     sent.wait(false);  // the window is busy all the while
-    window.RunUntil([&] { return !window.losses.empty(); });
+    Until([&] { return !window.losses.empty(); });
     ASSERT_EQ(window.replies.size(), count + 1u);
     for (int i = 0; i < count; ++i) ASSERT_EQ(window.replies[static_cast<std::size_t>(i)].Number({130, 5}), i);
     EXPECT_EQ(window.losses, std::vector<WPARAM>{99});
@@ -123,7 +119,7 @@ TEST_F(Wirelink, MakesAServerWaitThatSendsMoreThanTheWindowsCanTake) {
     });
     Connect(server.Port());
     while (sent < count * 3 / 4) std::this_thread::yield();
-    window.RunUntil([&] { return !window.replies.empty(); });
+    Until([&] { return !window.replies.empty(); });
     EXPECT_EQ(window.departmentReplies, count);
 }
 
@@ -134,9 +130,9 @@ TEST_F(Wirelink, DeliversNothingOnceAHandlerHasClosedTheConnection) {
     });
     Connect(server.Port());
     window.onReply = [] { ServerDisConnectAll(); };
-    window.RunUntil([&] { return !window.replies.empty(); });
+    Until([&] { return !window.replies.empty(); });
     window.PostMessage(WM_SERVER_CLOSED, 7, 99);
-    window.RunUntil([&] { return !window.losses.empty(); });
+    Until([&] { return !window.losses.empty(); });
     EXPECT_EQ(window.replies.size(), 1u);
     EXPECT_EQ(window.losses, std::vector<WPARAM>{7});
 }
@@ -147,8 +143,8 @@ TEST_F(Wirelink, GoesOnWhileAHandlerRunsALoopOfItsOwn) {
         client.StaySilent();
     });
     Connect(server.Port());
-    window.onReply = [&] { window.RunUntil([&] { return window.replies.size() == 3; }); };
-    window.RunUntil([&] { return !window.replies.empty(); });
+    window.onReply = [&] { Until([&] { return window.replies.size() == 3; }); };
+    Until([&] { return !window.replies.empty(); });
     EXPECT_EQ(window.replies[2].Code(), 903);
 }
 
@@ -164,7 +160,7 @@ TEST_F(Wirelink, DropsRecordsForNoWindowOfOurs) {
         client.StaySilent();
     });
     Connect(server.Port());
-    window.RunUntil([&] { return !window.replies.empty(); });
+    Until([&] { return !window.replies.empty(); });
     EXPECT_EQ(window.replies[0].Code(), 1);
 }
 
@@ -180,9 +176,9 @@ TEST_F(Wirelink, GivesThePagingKeyOfTheUserListBackOnce) {
         client.StaySilent();
     });
     Connect(server.Port());
-    window.RunUntil([&] { return !window.replies.empty(); });
+    Until([&] { return !window.replies.empty(); });
     for (int i = 0; i < 2; ++i) TrRequest{2004, 200, window.m_hWnd}.Send(user);
-    window.RunUntil([&] { return window.replies.size() == 2; });
+    Until([&] { return window.replies.size() == 2; });
     EXPECT_EQ(asked[0].substr(130, 5), "ABC  ");
     EXPECT_EQ(asked[1].substr(130, 5), "     ");
     EXPECT_EQ(asked[0].substr(91, 27), "127.0.0.1       0215881001 ");

@@ -5,6 +5,7 @@
 #include "starter/CESStarterApp.h"
 #include "starter/login/controls.h"
 #include "starter/parts/folders.h"
+#include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/TemporaryFolder.h"
@@ -20,7 +21,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::ElementsAre;
 
-constexpr int tick = 20, patience = 15000;
+constexpr int tick = 20;
 
 // Reads the starter's messages to the user and closes them.
 class MessageReader {
@@ -43,12 +44,6 @@ private:
     }
     TimerId m_timer;
 };
-
-bool Until(const std::function<bool()>& condition) {
-    const DWORD start = GetTickCount();
-    RunModalLoop([&] { return condition() || GetTickCount() - start > patience; });
-    return condition();
-}
 
 class Login : public testing::Test {
 protected:

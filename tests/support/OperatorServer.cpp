@@ -3,24 +3,13 @@
 #include <cstdlib>
 #include <stdexcept>
 
-namespace {
-
-std::filesystem::path NewFolder() {
-    std::string name = (std::filesystem::temp_directory_path() / "operator-XXXXXX").string();
-    if (!mkdtemp(name.data())) throw std::runtime_error("no folder for the operator's server");
-    return name;
-}
-
-}  // namespace
-
-OperatorServer::OperatorServer() : m_folder(NewFolder()) {
+OperatorServer::OperatorServer() {
     std::filesystem::copy_file(EXAMPLE_COMPANY, CompanyFile());
     Start(0);
 }
 
 OperatorServer::~OperatorServer() {
     Stop();
-    std::filesystem::remove_all(m_folder);
 }
 
 void OperatorServer::Restart() {
@@ -30,7 +19,7 @@ void OperatorServer::Restart() {
 }
 
 void OperatorServer::Start(int port) {
-    m_server = std::make_unique<Server>(CompanyFile(), m_folder / "installation");
+    m_server = std::make_unique<Server>(CompanyFile(), m_folder.Path("installation"));
     if (!m_server->Listen("127.0.0.1", port)) throw std::runtime_error("no port for the operator's server");
     m_portText = std::to_string(m_server->Port());
     m_thread = std::thread([this] { m_server->Run(); });
@@ -49,7 +38,7 @@ int OperatorServer::Push(const std::vector<std::string>& words) {
 }
 
 std::filesystem::path OperatorServer::InstallationFile(const std::string& group, const std::string& path) const {
-    const std::filesystem::path file = m_folder / "installation" / group / path;
+    const std::filesystem::path file = std::filesystem::path(m_folder.Path("installation")) / group / path;
     std::filesystem::create_directories(file.parent_path());
     return file;
 }

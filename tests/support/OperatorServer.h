@@ -1,6 +1,7 @@
 #pragma once
 
 #include "outside/operator/Server.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <thread>
 
@@ -18,13 +19,13 @@ public:
 
     // What starters are brought up to date from: group, then the path as in an installation.
     std::filesystem::path InstallationFile(const std::string& group, const std::string& path) const;
-    std::filesystem::path CompanyFile() const { return m_folder / "company.txt"; }
+    std::filesystem::path CompanyFile() const { return m_folder.Path("company.txt"); }
 
 private:
     void Start(int port);
     void Stop();
 
-    std::filesystem::path m_folder;
+    TemporaryFolder m_folder;
     std::unique_ptr<Server> m_server;
     std::string m_portText;
     std::thread m_thread;

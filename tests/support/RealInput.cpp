@@ -1,8 +1,5 @@
 #include "tests/support/RealInput.h"
 
-#include "platform/window/queue.h"
-#include "platform/window/seam.h"
-
 #include <X11/extensions/XTest.h>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
@@ -12,8 +9,6 @@
 #include <stdexcept>
 
 namespace {
-
-constexpr DWORD patience = 5000;  // ms
 
 Display* From(void* display) {
     return static_cast<Display*>(display);
@@ -87,14 +82,4 @@ void RealInput::Key(const char* name, bool isDown) {
 void RealInput::Type(const char* name) {
     Key(name, true);
     Key(name, false);
-}
-
-bool Until(const std::function<bool()>& condition) {
-    const TimerId alarm = SetTimer(nullptr, 0, 50);  // wakes the loop
-    const DWORD start = GetTickCount();
-    MSG message;
-    while (!condition() && GetTickCount() - start < patience)
-        if (GetMessage(&message)) RouteMessage(message);
-    KillTimer(nullptr, alarm);
-    return condition();
 }

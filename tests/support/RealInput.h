@@ -1,8 +1,7 @@
 #pragma once
 
 #include "platform/geometry.h"
-
-#include <functional>
+#include "tests/support/messages.h"
 
 // Moves the screen's own pointer and presses its own buttons and keys; for tests that run under a display.
 class RealInput {
@@ -25,6 +24,3 @@ private:
 
     void* m_display;
 };
-
-// Delivers messages until the condition holds; false when it doesn't within some seconds.
-bool Until(const std::function<bool()>& condition);
