@@ -71,10 +71,6 @@ void CDC::Rectangle(const RECT& rect) {
     for (int i = 0; i < 4; ++i) canvas->Line(corners[i], corners[i + 1], pen, false);
 }
 
-void CDC::RoundRect(const RECT& rect, POINT corner) {
-    if (m_state) FillAndOutline(*m_state, RoundedRegion(QtRect(rect), QSize(corner.x, corner.y)));
-}
-
 void CDC::Ellipse(const RECT& rect) {
     if (m_state) FillAndOutline(*m_state, RoundedRegion(QtRect(rect), QtRect(rect).size()));
 }
@@ -116,10 +112,6 @@ void CDC::FillRgn(const CRgn* region, const CBrush* brush) {
 void CDC::FrameRgn(const CRgn* region, const CBrush* brush, int width, int height) {
     const auto* object = ObjectOf<BrushObject>(brush);
     if (m_state && object) FillRegion(*m_state, BorderOf(RegionOf(region), width, height), *object);
-}
-
-void CDC::InvertRect(const RECT& rect) {
-    PatBlt(rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top, DSTINVERT);
 }
 
 void CDC::Draw3dRect(const RECT& rect, COLORREF topLeft, COLORREF bottomRight) {

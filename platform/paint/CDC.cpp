@@ -42,14 +42,6 @@ CBitmap* CDC::SelectObject(CBitmap* bitmap) {
     return previous;
 }
 
-CBitmap* CDC::GetCurrentBitmap() const {
-    return m_state ? m_state->now.bitmap.holder : nullptr;
-}
-
-CFont* CDC::GetCurrentFont() const {
-    return m_state ? m_state->now.font.holder : nullptr;
-}
-
 int CDC::SaveDC() {
     if (!m_state) return 0;
     m_state->saved.push_back(m_state->now);

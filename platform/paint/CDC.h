@@ -42,8 +42,6 @@ public:
     CBrush* SelectObject(CBrush* brush);
     CFont* SelectObject(CFont* font);
     CBitmap* SelectObject(CBitmap* bitmap);
-    CBitmap* GetCurrentBitmap() const;
-    CFont* GetCurrentFont() const;
     int SaveDC();
     BOOL RestoreDC(int saved);
 
@@ -69,7 +67,6 @@ public:
     void Polyline(const POINT* points, int count);
     void Polygon(const POINT* points, int count);
     void Rectangle(const RECT& rect);
-    void RoundRect(const RECT& rect, POINT corner);
     void Ellipse(const RECT& rect);
     void SetPixel(int x, int y, COLORREF colour);
     COLORREF GetPixel(int x, int y) const;
@@ -79,7 +76,6 @@ public:
     void FrameRect(const RECT& rect, const CBrush* brush);
     void FillRgn(const CRgn* region, const CBrush* brush);
     void FrameRgn(const CRgn* region, const CBrush* brush, int width, int height);  // inside its edge
-    void InvertRect(const RECT& rect);
     void Draw3dRect(const RECT& rect, COLORREF topLeft, COLORREF bottomRight);
     void DrawFocusRect(const RECT& rect);  // drawn twice, it vanishes
     void PatBlt(int x, int y, int width, int height, DWORD operation);

@@ -47,14 +47,6 @@ BOOL CRgn::CombineRgn(const CRgn* first, const CRgn* second, int how) {
     return TRUE;
 }
 
-void CRgn::OffsetRgn(int dx, int dy) {
-    if (m_hObject) m_hObject = Holding(RegionOf(this).translated(dx, dy));
-}
-
 BOOL CRgn::PtInRegion(int x, int y) const {
     return RegionOf(this).contains(QPoint(x, y));
-}
-
-CRect CRgn::GetRgnBox() const {
-    return RectOf(RegionOf(this).boundingRect());
 }

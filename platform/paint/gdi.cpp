@@ -23,12 +23,6 @@ BOOL CPen::CreatePenIndirect(const LOGPEN& pen) {
     return TRUE;
 }
 
-BOOL CPen::GetLogPen(LOGPEN* pen) const {
-    const auto* object = ObjectOf<PenObject>(this);
-    if (object) *pen = object->pen;
-    return object != nullptr;
-}
-
 BOOL CBrush::CreateSolidBrush(COLORREF colour) {
     return CreateBrushIndirect({.lbStyle = BS_SOLID, .lbColor = colour});
 }
@@ -49,12 +43,6 @@ BOOL CBrush::CreateBrushIndirect(const LOGBRUSH& brush) {
     object->brush = brush;
     m_hObject = std::move(object);
     return TRUE;
-}
-
-BOOL CBrush::GetLogBrush(LOGBRUSH* brush) const {
-    const auto* object = ObjectOf<BrushObject>(this);
-    if (object) *brush = object->brush;
-    return object != nullptr;
 }
 
 BOOL CFont::CreateFontIndirect(const LOGFONT& font) {

@@ -35,7 +35,6 @@ public:
     CPen(int style, int width, COLORREF colour) { CreatePen(style, width, colour); }
     BOOL CreatePen(int style, int width, COLORREF colour);
     BOOL CreatePenIndirect(const LOGPEN& pen);
-    BOOL GetLogPen(LOGPEN* pen) const;
 };
 
 constexpr UINT BS_SOLID = 0, BS_NULL = 1, BS_PATTERN = 3;
@@ -52,7 +51,6 @@ public:
     BOOL CreateSolidBrush(COLORREF colour);
     BOOL CreatePatternBrush(const CBitmap& pattern);
     BOOL CreateBrushIndirect(const LOGBRUSH& brush);
-    BOOL GetLogBrush(LOGBRUSH* brush) const;
 };
 
 constexpr int FW_NORMAL = 400, FW_SEMIBOLD = 600, FW_BOLD = 700;
@@ -101,7 +99,5 @@ public:
     BOOL CreateEllipticRgn(int left, int top, int right, int bottom);
     BOOL CreatePolygonRgn(const POINT* points, int count);
     BOOL CombineRgn(const CRgn* first, const CRgn* second, int how);
-    void OffsetRgn(int dx, int dy);
     BOOL PtInRegion(int x, int y) const;
-    CRect GetRgnBox() const;
 };

@@ -21,19 +21,3 @@ void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look);  // and 
 void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position);
 enum class Direction { Up, Down, Left, Right };
 void DrawArrow(CDC& dc, const RECT& rect, const ControlLook& look, Direction direction);
-
-enum class ScrollPart { None, LineUp, PageUp, Thumb, PageDown, LineDown };  // or left and right
-struct ScrollBarLook {
-    bool vertical = true;
-    bool enabled = true;
-    int minimum = 0;
-    int maximum = 100;  // the last position is maximum - page + 1
-    int page = 0;
-    int position = 0;
-    ScrollPart hot = ScrollPart::None;
-    ScrollPart pressed = ScrollPart::None;
-};
-int ScrollBarThickness();
-void DrawScrollBar(CDC& dc, const RECT& rect, const ScrollBarLook& look);
-ScrollPart ScrollPartAt(const RECT& rect, const ScrollBarLook& look, POINT point);
-CRect ScrollThumb(const RECT& rect, const ScrollBarLook& look);

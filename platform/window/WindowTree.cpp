@@ -142,20 +142,6 @@ void WindowTree::Forget(CWnd& object) {
     if (window->object != &object) Destroy(*window);
 }
 
-void WindowTree::Move(Window& window, Window* parent) {
-    std::erase(Siblings(window), &window);
-    if (!window.parent) {
-        window.surface.reset();
-        window.picture.reset();
-        std::lock_guard lock(namesLock);
-        names.erase(window.handle);
-    }
-    window.parent = parent;
-    Siblings(window).insert(Siblings(window).begin(), &window);
-    Publish(window);
-    ++layoutStamp;
-}
-
 bool WindowTree::PutBelow(Window& window, const Window* above) {
     auto& siblings = Siblings(window);
     auto from = std::ranges::find(siblings, &window);

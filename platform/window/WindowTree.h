@@ -28,7 +28,6 @@ struct WindowTree {
     static void Forget(CWnd& object);  // the object goes, whether its window still stands or not
 
     static std::vector<Window*>& Siblings(Window& window);
-    static void Move(Window& window, Window* parent);
     // Right below another one; none: to the top. Whether the order changed.
     static bool PutBelow(Window& window, const Window* above);
     static bool PutToBottom(Window& window);
