@@ -7,6 +7,7 @@
 #include "transactions/events.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
+#include "uibase/common/palette.h"
 #include "uibase/common/screen.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -22,8 +23,8 @@ constexpr UINT reconnectEvery = 1000;
 
 enum Item { UserName = 1001, UserLine, CallList, Status, LineButton, OtherUserButton, EndButton };
 
-constexpr COLORREF ink = RGB(64, 72, 80), grey = RGB(120, 128, 136);
-constexpr COLORREF connected = RGB(38, 145, 84), waiting = RGB(206, 112, 16), lost = RGB(208, 62, 56);
+constexpr COLORREF ink = palette::ink, grey = RGB(120, 128, 136);
+constexpr COLORREF connected = palette::green, waiting = RGB(206, 112, 16), lost = palette::red;
 
 FinishedControl Label(int points, int bold, COLORREF colour) {
     return Becomes<CCaptionkitMng>()

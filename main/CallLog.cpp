@@ -2,6 +2,7 @@
 
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "uibase/common/palette.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ struct Phase {
     short picture;
     COLORREF colour;
 };
-constexpr COLORREF quiet = RGB(64, 72, 80), lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
+constexpr COLORREF quiet = palette::ink, lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
 constexpr short messagePicture = 28;
 
 // Incoming, outgoing

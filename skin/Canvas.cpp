@@ -80,7 +80,7 @@ public:
         for (int y = m_height - 1; y >= 0; --y) {
             for (int x = 0; x < m_width; ++x) {
                 const Pixel& pixel = At(x, y);
-                const Pixel shown = pixel.cover < 0.06 ? Solid(see_through) : pixel;
+                const Pixel shown = pixel.cover < 0.06 ? Solid(seeThrough) : pixel;
                 number(static_cast<std::uint32_t>(std::lround(shown.blue)), 1);
                 number(static_cast<std::uint32_t>(std::lround(shown.green)), 1);
                 number(static_cast<std::uint32_t>(std::lround(shown.red)), 1);

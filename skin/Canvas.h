@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/geometry.h"
+#include "uibase/drawing/transparent.h"
 
 #include <string>
 #include <vector>
@@ -21,7 +22,7 @@ struct Shape {
     const char* text = "";
 };
 
-constexpr COLORREF see_through = RGB(255, 0, 255);
+constexpr COLORREF seeThrough = MAGENTA;
 
 struct Image {
     std::string name;

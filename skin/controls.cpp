@@ -16,7 +16,7 @@ void Add(std::vector<Image>& images, const std::string& name, double width, doub
          const std::vector<Look>& looks) {
     for (const Look& look : looks) {
         Image image{name + look.ending + ".bmp", width, height, ground, {}};
-        if (look.face != see_through) image.shapes = {Box(1, 1, width - 1, height - 1, look.face, 3)};
+        if (look.face != seeThrough) image.shapes = {Box(1, 1, width - 1, height - 1, look.face, 3)};
         image.shapes = image.shapes + sign(look.sign);
         images.push_back(std::move(image));
     }
@@ -62,7 +62,7 @@ Shapes Ring(COLORREF line, COLORREF inside) {
 }  // namespace
 
 std::vector<Image> CaptionButtons() {
-    const std::vector<Look> looks = {{"_default", see_through, white}, {"_down", deep_blue, white}, {"_hover", white, deep_blue}};
+    const std::vector<Look> looks = {{"_default", seeThrough, white}, {"_down", deepBlue, white}, {"_hover", white, deepBlue}};
     std::vector<Image> images;
     Add(images, "btn_setup_close", 26, 26, blue, Close, looks);
     Add(images, "btn_setup_min", 26, 26, blue, Minimise, looks);
@@ -97,8 +97,8 @@ std::vector<Image> Marks() {
 }
 
 std::vector<Image> FieldButtons() {
-    const std::vector<Look> looks = {{"_on", see_through, ink}, {"_act", blue, white}, {"_over", RGB(225, 241, 246), deep_blue}};
-    const std::vector<Look> plain = {{"", see_through, ink}, {"_act", blue, white}};
+    const std::vector<Look> looks = {{"_on", seeThrough, ink}, {"_act", blue, white}, {"_over", RGB(225, 241, 246), deepBlue}};
+    const std::vector<Look> plain = {{"", seeThrough, ink}, {"_act", blue, white}};
     std::vector<Image> images;
     Add(images, "or_combo", 18, 21, white, Down, looks);
     Add(images, "or_combo_left", 18, 21, white, Left, looks);
@@ -107,8 +107,8 @@ std::vector<Image> FieldButtons() {
     Add(images, "or_spin_up", 16, 12, white, SpinUp, plain);
     Add(images, "or_spin_down", 16, 12, white, SpinDown, plain);
     Add(images, "or_search", 18, 24, white, Lens, {looks[0], looks[1]});
-    Add(images, "ClearNum", 18, 24, white, Empty, {{"_default", see_through, pale}, {"_hover", see_through, red}});
-    Add(images, "FindNum", 18, 24, white, Lens, {{"_default", see_through, ink}, {"_hover", see_through, blue}});
+    Add(images, "ClearNum", 18, 24, white, Empty, {{"_default", seeThrough, pale}, {"_hover", seeThrough, red}});
+    Add(images, "FindNum", 18, 24, white, Lens, {{"_default", seeThrough, ink}, {"_hover", seeThrough, blue}});
     return images;
 }
 

@@ -64,7 +64,7 @@ Shapes AwaySign(int state, COLORREF behind) {
 }
 
 Shapes Away(int state, bool over) {
-    constexpr COLORREF colours[] = {green, deep_blue, violet, RGB(26, 130, 140), blue, red, orange, RGB(150, 110, 60), grey};
+    constexpr COLORREF colours[] = {green, deepBlue, violet, RGB(26, 130, 140), blue, red, orange, RGB(150, 110, 60), grey};
     const COLORREF colour = colours[state - 1];
     Shapes shapes = {Disc({8, 8}, 7.6, over ? ink : colour)};
     if (over) shapes.push_back(Disc({8, 8}, 6.6, colour));
@@ -99,9 +99,9 @@ std::vector<Image> GridIcons() {
         Icon("get_call_end", Handset(orange) + Done(orange)),
         Icon("return_ring", Handset(grey) + Back(orange)),
         Icon("return_calling", Handset(green) + Back(green)),
-        Icon("return_call_end", Handset(deep_blue) + Done(deep_blue)),
+        Icon("return_call_end", Handset(deepBlue) + Done(deepBlue)),
         Icon("return_error", Handset(grey) + Missed(red)),
-        Icon("grid_msg_send", Envelope(blue) + Out(deep_blue)),
+        Icon("grid_msg_send", Envelope(blue) + Out(deepBlue)),
         Icon("grid_msg_recv", Envelope(green) + In(RGB(24, 98, 56))),
         Icon("grid_msg_edit", Frame(1, 3, 12, 15, grey, white, 1) + Pencil(orange)),
         Icon("img_yes", Tick({8, 8}, 10, green, 2.4)),

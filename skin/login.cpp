@@ -32,7 +32,7 @@ Image Labelled(const char* name, double buttonWidth, double buttonHeight, COLORR
 }
 
 Image Choice(const char* name, bool isOn, bool isPointed) {
-    const Shapes box = isOn ? Shapes{Box(0, 0, 16, 16, isPointed ? deep_blue : blue, 3)} + Tick({8, 8}, 9, white)
+    const Shapes box = isOn ? Shapes{Box(0, 0, 16, 16, isPointed ? deepBlue : blue, 3)} + Tick({8, 8}, 9, white)
                             : Frame(0, 0, 16, 16, isPointed ? blue : grey, white, 3);
     return {name, 16, 16, white, box, true};
 }
@@ -50,19 +50,19 @@ std::vector<Image> LoginWindow() {
         Window(),
         Labelled("btn_loginup.bmp", 304, 44, blue, "연결", 12, white),
         Labelled("btn_login_hover.bmp", 304, 44, RGB(66, 156, 180), "연결", 12, white),
-        Labelled("btn_logindn.bmp", 304, 44, deep_blue, "연결", 12, white),
+        Labelled("btn_logindn.bmp", 304, 44, deepBlue, "연결", 12, white),
         close("btn_close_default.bmp", blue, white),
-        close("btn_close_hOver.bmp", white, deep_blue),
+        close("btn_close_hOver.bmp", white, deepBlue),
         Choice("selectbox_check_default.bmp", true, false),
         Choice("selectbox_check_hOver.bmp", true, true),
         Choice("selectbox_nonecheck_default.bmp", false, false),
         Choice("selectbox_nonecheck_hOver.bmp", false, true),
         Labelled("btn_gohome.bmp", 96, 28, white, "홈페이지", 9, ink),
-        Labelled("btn_gohome_hover.bmp", 96, 28, light, "홈페이지", 9, deep_blue),
+        Labelled("btn_gohome_hover.bmp", 96, 28, light, "홈페이지", 9, deepBlue),
         Labelled("btn_remote.bmp", 96, 28, white, "원격지원", 9, ink),
-        Labelled("btn_remote_hover.bmp", 96, 28, light, "원격지원", 9, deep_blue),
+        Labelled("btn_remote_hover.bmp", 96, 28, light, "원격지원", 9, deepBlue),
         Labelled("btn_chgpasswd.bmp", 96, 28, white, "비밀번호 변경", 9, ink),
-        Labelled("btn_chgpasswd_hover.bmp", 96, 28, light, "비밀번호 변경", 9, deep_blue),
+        Labelled("btn_chgpasswd_hover.bmp", 96, 28, light, "비밀번호 변경", 9, deepBlue),
         {"login_upload.bmp", 384, 150, white, {}, true},
         Labelled("login_btstop_on.bmp", 60, 24, light, "중지", 9, ink),
         Labelled("login_btstop_act.bmp", 60, 24, blue, "중지", 9, white),

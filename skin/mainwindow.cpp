@@ -30,7 +30,7 @@ void Add(std::vector<Image>& images, const std::string& name, Sign sign) {
         const char* ending;
         COLORREF colour, face;
     };
-    for (const Look look : {Look{"_u", ink, white}, {"_o", deep_blue, RGB(232, 244, 248)}, {"_d", deep_blue, RGB(208, 232, 240)}}) {
+    for (const Look look : {Look{"_u", ink, white}, {"_o", deepBlue, RGB(232, 244, 248)}, {"_d", deepBlue, RGB(208, 232, 240)}}) {
         Shapes shapes = sign(look.colour);
         for (Shape& shape : shapes)
             for (Spot& spot : shape.spots) spot = {spot.x + 24, spot.y + 1};

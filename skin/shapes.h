@@ -1,13 +1,14 @@
 #pragma once
 
 #include "skin/Canvas.h"
+#include "uibase/common/palette.h"
 
 // The words in which the tables of images are written.
 namespace skin {
 
-inline constexpr COLORREF white = RGB(255, 255, 255), blue = RGB(83, 174, 197), deep_blue = RGB(34, 91, 120), ink = RGB(64, 72, 80),
-                          grey = RGB(140, 148, 156), pale = RGB(204, 204, 204), light = RGB(240, 243, 245),
-                          green = RGB(38, 145, 84), red = RGB(208, 62, 56), orange = RGB(222, 126, 26), violet = RGB(122, 88, 176);
+inline constexpr COLORREF white = RGB(255, 255, 255), blue = palette::blue, deepBlue = RGB(34, 91, 120), ink = palette::ink,
+                          grey = RGB(140, 148, 156), pale = palette::line, light = RGB(240, 243, 245), green = palette::green,
+                          red = palette::red, orange = RGB(222, 126, 26), violet = RGB(122, 88, 176);
 
 Shape Box(double left, double top, double right, double bottom, COLORREF colour, double radius = 0);
 Shape Line(std::vector<Spot> spots, double thickness, COLORREF colour);

@@ -1,4 +1,5 @@
 #include "controls/button/CClickpadCtrl.h"
+#include "uibase/common/palette.h"
 #include "uibase/drawing/CESMemDC.h"
 #include "uibase/drawing/transparent.h"
 
@@ -22,7 +23,7 @@ enum ColourRow : short {
     DisabledLineRow = 32
 };
 
-constexpr COLORREF white = RGB(255, 255, 255), black = RGB(0, 0, 0), flatLine = 0xCCCCCC, flatActive = 0xC5AE53;
+constexpr COLORREF white = RGB(255, 255, 255), black = RGB(0, 0, 0), flatLine = palette::line, flatActive = palette::blue;
 constexpr int markSize = 13, markMargin = 2, markGap = 4, cornerSize = 3;
 
 COLORREF OrRow(COLORREF colour, ColourRow row) {

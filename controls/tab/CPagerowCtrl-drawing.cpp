@@ -1,4 +1,5 @@
 #include "controls/tab/CPagerowCtrl.h"
+#include "uibase/common/palette.h"
 #include "uibase/drawing/CESMemDC.h"
 
 #include <algorithm>
@@ -9,7 +10,7 @@ constexpr short groundRow = 142;
 constexpr int firstLeft = 13, folderGap = 3, focusMargin = 3;
 constexpr int captionMargins[] = {52, 26};  // beside the widest caption, by style
 constexpr COLORREF white = 0xFFFFFF, captionColour = 0x808080, currentCaptionColour = 0x000000;
-constexpr COLORREF bandColour = 0xEDEDED, bandLine = 0xCCCCCC;
+constexpr COLORREF bandColour = 0xEDEDED, bandLine = palette::line;
 constexpr COLORREF folderBase = 0xAEAEB0, folderLine = 0xC3C2BD, currentFolder = 0xF7F3E5;
 
 }  // namespace

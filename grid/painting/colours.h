@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/types.h"
+#include "uibase/common/palette.h"
 
 // Rows of the colour table that the grid draws with.
 enum ColourRow : short {
@@ -25,4 +26,4 @@ enum ColourRow : short {
 
 constexpr COLORREF disabledCell = 0xE4E4E4;
 constexpr COLORREF red = 0x1618DB, blue = 0xC5130C, black = 0x000000, white = 0xFFFFFF;
-constexpr COLORREF flatButtonHover = 0xC5AE53, flatButtonEdge = 0xCCCCCC;
+constexpr COLORREF flatButtonHover = palette::blue, flatButtonEdge = palette::line;

@@ -1,10 +1,11 @@
 #include "outside/groupbox/Framebox.h"
 
 #include "controls/shared/CESControlBase.h"
+#include "uibase/common/palette.h"
 
 namespace {
 
-constexpr COLORREF lineColour = 0xCCCCCC, backColour = RGB(255, 255, 255), textColour = RGB(64, 72, 80);
+constexpr COLORREF lineColour = palette::line, backColour = RGB(255, 255, 255), textColour = palette::ink;
 constexpr int captionLeft = 8, captionGap = 4;
 
 class Group : public CWnd, public CESControlBase {

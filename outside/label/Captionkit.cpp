@@ -3,10 +3,11 @@
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/notifications.h"
 #include "platform/window/messages.h"
+#include "uibase/common/palette.h"
 
 namespace {
 
-constexpr COLORREF borderColour = 0xCCCCCC;
+constexpr COLORREF borderColour = palette::line;
 
 class Label : public CWnd, public CESControlBase {
 public:

@@ -1,13 +1,14 @@
 #include "outside/progress/Meterbar.h"
 
 #include "controls/shared/CESControlBase.h"
+#include "uibase/common/palette.h"
 #include "uibase/drawing/CESMemDC.h"
 #include "uibase/drawing/CSizedBitmap.h"
 
 namespace {
 
-constexpr COLORREF barColour = RGB(83, 174, 197), backColour = RGB(255, 255, 255), lineColour = 0xCCCCCC,
-                   textColour = RGB(64, 72, 80);
+constexpr COLORREF barColour = palette::blue, backColour = RGB(255, 255, 255), lineColour = palette::line,
+                   textColour = palette::ink;
 
 class Progress : public CWnd, public CESControlBase {
 public:

@@ -4,6 +4,7 @@
 #include "starter/parts/BackgroundWork.h"
 #include "starter/parts/folders.h"
 #include "starter/parts/pixels.h"
+#include "uibase/common/palette.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ constexpr struct { int label, bar; } rows[updateRows] = {{1021, 1003}, {1023, 10
 
 constexpr int left = 40, labelWidth = 132, wholeWidth = 300, barLeft = 182, barWidth = 162, barHeight = 8;
 constexpr int firstRow = 34, rowHeight = 22, lineHeight = 18, stopLeft = 284;
-constexpr COLORREF ink = RGB(64, 72, 80);
+constexpr COLORREF ink = palette::ink;
 
 const DialogTemplate& Form() {
     static const DialogTemplate form = [] {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "store/Ledgerbase.h"
+#include "uibase/common/palette.h"
 #include "uibase/dialog/DialogForm.h"
 #include "uibase/drawing/CMyImgBtn.h"
 #include "uibase/drawing/CSizedBitmap.h"
@@ -12,8 +13,8 @@ struct CaptionLook {
     bool drawn = true;  // else the frame alone
     int height = 38;
     int border = 1;
-    COLORREF colour = RGB(83, 174, 197);
-    COLORREF frameColour = RGB(83, 174, 197);
+    COLORREF colour = palette::blue;
+    COLORREF frameColour = palette::blue;
     COLORREF textColour = RGB(255, 255, 255);
     UINT textFormat = DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
     int points = 12;
