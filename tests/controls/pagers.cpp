@@ -12,7 +12,7 @@ using testing::IsEmpty;
 constexpr int width = 420, middle = width / 2;
 constexpr int leftArrow = middle - 150, rightArrow = middle + 145;
 
-class PagersTest : public testing::Test {
+class Pagers : public testing::Test {
 protected:
     void SetUp() override {
         owner.Put(pager);
@@ -34,7 +34,7 @@ protected:
     std::vector<Heard> sent, posted;
 };
 
-TEST_F(PagersTest, TellWhichRowsToFetch) {
+TEST_F(Pagers, TellWhichRowsToFetch) {
     const auto window = reinterpret_cast<LPARAM>(pager->m_hWnd);
     const Heard click{WM_PAGER_CLICK, window}, select{WM_PAGER_SELECT, window};
     const auto change = [](int row) { return Heard{WM_PAGER_CHANGE, row}; };
@@ -71,7 +71,7 @@ TEST_F(PagersTest, TellWhichRowsToFetch) {
     EXPECT_THAT(sent, IsEmpty());
 }
 
-TEST_F(PagersTest, StayOnAPageThatThereIs) {
+TEST_F(Pagers, StayOnAPageThatThereIs) {
     SliderSetTotalCount(pager, 400);
     ClickAt(rightArrow);
     SliderSetTotalCount(pager, 401);

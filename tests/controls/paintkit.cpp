@@ -7,6 +7,7 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+
 #include <cmath>
 
 namespace {

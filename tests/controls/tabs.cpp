@@ -26,7 +26,7 @@ protected:
     }
 };
 
-class TabsTest : public testing::Test {
+class Tabs : public testing::Test {
 protected:
     void SetUp() override {
         owner.Put(tabs);
@@ -38,7 +38,7 @@ protected:
     CWnd* tabs = CreatePagerowCtrl(&owner);
 };
 
-TEST_F(TabsTest, TellWhenAnotherOneIsCurrent) {
+TEST_F(Tabs, TellWhenAnotherOneIsCurrent) {
     constexpr int first = 20, second = 100;
     for (const char* caption : {"a", "b", "c"}) TabInsertNormal(tabs, caption, 1);
     EXPECT_EQ(TabGetCurrentTab(tabs), -1);
@@ -89,7 +89,7 @@ TEST_F(TabsTest, TellWhenAnotherOneIsCurrent) {
     EXPECT_EQ(TabGetPreviousTab(tabs), -1);
 }
 
-TEST_F(TabsTest, ShowThePageOfTheCurrentOne) {
+TEST_F(Tabs, ShowThePageOfTheCurrentOne) {
     const auto told = [] { return std::exchange(pageTold, {}); };
     tabs->MoveWindow(20, 20, 200, 100);
     TabInsertClass(
@@ -111,7 +111,7 @@ TEST_F(TabsTest, ShowThePageOfTheCurrentOne) {
     EXPECT_EQ(TabGetCurrentWindow(tabs), nullptr);
 }
 
-TEST_F(TabsTest, TakePagesFromLibraries) {
+TEST_F(Tabs, TakePagesFromLibraries) {
     ESPATHSetExecPath(FolderOf(ModuleFile(reinterpret_cast<const void*>(&DeliverAll))));
     TabInsertDll(tabs, "left", "TabScreens", 7, 1, 1);
     TabInsertDllNoDestroy(tabs, "kept", "TabScreens", 12, 1, 1);

@@ -39,7 +39,7 @@ public:
     }
 };
 
-class TreesTest : public testing::Test {
+class Trees : public testing::Test {
 protected:
     void SetUp() override {
         owner.Put(owner.tree = tree);
@@ -88,7 +88,7 @@ protected:
     ScreenInput user;
 };
 
-TEST_F(TreesTest, PassOnWhatHappens) {
+TEST_F(Trees, PassOnWhatHappens) {
     CWnd& inner = *tree->GetDlgItem(1001);
     const struct {
         const char* what;
@@ -120,7 +120,7 @@ TEST_F(TreesTest, PassOnWhatHappens) {
     EXPECT_EQ(TreeGetSelectedItem(tree), sales) << "the owner has kept it";
 }
 
-TEST_F(TreesTest, MoveAnItemWithAllUnderIt) {
+TEST_F(Trees, MoveAnItemWithAllUnderIt) {
     Drag(sales, office);
     EXPECT_THAT(owner.moves, IsEmpty()) << "dragging is not allowed yet";
     TreeSetUseDrag(tree, 1, 0);
@@ -137,7 +137,7 @@ TEST_F(TreesTest, MoveAnItemWithAllUnderIt) {
     EXPECT_EQ(CWnd::GetCapture(), nullptr);
 }
 
-TEST_F(TreesTest, TakeRowsFromOutside) {
+TEST_F(Trees, TakeRowsFromOutside) {
     TreeSetUseDrag(tree, 1, 0);
     TreeSelectItem(tree, sales);
     const CPoint start(owner.GetWindowRect().right - 20, owner.GetWindowRect().top + 100);
@@ -153,7 +153,7 @@ TEST_F(TreesTest, TakeRowsFromOutside) {
     EXPECT_EQ(TreeGetDropHilightItem(tree), nullptr);
 }
 
-TEST_F(TreesTest, EditATextOnlyForTheirMenu) {
+TEST_F(Trees, EditATextOnlyForTheirMenu) {
     TreeSetEditLabel(tree, 1);
     TreeInsertPopupMenu(tree, 5, "rename", 0);
     EXPECT_EQ(TreeEditLabel(tree, sales), nullptr);

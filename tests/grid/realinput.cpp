@@ -4,16 +4,16 @@
 #include <gtest/gtest.h>
 
 // What a user does with a list of calls, with the screen's own pointer and keyboard.
-class CallRecordsTest : public testing::Test {
+class CallRecords : public testing::Test {
 protected:
-    CallRecordsTest() {
+    CallRecords() {
         page.Create();
         calls = page.m_calls;
         page.ShowWindow(SW_SHOW);
         page.SetForegroundWindow();
         EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &page; }));
     }
-    ~CallRecordsTest() override { page.DestroyWindow(); }
+    ~CallRecords() override { page.DestroyWindow(); }
 
     CPoint Cell(CWnd* grid, int row, int position) {
         CRect cell;
@@ -35,7 +35,7 @@ protected:
     RealInput user;
 };
 
-TEST_F(CallRecordsTest, TypesANoteAndChoosesAResult) {
+TEST_F(CallRecords, TypesANoteAndChoosesAResult) {
     constexpr int note = 6, result = 7;
     user.Click(Cell(calls, 2, note));
     ASSERT_TRUE(Until([&] { return CWnd::GetFocus() && CWnd::GetFocus()->GetParent() == calls; }));
@@ -51,14 +51,14 @@ TEST_F(CallRecordsTest, TypesANoteAndChoosesAResult) {
     EXPECT_TRUE(Until([&] { return page.m_calls.GetItemData(2, result) != before; }));
 }
 
-TEST_F(CallRecordsTest, DragsARowToAnotherPlace) {
+TEST_F(CallRecords, DragsARowToAnotherPlace) {
     constexpr int name = 4, key = 10;
     const CString dragged = page.m_calls.GetItemData(1, key);
     Drag(Cell(calls, 1, name), Cell(calls, 5, name));
     EXPECT_TRUE(Until([&] { return page.m_calls.GetItemData(5, key) == dragged; }));
 }
 
-TEST_F(CallRecordsTest, SortsAndWidensByTheHead) {
+TEST_F(CallRecords, SortsAndWidensByTheHead) {
     constexpr int number = 3, seconds = 5;
     CRect cell;
     GridworkGetBodyCellRect(calls, 0, seconds, &cell);
@@ -78,7 +78,7 @@ TEST_F(CallRecordsTest, SortsAndWidensByTheHead) {
     EXPECT_EQ(page.m_calls.GetItemData(0, number).GetLength(), 13);
 }
 
-TEST_F(CallRecordsTest, MovesAColumnByItsHead) {
+TEST_F(CallRecords, MovesAColumnByItsHead) {
     CWnd* const queue = page.m_queue;
     const auto head = [&](int position) {
         const CPoint cell = Cell(queue, 0, position);

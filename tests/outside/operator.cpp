@@ -59,7 +59,7 @@ private:
                           [] {}};
 };
 
-struct OperatorTest : testing::Test {
+struct Operator : testing::Test {
     OperatorServer server;
     Caller caller{server};
 };
@@ -72,7 +72,7 @@ TrRequest LoginRequest(const char* password) {
 
 }  // namespace
 
-TEST_F(OperatorTest, LeadsAStarterFromTheDirectoryToItsLogin) {
+TEST_F(Operator, LeadsAStarterFromTheDirectoryToItsLogin) {
     TrRequest lookup{0, tr0000::length, nullptr};
     lookup.Text(tr0000::representative, "0215881000");
     EXPECT_EQ(caller.Ask(lookup).Text(tr0000::reply::address), "127.0.0.1");
@@ -91,7 +91,7 @@ TEST_F(OperatorTest, LeadsAStarterFromTheDirectoryToItsLogin) {
     ASSERT_EQ(users.size(), 1u);
 }
 
-TEST_F(OperatorTest, TellsAUserOfALoginElsewhereAndOfCalls) {
+TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
     caller.Ask(LoginRequest("1234"));
     Caller second(server);
     second.Ask(LoginRequest("1234"));
@@ -108,7 +108,7 @@ TEST_F(OperatorTest, TellsAUserOfALoginElsewhereAndOfCalls) {
     EXPECT_THROW(server.Push({"call"}), std::runtime_error);
 }
 
-TEST_F(OperatorTest, ServesAnInstallationInPieces) {
+TEST_F(Operator, ServesAnInstallationInPieces) {
     std::string content;
     for (int i = 0; i < 5000; ++i) content += std::to_string(i);
     std::ofstream(server.InstallationFile("program", "Image/back.bmp")) << content;
@@ -138,7 +138,7 @@ TEST_F(OperatorTest, ServesAnInstallationInPieces) {
     EXPECT_EQ(received, content);
 }
 
-TEST_F(OperatorTest, SendsALongListInBlocks) {
+TEST_F(Operator, SendsALongListInBlocks) {
     for (int i = 0; i < 110; ++i) {
         TrRequest add{9102, tr9102::length, nullptr};
         add.Text(tr9102::mode, "1").Number(tr9102::parent, 1).Text(tr9102::name, "부서").Number(tr9102::order, i);
@@ -158,7 +158,7 @@ TEST_F(OperatorTest, SendsALongListInBlocks) {
     EXPECT_EQ(codes.back(), 114);
 }
 
-TEST_F(OperatorTest, KeepsWhatItIsToldInAReadableFile) {
+TEST_F(Operator, KeepsWhatItIsToldInAReadableFile) {
     TrRequest customer{2012, tr2012::length, nullptr};
     customer.Text(tr2012::mode, "2").Text(tr2012::name, "한지우").Text(tr2012::memo, "첫째 줄\n둘째 | \\ 줄");
     EXPECT_EQ(caller.Ask(customer).Number(tr2012::customerKey), 4);
@@ -174,7 +174,7 @@ TEST_F(OperatorTest, KeepsWhatItIsToldInAReadableFile) {
     EXPECT_EQ(again["users"].notes.size(), 1u);
 }
 
-TEST_F(OperatorTest, SendsMessagesToManyAndFindsThemAgain) {
+TEST_F(Operator, SendsMessagesToManyAndFindsThemAgain) {
     TrRequest send{3023, tr3023::length, nullptr};
     send.Text(tr3023::when, "N").Text(tr3023::kind, "2").Text(tr3023::sender, userId).Text(tr3023::text, std::string(150, 'm'));
     for (const char* number : {"01011112222", "01033334444"}) {
@@ -202,7 +202,7 @@ TEST_F(OperatorTest, SendsMessagesToManyAndFindsThemAgain) {
     EXPECT_EQ(caller.Ask(send).Result(), 8999);
 }
 
-TEST_F(OperatorTest, SavesLampLinesInTwoSteps) {
+TEST_F(Operator, SavesLampLinesInTwoSteps) {
     for (const char* mode : {"2", "1"}) {
         TrRequest save{9206, tr9206::length, nullptr};
         save.Text(tr9206::mode, mode).Text(tr9206::userKey, "00000000011");
@@ -219,7 +219,7 @@ TEST_F(OperatorTest, SavesLampLinesInTwoSteps) {
     EXPECT_FALSE(loaded.HasMore(tr9207::next));
 }
 
-TEST_F(OperatorTest, CountsCallsByHour) {
+TEST_F(Operator, CountsCallsByHour) {
     TrRequest request{6312, tr6312::length, nullptr};
     request.Text(tr6312::from, "20240304").Text(tr6312::to, "20240304");
     for (const char* user : {"00000000011", "00000000012"}) request.AddRow(tr6312::targets).Text(tr6312::target, user);
@@ -231,7 +231,7 @@ TEST_F(OperatorTest, CountsCallsByHour) {
     EXPECT_EQ(users[1].Number(tr6312::user::received.InGroup(13, tr6312::user::hourLength)), 1);
 }
 
-TEST_F(OperatorTest, SavesOptionsAndCompanies) {
+TEST_F(Operator, SavesOptionsAndCompanies) {
     TrRequest options{2007, tr2007::length, nullptr};
     options.Text(tr2007::userId, userId)
         .Text(tr2007::mode, "2")
@@ -247,7 +247,7 @@ TEST_F(OperatorTest, SavesOptionsAndCompanies) {
     EXPECT_EQ(caller.Ask(company).Number(tr9001::reply::companyId), 101);
 }
 
-TEST_F(OperatorTest, TakesAPageInPieces) {
+TEST_F(Operator, TakesAPageInPieces) {
     const std::string page(5000, '\xFF');
     TrRequest first{9014, tr9014::length, nullptr};
     first.Text(tr9014::operation, "1")

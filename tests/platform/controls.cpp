@@ -27,7 +27,7 @@ protected:
     }
 };
 
-class ControlsTest : public testing::Test {
+class StandardControls : public testing::Test {
 protected:
     void SetUp() override {
         owner.CreateEx(0, "", "", WS_POPUP | WS_VISIBLE, CRect(50, 50, 450, 350), nullptr);
@@ -44,7 +44,7 @@ protected:
     Owner owner;
 };
 
-TEST_F(ControlsTest, ClickAButtonWhereItWasPressed) {
+TEST_F(StandardControls, ClickAButtonWhereItWasPressed) {
     CButton button;
     button.Create("확인", WS_CHILD | WS_VISIBLE, {0, 0, 80, 24}, &owner, 7);
     Click(button, {5, 5}, {200, 5});
@@ -55,7 +55,7 @@ TEST_F(ControlsTest, ClickAButtonWhereItWasPressed) {
     EXPECT_EQ(owner.clicked, (std::vector{7, 7}));
 }
 
-TEST_F(ControlsTest, CheckOneRadioButtonOfAGroup) {
+TEST_F(StandardControls, CheckOneRadioButtonOfAGroup) {
     CButton buttons[5];
     for (int at = 0; at < 5; ++at) {
         const DWORD group = at == 0 || at == 3 ? WS_GROUP : 0;
@@ -67,7 +67,7 @@ TEST_F(ControlsTest, CheckOneRadioButtonOfAGroup) {
     EXPECT_EQ(checks, (std::vector{0, 0, 1, 0, 1}));
 }
 
-TEST_F(ControlsTest, TurnACheckBoxOverAtEachClick) {
+TEST_F(StandardControls, TurnACheckBoxOverAtEachClick) {
     CButton box;
     box.Create("저장", WS_CHILD | WS_VISIBLE | BS_AUTOCHECKBOX, {0, 0, 80, 20}, &owner, 1);
     Click(box);
@@ -91,7 +91,7 @@ private:
     void OnDrawItem(WPARAM, LPARAM lParam) { states.push_back(reinterpret_cast<const DRAWITEMSTRUCT*>(lParam)->itemState); }
 };
 
-TEST_F(ControlsTest, AskAnOwnerDrawnButtonsObjectFirst) {
+TEST_F(StandardControls, AskAnOwnerDrawnButtonsObjectFirst) {
     DrawnButton button;
     button.Create("", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, {0, 0, 80, 20}, &owner, 1);
     button.UpdateWindow();
@@ -102,7 +102,7 @@ TEST_F(ControlsTest, AskAnOwnerDrawnButtonsObjectFirst) {
     EXPECT_TRUE(button.states.back() & ODS_SELECTED);
 }
 
-TEST_F(ControlsTest, LetTheMouseThroughLabelsButNotWhatReplacesThem) {
+TEST_F(StandardControls, LetTheMouseThroughLabelsButNotWhatReplacesThem) {
     CStatic label;
     label.Create("이름", WS_CHILD | WS_VISIBLE, {0, 0, 80, 20}, &owner, 1);
     EXPECT_EQ(label.SendMessage(WM_NCHITTEST, 0, MAKELPARAM(55, 55)), HTTRANSPARENT);
@@ -112,7 +112,7 @@ TEST_F(ControlsTest, LetTheMouseThroughLabelsButNotWhatReplacesThem) {
     EXPECT_EQ(control.SendMessage(WM_NCHITTEST, 0, MAKELPARAM(55, 55)), HTCLIENT);
 }
 
-TEST_F(ControlsTest, ShowATipWhileThePointerRestsOnItsTool) {
+TEST_F(StandardControls, ShowATipWhileThePointerRestsOnItsTool) {
     CToolTipCtrl tip;
     ASSERT_TRUE(tip.Create(&owner, TTS_ALWAYSTIP));
     const CRect area(0, 0, 100, 100);
@@ -143,7 +143,7 @@ TEST_F(ControlsTest, ShowATipWhileThePointerRestsOnItsTool) {
     EXPECT_TRUE(Until([&] { return !tip.IsWindowVisible(); }));
 }
 
-TEST_F(ControlsTest, ChooseADayOfTheCalendar) {
+TEST_F(StandardControls, ChooseADayOfTheCalendar) {
     CMonthCalCtrl calendar;
     calendar.Create(WS_CHILD | WS_VISIBLE | WS_BORDER, {0, 0, 10, 10}, &owner, 5);
     calendar.SizeMinReq();
@@ -165,7 +165,7 @@ TEST_F(ControlsTest, ChooseADayOfTheCalendar) {
     EXPECT_EQ(owner.chosen.wDay, 31);
 }
 
-TEST_F(ControlsTest, ShowProgressWithinItsRange) {
+TEST_F(StandardControls, ShowProgressWithinItsRange) {
     CProgressCtrl progress;
     progress.Create(WS_CHILD | WS_VISIBLE, {0, 0, 200, 20}, &owner, 6);
     progress.SetRange32(0, 60);

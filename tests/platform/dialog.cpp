@@ -48,7 +48,7 @@ protected:
     }
 };
 
-class DialogTest : public testing::Test {
+class Dialogs : public testing::Test {
 protected:
     void SetUp() override {
         dialog.Create();
@@ -57,7 +57,7 @@ protected:
     Form dialog;
 };
 
-TEST_F(DialogTest, IsAsLargeAsItsFontMakesIt) {
+TEST_F(Dialogs, IsAsLargeAsItsFontMakesIt) {
     CClientDC dc(&dialog);
     dc.SelectObject(dialog.GetFont());
     const int height = dc.GetTextMetrics().tmHeight;
@@ -67,7 +67,7 @@ TEST_F(DialogTest, IsAsLargeAsItsFontMakesIt) {
     EXPECT_EQ(field, dialog.MapDialogRect(CRect(50, 5, 130, 17)));
 }
 
-TEST_F(DialogTest, TabGoesFromControlToControl) {
+TEST_F(Dialogs, TabGoesFromControlToControl) {
     std::vector<int> visited{dialog.Focus()};
     for (int i = 0; i < 5; ++i) {
         dialog.Key(VK_TAB);
@@ -80,7 +80,7 @@ TEST_F(DialogTest, TabGoesFromControlToControl) {
     EXPECT_EQ(dialog.Focus(), agree);
 }
 
-TEST_F(DialogTest, ArrowsStayInTheirGroupAndTabFindsTheChosenOne) {
+TEST_F(Dialogs, ArrowsStayInTheirGroupAndTabFindsTheChosenOne) {
     dialog.GetDlgItem(red)->SetFocus();
     dialog.Key(VK_RIGHT);
     dialog.Key(VK_DOWN);
@@ -94,7 +94,7 @@ TEST_F(DialogTest, ArrowsStayInTheirGroupAndTabFindsTheChosenOne) {
     EXPECT_EQ(dialog.Focus(), blue);
 }
 
-TEST_F(DialogTest, EnterPressesTheFocusedButtonElseTheDefault) {
+TEST_F(Dialogs, EnterPressesTheFocusedButtonElseTheDefault) {
     dialog.GetDlgItem(apply)->SetFocus();
     dialog.Key(VK_RETURN);
     dialog.SetDefID(apply);
@@ -105,7 +105,7 @@ TEST_F(DialogTest, EnterPressesTheFocusedButtonElseTheDefault) {
     EXPECT_FALSE(dialog.IsWindowVisible());  // a modeless dialog only hides
 }
 
-TEST_F(DialogTest, LettersWithAltReachTheirControls) {
+TEST_F(Dialogs, LettersWithAltReachTheirControls) {
     dialog.GetDlgItem(apply)->SetFocus();
     dialog.Key('a', WM_SYSCHAR);
     EXPECT_EQ(dialog.Focus(), agree);

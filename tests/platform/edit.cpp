@@ -40,7 +40,7 @@ private:
     void OnChange() { ++changes; }
 };
 
-class EditTest : public testing::Test {
+class EditFields : public testing::Test {
 protected:
     void SetUp() override { owner.CreateEx(0, "", "", WS_POPUP, CRect(0, 0, 400, 300), nullptr); }
 
@@ -64,7 +64,7 @@ protected:
     CEdit edit;
 };
 
-TEST_F(EditTest, TakesWhatItsStyleAllows) {
+TEST_F(EditFields, TakesWhatItsStyleAllows) {
     struct {
         DWORD style;
         const char* typed;
@@ -88,7 +88,7 @@ TEST_F(EditTest, TakesWhatItsStyleAllows) {
     }
 }
 
-TEST_F(EditTest, DropsTheHalfWhoseOtherHalfWasRefused) {
+TEST_F(EditFields, DropsTheHalfWhoseOtherHalfWasRefused) {
     Make(ES_AUTOHSCROLL);
     const std::string syllable = "똠";  // its second half is the letter c
     edit.SendMessage(WM_CHAR, static_cast<BYTE>(syllable[1]), SECOND_HALF);
@@ -101,7 +101,7 @@ TEST_F(EditTest, DropsTheHalfWhoseOtherHalfWasRefused) {
     EXPECT_EQ(edit.GetWindowText(), "x똠");
 }
 
-TEST_F(EditTest, TellsItsOwnerOfChangesInOrder) {
+TEST_F(EditFields, TellsItsOwnerOfChangesInOrder) {
     Make(ES_AUTOHSCROLL);
     edit.SetLimitText(3);
     Type("가");
@@ -115,7 +115,7 @@ TEST_F(EditTest, TellsItsOwnerOfChangesInOrder) {
     EXPECT_EQ(edit.GetWindowText(), "제한 없이");
 }
 
-TEST_F(EditTest, MayBeDestroyedByWhomItTells) {
+TEST_F(EditFields, MayBeDestroyedByWhomItTells) {
     for (const char* typed : {"a", "\x16"}) {
         Make(ES_AUTOHSCROLL);
         SetClipboardText("긴 글");
@@ -126,13 +126,13 @@ TEST_F(EditTest, MayBeDestroyedByWhomItTells) {
     }
 }
 
-TEST_F(EditTest, SaysNothingWhenAMultiLineTextIsSet) {
+TEST_F(EditFields, SaysNothingWhenAMultiLineTextIsSet) {
     Make(ES_MULTILINE);
     edit.SetWindowText("가");
     EXPECT_TRUE(owner.heard.empty());
 }
 
-TEST_F(EditTest, AsksItsOwnObjectFirst) {
+TEST_F(EditFields, AsksItsOwnObjectFirst) {
     KeenEdit keen;
     keen.Create(WS_CHILD | ES_AUTOHSCROLL, {0, 0, 100, 20}, &owner, 2);
     keen.SendMessage(WM_CHAR, 'a');
@@ -140,7 +140,7 @@ TEST_F(EditTest, AsksItsOwnObjectFirst) {
     EXPECT_EQ(owner.heard, std::vector{EN_UPDATE});
 }
 
-TEST_F(EditTest, ReadsItsLinesWhileHidden) {
+TEST_F(EditFields, ReadsItsLinesWhileHidden) {
     Make(ES_MULTILINE | ES_AUTOVSCROLL, {0, 0, 120, 60});
     edit.ShowWindow(SW_HIDE);
     const CString text = "오늘 오후 세 시에 다시 전화해 달라고 하심\r\n담당: 홍길동";
@@ -155,7 +155,7 @@ TEST_F(EditTest, ReadsItsLinesWhileHidden) {
     EXPECT_EQ(joined, text);
 }
 
-TEST_F(EditTest, CutsAndPastesWholeCharacters) {
+TEST_F(EditFields, CutsAndPastesWholeCharacters) {
     Make(ES_AUTOHSCROLL);
     edit.SetWindowText("가나다");
     edit.SetSel(2, 4);
@@ -170,7 +170,7 @@ TEST_F(EditTest, CutsAndPastesWholeCharacters) {
     EXPECT_EQ(edit.GetWindowText(), "가다");
 }
 
-TEST_F(EditTest, NeverCopiesAPassword) {
+TEST_F(EditFields, NeverCopiesAPassword) {
     Make(ES_AUTOHSCROLL | ES_PASSWORD);
     SetClipboardText("before");
     edit.SetWindowText("secret");
@@ -181,7 +181,7 @@ TEST_F(EditTest, NeverCopiesAPassword) {
     EXPECT_EQ(edit.GetWindowText(), "secret");
 }
 
-TEST_F(EditTest, ComposesInPlace) {
+TEST_F(EditFields, ComposesInPlace) {
     Make(ES_AUTOHSCROLL);
     edit.SetWindowText("가다");
     edit.SetSel(2, 2);
@@ -196,7 +196,7 @@ TEST_F(EditTest, ComposesInPlace) {
     EXPECT_EQ(edit.GetWindowText(), "가나다");
 }
 
-TEST_F(EditTest, KeepsTheCaretInSight) {
+TEST_F(EditFields, KeepsTheCaretInSight) {
     Make(ES_AUTOHSCROLL, {0, 0, 80, 20});
     Type("한 줄에 다 보이지 않는 긴 글");
     const auto isInside = [&] { return Caret().left >= 0 && Caret().right <= edit.GetClientRect().right; };
@@ -207,7 +207,7 @@ TEST_F(EditTest, KeepsTheCaretInSight) {
     EXPECT_TRUE(isInside());
 }
 
-TEST_F(EditTest, StaysSoundUnderRandomUse) {
+TEST_F(EditFields, StaysSoundUnderRandomUse) {
     std::mt19937 random(7);
     const auto pick = [&](std::size_t count) { return static_cast<int>(random() % count); };
     const char* const pieces[] = {"a", "가", "똠", "\r", "\b", " ", "1", "\x16", "\x18", "\x1A", "\x19", "\x7F"};

@@ -22,7 +22,7 @@ public:
     void DrawItem(DRAWITEMSTRUCT* item) override { item->dc->FillSolidRect(item->rcItem, itemColour + item->itemData); }
 };
 
-class MenusTest : public testing::Test {
+class Menus : public testing::Test {
 protected:
     void SetUp() override {
         owner.Create("", "Owner", WS_POPUP | WS_VISIBLE, CRect(100, 100, 500, 400), nullptr, 0);
@@ -75,7 +75,7 @@ protected:
     CMenu menu, inner;
 };
 
-TEST_F(MenusTest, AreOperatedByKeyboard) {
+TEST_F(Menus, AreOperatedByKeyboard) {
     const struct {
         std::initializer_list<const char*> keys;
         int chosen;
@@ -92,7 +92,7 @@ TEST_F(MenusTest, AreOperatedByKeyboard) {
     EXPECT_EQ(CWnd::GetFocus(), &edit);
 }
 
-TEST_F(MenusTest, AreOperatedByMouse) {
+TEST_F(Menus, AreOperatedByMouse) {
     CRect first;
     const int chosen = Track(menu, {150, 150},
                              {[&] {
@@ -110,7 +110,7 @@ TEST_F(MenusTest, AreOperatedByMouse) {
     EXPECT_EQ(CWnd::GetFocus(), &edit);
 }
 
-TEST_F(MenusTest, CloseWithAPressBesideThemThatIsNotLost) {
+TEST_F(Menus, CloseWithAPressBesideThemThatIsNotLost) {
     EXPECT_EQ(Track(inner, {120, 130}, {[&] {
                         user.Click(button.GetWindowRect().CenterPoint());
                         return true;
@@ -119,7 +119,7 @@ TEST_F(MenusTest, CloseWithAPressBesideThemThatIsNotLost) {
     EXPECT_TRUE(Until([&] { return button.GetCheck() == 1; }));
 }
 
-TEST_F(MenusTest, StayOnTheScreen) {
+TEST_F(Menus, StayOnTheScreen) {
     const CRect screen = GetWorkArea({0, 0});
     Track(menu, {screen.right - 5, screen.bottom - 5}, {[&] {
               const CWnd* shown = MenuAt({screen.right - 10, screen.bottom - 15});
@@ -130,7 +130,7 @@ TEST_F(MenusTest, StayOnTheScreen) {
           }});
 }
 
-TEST_F(MenusTest, LetTheirOwnerDrawItems) {
+TEST_F(Menus, LetTheirOwnerDrawItems) {
     DrawnMenu drawn;
     drawn.AppendMenu(MF_OWNERDRAW, 5, reinterpret_cast<const char*>(0));
     drawn.AppendMenu(MF_OWNERDRAW, 6, reinterpret_cast<const char*>(1));

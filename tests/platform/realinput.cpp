@@ -48,7 +48,7 @@ private:
 
 constexpr CRect firstPlace(100, 100, 400, 300);
 
-class RealInputTest : public testing::Test {
+class WindowsOnTheScreen : public testing::Test {
 protected:
     // From one place to another, by a part of a window that the window manager moves or sizes it by.
     void Drag(OwnCaption& window, CPoint from, CPoint to) {
@@ -67,27 +67,26 @@ protected:
     RealInput user;
 };
 
-TEST_F(RealInputTest, DragsAWindowByTheCaptionThatItDrawsItself) {
+TEST_F(WindowsOnTheScreen, DragsAWindowByTheCaptionThatItDrawsItself) {
     OwnCaption window;
     Drag(window, {150, 110}, {250, 160});
     EXPECT_EQ(window.GetWindowRect(), CRect(200, 150, 500, 350));
 }
 
-TEST_F(RealInputTest, LeavesAWindowWhereItIsAfterAShortClickOnItsCaption) {
+TEST_F(WindowsOnTheScreen, LeavesAWindowWhereItIsAfterAShortClickOnItsCaption) {
     OwnCaption window;
     window.Create("", "Clicked", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
     user.MoveTo({150, 110});
     ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &window; }));
     user.Press();
     user.Release();
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
+    DeliverAll();
     user.MoveTo({250, 160});
     EXPECT_TRUE(Until([&] { return window.leaves > 0; })) << "the pointer isn't ours";
     EXPECT_EQ(window.GetWindowRect(), CRect(firstPlace));
 }
 
-TEST_F(RealInputTest, SizesAWindowByItsOwnEdge) {
+TEST_F(WindowsOnTheScreen, SizesAWindowByItsOwnEdge) {
     OwnCaption window;
     Drag(window, {398, 200}, {498, 200});
     EXPECT_EQ(window.GetWindowRect(), CRect(100, 100, 500, 300));
@@ -124,7 +123,7 @@ private:
     std::function<void(NameDialog&)> m_use;
 };
 
-TEST_F(RealInputTest, TypesIntoAnEditAndClosesAModalDialogWithEnter) {
+TEST_F(WindowsOnTheScreen, TypesIntoAnEditAndClosesAModalDialogWithEnter) {
     NameDialog dialog([&](NameDialog& open) {
         ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &open; }));
         user.Type("a");
@@ -140,7 +139,7 @@ TEST_F(RealInputTest, TypesIntoAnEditAndClosesAModalDialogWithEnter) {
     EXPECT_EQ(dialog.name, "aB1");
 }
 
-TEST_F(RealInputTest, ClosesAModalDialogWithAClickWhileItsOwnerWaits) {
+TEST_F(WindowsOnTheScreen, ClosesAModalDialogWithAClickWhileItsOwnerWaits) {
     CWnd owner;
     owner.Create("", "Owner", WS_POPUP | WS_VISIBLE, CRect(0, 0, 600, 500), nullptr, 0);
     NameDialog dialog([&](NameDialog& open) {
@@ -177,7 +176,7 @@ private:
     }
 };
 
-TEST_F(RealInputTest, OpensAMenuWithTheMouseAndWithTheKeyboard) {
+TEST_F(WindowsOnTheScreen, OpensAMenuWithTheMouseAndWithTheKeyboard) {
     MenuOwner owner;
     owner.Create("", "Owner", WS_POPUP | WS_VISIBLE, CRect(0, 0, 600, 500), nullptr, 0);
     ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &owner; }));

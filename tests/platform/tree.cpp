@@ -50,7 +50,7 @@ protected:
     }
 };
 
-class TreeTest : public testing::Test {
+class StandardTree : public testing::Test {
 protected:
     static constexpr DWORD style = TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT | TVS_EDITLABELS | TVS_SHOWSELALWAYS;
 
@@ -89,7 +89,7 @@ protected:
     HTREEITEM a, a1, a2, b;
 };
 
-TEST_F(TreeTest, KeepsItsItemsInTheirPlaces) {
+TEST_F(StandardTree, KeepsItsItemsInTheirPlaces) {
     tree.InsertItem("first", TVI_ROOT, TVI_FIRST);
     tree.InsertItem("after a", TVI_ROOT, a);
     EXPECT_EQ(Order(), "first a after a b ");
@@ -108,7 +108,7 @@ TEST_F(TreeTest, KeepsItsItemsInTheirPlaces) {
     EXPECT_EQ(Order(), "first b after a a ");
 }
 
-TEST_F(TreeTest, SelectsWithTheOwnersConsent) {
+TEST_F(StandardTree, SelectsWithTheOwnersConsent) {
     EXPECT_TRUE(tree.SelectItem(a2));
     EXPECT_THAT(owner.Told(), ElementsAre("selecting:a2", "opening:a", "opened:a", "->a2"));
     owner.answers[TVN_SELCHANGING] = 1;
@@ -124,7 +124,7 @@ TEST_F(TreeTest, SelectsWithTheOwnersConsent) {
     EXPECT_EQ(tree.GetNextItem(a, TVGN_NEXTVISIBLE), b);
 }
 
-TEST_F(TreeTest, TellsOfEveryItemThatGoes) {
+TEST_F(StandardTree, TellsOfEveryItemThatGoes) {
     tree.SelectItem(a1);
     owner.Told();
     EXPECT_TRUE(tree.DeleteItem(a));
@@ -135,7 +135,7 @@ TEST_F(TreeTest, TellsOfEveryItemThatGoes) {
     EXPECT_THAT(owner.Told(), ElementsAre("deleted:b"));
 }
 
-TEST_F(TreeTest, OutlivesItemsThatGoWhileTheOwnerIsTold) {
+TEST_F(StandardTree, OutlivesItemsThatGoWhileTheOwnerIsTold) {
     for (const int moment : {TVN_SELCHANGING, TVN_ITEMEXPANDING, TVN_SELCHANGED, NM_CLICK, TVN_BEGINLABELEDIT, TVN_ENDLABELEDIT}) {
         const HTREEITEM parent = tree.InsertItem("parent"), child = tree.InsertItem("child", parent);
         owner.meanwhile = [&](int code) {
@@ -151,7 +151,7 @@ TEST_F(TreeTest, OutlivesItemsThatGoWhileTheOwnerIsTold) {
     }
 }
 
-TEST_F(TreeTest, AnswersTheMouse) {
+TEST_F(StandardTree, AnswersTheMouse) {
     Click(On(b));
     EXPECT_THAT(owner.Told(), ElementsAre("click", "selecting:b", "->b"));
     Click(On(a, -6));  // its button
@@ -177,7 +177,7 @@ TEST_F(TreeTest, AnswersTheMouse) {
     EXPECT_EQ(flags, TVHT_NOWHERE);
 }
 
-TEST_F(TreeTest, AnswersTheKeyboard) {
+TEST_F(StandardTree, AnswersTheKeyboard) {
     tree.SelectItem(a);
     const struct {
         int key;
@@ -193,7 +193,7 @@ TEST_F(TreeTest, AnswersTheKeyboard) {
     EXPECT_EQ(tree.GetSelectedItem(), found);
 }
 
-TEST_F(TreeTest, ChangesLabelsThatTheOwnerAccepts) {
+TEST_F(StandardTree, ChangesLabelsThatTheOwnerAccepts) {
     const struct {
         const char* typed;
         int key;
@@ -220,7 +220,7 @@ TEST_F(TreeTest, ChangesLabelsThatTheOwnerAccepts) {
     EXPECT_FALSE(tree.EditLabel(b));
 }
 
-TEST_F(TreeTest, AsksForWhatTheOwnerKeeps) {
+TEST_F(StandardTree, AsksForWhatTheOwnerKeeps) {
     const HTREEITEM item =
         tree.InsertItem({.item = {.mask = TVIF_TEXT | TVIF_CHILDREN, .pszText = LPSTR_TEXTCALLBACK, .cChildren = 1}});
     EXPECT_EQ(tree.GetItemText(item), "asked");
@@ -230,7 +230,7 @@ TEST_F(TreeTest, AsksForWhatTheOwnerKeeps) {
     EXPECT_THAT(owner.Told(), ElementsAre("opening:asked", "opened:asked"));
 }
 
-TEST_F(TreeTest, ScrollsToWhatIsWanted) {
+TEST_F(StandardTree, ScrollsToWhatIsWanted) {
     HTREEITEM last = nullptr;
     for (int i = 0; i < 50; ++i) last = tree.InsertItem("more");
     DeliverAll();
@@ -246,7 +246,7 @@ TEST_F(TreeTest, ScrollsToWhatIsWanted) {
     EXPECT_EQ(tree.GetScrollPos(SB_VERT), 0);
 }
 
-TEST_F(TreeTest, DrawsWhatIsSelectedAndWhatIsDragged) {
+TEST_F(StandardTree, DrawsWhatIsSelectedAndWhatIsDragged) {
     RECT place;
     tree.GetItemRect(b, place, TRUE);
     const auto corner = [&] {
@@ -270,7 +270,7 @@ TEST_F(TreeTest, DrawsWhatIsSelectedAndWhatIsDragged) {
     EXPECT_EQ(picture->GetImageSize().cx, place.right - place.left);
 }
 
-TEST_F(TreeTest, ShowsTheFocusWithoutASelection) {
+TEST_F(StandardTree, ShowsTheFocusWithoutASelection) {
     const auto isDotted = [&] {
         tree.UpdateWindow();
         const CClientDC dc(&tree);

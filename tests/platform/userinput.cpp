@@ -43,7 +43,7 @@ public:
     }
 };
 
-class UserInputTest : public testing::Test {
+class UserInput : public testing::Test {
 protected:
     void SetUp() override {
         top.Create("", "", WS_POPUP, CRect(100, 100, 300, 250), nullptr, 0);
@@ -67,7 +67,7 @@ protected:
     Qt::MouseButtons held = Qt::NoButton;
 };
 
-TEST_F(UserInputTest, AWindowIsLeftWhileTheButtonIsHeld) {
+TEST_F(UserInput, AWindowIsLeftWhileTheButtonIsHeld) {
     Move(50, 50);
     Press(50, 50);
     EXPECT_THAT(left.Heard(), ElementsAre(WM_MOUSEMOVE, WM_LBUTTONDOWN));
@@ -79,7 +79,7 @@ TEST_F(UserInputTest, AWindowIsLeftWhileTheButtonIsHeld) {
     EXPECT_THAT(right.Heard(), ElementsAre(WM_LBUTTONUP));
 }
 
-TEST_F(UserInputTest, ACaptureTakesWhatIsAskedForInTheSameTurn) {
+TEST_F(UserInput, ACaptureTakesWhatIsAskedForInTheSameTurn) {
     left.captures = true;
     Press(50, 50);
     Move(150, 50);
@@ -89,7 +89,7 @@ TEST_F(UserInputTest, ACaptureTakesWhatIsAskedForInTheSameTurn) {
     EXPECT_TRUE(right.Heard().empty());
 }
 
-TEST_F(UserInputTest, BothAreasTellWhenTheyAreLeft) {
+TEST_F(UserInput, BothAreasTellWhenTheyAreLeft) {
     Move(0, 50);
     EXPECT_THAT(left.Heard(), ElementsAre(WM_NCMOUSEMOVE));
     Move(50, 50);
@@ -99,7 +99,7 @@ TEST_F(UserInputTest, BothAreasTellWhenTheyAreLeft) {
     EXPECT_THAT(left.Heard(), ElementsAre(WM_MOUSELEAVE));
 }
 
-TEST_F(UserInputTest, TheSecondPressIsADoubleClickAndTheRightButtonAsksForAMenu) {
+TEST_F(UserInput, TheSecondPressIsADoubleClickAndTheRightButtonAsksForAMenu) {
     for (int turn = 0; turn < 3; ++turn) {
         Press(50, 50);
         Release(50, 50);
@@ -111,7 +111,7 @@ TEST_F(UserInputTest, TheSecondPressIsADoubleClickAndTheRightButtonAsksForAMenu)
     EXPECT_THAT(right.Heard(), ElementsAre(WM_RBUTTONDOWN, WM_RBUTTONUP, WM_CONTEXTMENU));
 }
 
-TEST_F(UserInputTest, ADisabledChildLeavesTheMouseToItsParent) {
+TEST_F(UserInput, ADisabledChildLeavesTheMouseToItsParent) {
     left.EnableWindow(FALSE);
     Press(50, 50);
     EXPECT_THAT(top.Heard(), ElementsAre(WM_LBUTTONDOWN));
@@ -121,7 +121,7 @@ TEST_F(UserInputTest, ADisabledChildLeavesTheMouseToItsParent) {
     top.EnableWindow(TRUE);
 }
 
-TEST_F(UserInputTest, TheCursorIsWhatTheWindowUnderItWants) {
+TEST_F(UserInput, TheCursorIsWhatTheWindowUnderItWants) {
     CEdit edit;
     edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 80, 30), &right, 3);
     const auto cursorAt = [&](int x, int y) {
@@ -133,7 +133,7 @@ TEST_F(UserInputTest, TheCursorIsWhatTheWindowUnderItWants) {
     EXPECT_EQ(cursorAt(190, 100), Qt::ArrowCursor);
 }
 
-TEST_F(UserInputTest, AWindowIsOnlyWhereItsRegionIs) {
+TEST_F(UserInput, AWindowIsOnlyWhereItsRegionIs) {
     CRgn region;
     region.CreateEllipticRgn(0, 0, 100, 150);
     right.SetWindowRgn(&region, TRUE);
@@ -143,7 +143,7 @@ TEST_F(UserInputTest, AWindowIsOnlyWhereItsRegionIs) {
     EXPECT_EQ(WindowFromPoint(CPoint(202, 102)), &right);
 }
 
-class CompositionTest : public testing::Test {
+class Compositions : public testing::Test {
 protected:
     void SetUp() override {
         top.Create("", "", WS_POPUP, CRect(100, 100, 300, 250), nullptr, 0);
@@ -166,7 +166,7 @@ protected:
     CEdit edit, next;
 };
 
-TEST_F(CompositionTest, FinishedSyllablesEnterTheTextWhereTheCaretStands) {
+TEST_F(Compositions, FinishedSyllablesEnterTheTextWhereTheCaretStands) {
     edit.SetWindowText("ab");
     edit.SetSel(1, 1);
     InputMethod("ㅎ");
@@ -182,7 +182,7 @@ TEST_F(CompositionTest, FinishedSyllablesEnterTheTextWhereTheCaretStands) {
     EXPECT_EQ(start, 5);
 }
 
-TEST_F(CompositionTest, NothingOfASyllableEntersWhereItDoesNotFit) {
+TEST_F(Compositions, NothingOfASyllableEntersWhereItDoesNotFit) {
     edit.SetLimitText(3);
     InputMethod("", "가");
     InputMethod("나");
@@ -207,7 +207,7 @@ private:
     }
 };
 
-TEST_F(CompositionTest, ASyllableWhoseFirstHalfIsRefusedLeavesNothing) {
+TEST_F(Compositions, ASyllableWhoseFirstHalfIsRefusedLeavesNothing) {
     edit.UnsubclassWindow();
     PickyEdit picky;
     picky.SubclassDlgItem(1, &top);
@@ -216,7 +216,7 @@ TEST_F(CompositionTest, ASyllableWhoseFirstHalfIsRefusedLeavesNothing) {
     EXPECT_EQ(Text(picky), "b");
 }
 
-TEST_F(CompositionTest, OnlyTextFieldsAreComposedIn) {
+TEST_F(Compositions, OnlyTextFieldsAreComposedIn) {
     EXPECT_TRUE(IsComposed());
     const QRect caret = WidgetUnder(top.m_hWnd)->inputMethodQuery(Qt::ImCursorRectangle).toRect();
     EXPECT_TRUE(QRect(10, 10, 180, 20).contains(caret.center()));

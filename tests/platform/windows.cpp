@@ -49,7 +49,7 @@ private:
     int m_frame;
 };
 
-class WindowsTest : public testing::Test {
+class Windows : public testing::Test {
 protected:
     void SetUp() override {
         top.Create("", "Top", WS_POPUP, CRect(100, 100, 300, 250), nullptr, 0);
@@ -60,7 +60,7 @@ protected:
     Plate top;
 };
 
-TEST_F(WindowsTest, PaintsWhatIsInvalidOnce) {
+TEST_F(Windows, PaintsWhatIsInvalidOnce) {
     DeliverAll();
     EXPECT_EQ(top.paints, 1);
     EXPECT_EQ(Pixel(50, 20), red);
@@ -71,7 +71,7 @@ TEST_F(WindowsTest, PaintsWhatIsInvalidOnce) {
     EXPECT_EQ(top.paints, 2);
 }
 
-TEST_F(WindowsTest, AreNotAskedForEverWhenTheyDrawNothing) {
+TEST_F(Windows, AreNotAskedForEverWhenTheyDrawNothing) {
     class Idle : public CWnd {
     public:
         int asked = 0;
@@ -88,7 +88,7 @@ TEST_F(WindowsTest, AreNotAskedForEverWhenTheyDrawNothing) {
     EXPECT_EQ(idle.asked, 1);
 }
 
-TEST_F(WindowsTest, TellsANewClientSizeInsideTheCall) {
+TEST_F(Windows, TellsANewClientSizeInsideTheCall) {
     Plate framed(blue, 8);
     framed.Create("", "", WS_CHILD, CRect(10, 10, 60, 40), &top, 1);
     EXPECT_EQ(framed.GetClientRect(), CRect(0, 0, 42, 22));
@@ -103,7 +103,7 @@ TEST_F(WindowsTest, TellsANewClientSizeInsideTheCall) {
     EXPECT_EQ(corner, CPoint(128, 128));
 }
 
-TEST_F(WindowsTest, DrawsWhereItsStylesLetIt) {
+TEST_F(Windows, DrawsWhereItsStylesLetIt) {
     Plate below(blue), above(RGB(0, 200, 0));
     above.Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 40, 40), &top, 1);
     below.Create("", "", WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS, CRect(20, 0, 60, 40), &top, 2);
@@ -124,7 +124,7 @@ TEST_F(WindowsTest, DrawsWhereItsStylesLetIt) {
     EXPECT_EQ(Pixel(50, 10), red);
 }
 
-TEST_F(WindowsTest, KeepsItsChildrenInOrder) {
+TEST_F(Windows, KeepsItsChildrenInOrder) {
     Plate first, second, third;
     for (Plate* child : {&first, &second, &third}) child->Create("", "", WS_CHILD, CRect(0, 0, 10, 10), &top, 1);
     const auto order = [&] {
@@ -141,7 +141,7 @@ TEST_F(WindowsTest, KeepsItsChildrenInOrder) {
     EXPECT_THAT(order(), ElementsAre(&third, &second, &first));
 }
 
-TEST_F(WindowsTest, MovesFocusAndActivation) {
+TEST_F(Windows, MovesFocusAndActivation) {
     EXPECT_EQ(CWnd::GetActiveWindow(), &top);
     Plate child, other;
     child.Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), &top, 1);
@@ -163,7 +163,7 @@ TEST_F(WindowsTest, MovesFocusAndActivation) {
     EXPECT_EQ(CWnd::GetActiveWindow(), &top);
 }
 
-TEST_F(WindowsTest, ScrollBarsMoveOnlyWhenTold) {
+TEST_F(Windows, ScrollBarsMoveOnlyWhenTold) {
     SCROLLINFO info{.fMask = SIF_ALL, .nMin = 0, .nMax = 99, .nPage = 10, .nPos = 5};
     top.SetScrollInfo(SB_VERT, info);
     EXPECT_EQ(top.sizes.back().cx, 200 - GetSystemMetrics(SM_CXVSCROLL));
@@ -200,7 +200,7 @@ private:
     bool* m_isDeleted;
 };
 
-TEST_F(WindowsTest, SurviveBeingDestroyedInTheirOwnHandlers) {
+TEST_F(Windows, SurviveBeingDestroyedInTheirOwnHandlers) {
     bool isDeleted = false;
     auto* window = new Closing(&isDeleted);
     window->Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
@@ -217,7 +217,7 @@ TEST_F(WindowsTest, SurviveBeingDestroyedInTheirOwnHandlers) {
     EXPECT_FALSE(IsWindow(button));
 }
 
-TEST_F(WindowsTest, AnswerThroughTheObjectInFrontOfThem) {
+TEST_F(Windows, AnswerThroughTheObjectInFrontOfThem) {
     Plate child;
     child.Create("", "before", WS_CHILD, CRect(0, 0, 10, 10), &top, 5);
     const HWND handle = child.m_hWnd;

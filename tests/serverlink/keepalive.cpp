@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+namespace {
+
 // Runs the seconds of a connection on which nothing else is said; returns the second of giving up, or 0.
-static int SecondsUntilGivenUp(bool serverAnswers, int& questions) {
+int SecondsUntilGivenUp(bool serverAnswers, int& questions) {
     KeepAlive keepAlive(0);
     std::int64_t lastSent = 0, lastReceived = 0;
     for (int now = 1; now <= 300; ++now) {
@@ -24,3 +26,5 @@ TEST(KeepAlive, AsksAQuietServerEveryTenSecondsAndGivesUpASilentOne) {
     EXPECT_EQ(SecondsUntilGivenUp(false, questions), 51);
     EXPECT_EQ(questions, 5);
 }
+
+}  // namespace

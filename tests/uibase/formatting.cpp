@@ -3,6 +3,7 @@
 #include "uibase/common/packer.h"
 
 #include <gtest/gtest.h>
+
 #include <cstring>
 #include <random>
 

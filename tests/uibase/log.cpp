@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+
 #include <filesystem>
 #include <thread>
 

@@ -5,6 +5,7 @@
 #include "uibase/common/CommandRecord.h"
 
 #include <gtest/gtest.h>
+
 #include <cstdlib>
 
 namespace {
