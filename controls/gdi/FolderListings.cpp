@@ -3,6 +3,7 @@
 #include "platform/system/paths.h"
 
 #include <sys/stat.h>
+
 #include <ctime>
 #include <filesystem>
 

@@ -2,6 +2,10 @@
 
 #include "platform/text/CString.h"
 
+inline bool IsDigit(char character) {
+    return character >= '0' && character <= '9';
+}
+
 // What a field shows, and its selection; without one, the caret stands at start.
 struct FieldText {
     CString text;

@@ -10,9 +10,6 @@ namespace {
 bool IsPlace(char maskCharacter) {
     return maskCharacter == '9' || maskCharacter == '#';
 }
-bool IsDigit(char character) {
-    return character >= '0' && character <= '9';
-}
 bool IsLetter(char character) {
     return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
 }

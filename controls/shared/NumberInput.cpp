@@ -5,9 +5,6 @@
 
 namespace {
 
-bool IsDigit(char character) {
-    return character >= '0' && character <= '9';
-}
 CString WithoutSign(const CString& text) {
     return text.Find('-') == 0 ? text.Mid(1) : text;
 }

@@ -2,6 +2,7 @@
 
 #include "platform/controls/MenuItem.h"
 #include "platform/text/codepage.h"
+#include "platform/window/dialogkeys.h"
 #include "platform/window/seam.h"
 
 #include <QGuiApplication>
@@ -31,9 +32,8 @@ bool IsPress(UINT message) {
 
 // The letter that chooses an item: after its '&', else its first.
 char ShortcutOf(const CString& text) {
-    for (int at = text.Find('&'); at >= 0; at = text.Find('&', at + 2))
-        if (at + 1 < text.GetLength() && text[at + 1] != '&') return text[at + 1];
-    return text.IsEmpty() ? '\0' : text[0];
+    const char marked = MarkedLetter(text);
+    return marked || text.IsEmpty() ? marked : text[0];
 }
 
 CPoint Aligned(CPoint place, CSize size, UINT flags) {

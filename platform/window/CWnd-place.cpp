@@ -9,10 +9,6 @@
 
 namespace {
 
-CWnd* ObjectOf(const Window* window) {
-    return window ? window->object : nullptr;
-}
-
 HWND PlaceInOrder(const CWnd* after) {
     if (after == &CWnd::wndBottom) return HWND_BOTTOM;
     if (after == &CWnd::wndTopMost) return HWND_TOPMOST;

@@ -9,10 +9,6 @@
 
 namespace {
 
-CWnd* ObjectOf(const Window* window) {
-    return window ? window->object : nullptr;
-}
-
 BOOL ChangeStyle(CWnd& object, DWORD Window::*which, DWORD remove, DWORD add, UINT flags) {
     Window* window = WindowTree::Find(&object);
     if (!window) return FALSE;

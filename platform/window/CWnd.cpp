@@ -12,8 +12,7 @@ CWnd::~CWnd() {
 }
 
 CWnd* CWnd::FromHandle(HWND handle) {
-    const Window* window = WindowTree::Find(handle);
-    return window ? window->object : nullptr;
+    return ObjectOf(WindowTree::Find(handle));
 }
 
 BOOL CWnd::Create(const char* className, const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {

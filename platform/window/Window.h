@@ -72,3 +72,7 @@ struct Window {
     const Window& Top() const { return parent ? parent->Top() : *this; }
     Window& Top() { return parent ? parent->Top() : *this; }
 };
+
+inline CWnd* ObjectOf(const Window* window) {
+    return window ? window->object : nullptr;
+}

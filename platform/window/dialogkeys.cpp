@@ -89,13 +89,7 @@ void PressDefault(CWnd& dialog, CWnd* focused) {
 
 int ShortcutOf(const Window& control) {
     if ((control.style & SS_NOPREFIX) && (CodeOf(control.handle) & DLGC_STATIC)) return 0;
-    const std::string& text = control.text;
-    for (std::size_t i = 0; i + 1 < text.size(); ++i) {
-        if (text[i] != '&') continue;
-        if (text[i + 1] != '&') return std::toupper(static_cast<unsigned char>(text[i + 1]));
-        ++i;
-    }
-    return 0;
+    return std::toupper(static_cast<unsigned char>(MarkedLetter(CString(control.text))));
 }
 
 BOOL PressShortcut(CWnd& dialog, WPARAM character) {
@@ -146,6 +140,12 @@ BOOL PressKey(CWnd& dialog, CWnd* focused, WPARAM key, LRESULT code) {
 }
 
 }  // namespace
+
+char MarkedLetter(const CString& text) {
+    for (int at = text.Find('&'); at >= 0; at = text.Find('&', at + 2))
+        if (at + 1 < text.GetLength() && text[at + 1] != '&') return text[at + 1];
+    return '\0';
+}
 
 CWnd* FirstControl(CWnd& dialog) {
     const Window* window = WindowTree::Find(&dialog);
