@@ -9,6 +9,7 @@
 #include "store/Ledgerbase.h"
 
 #include <unistd.h>
+
 #include <filesystem>
 
 namespace {

@@ -6,6 +6,7 @@
 #include "uibase/common/fields.h"
 
 #include <unistd.h>
+
 #include <algorithm>
 
 namespace {

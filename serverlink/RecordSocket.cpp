@@ -7,6 +7,7 @@
 #include <sys/socket.h>
 #include <time.h>
 #include <unistd.h>
+
 #include <cerrno>
 #include <cstdlib>
 #include <string_view>

@@ -4,6 +4,7 @@
 #include "platform/system/paths.h"
 
 #include <sys/stat.h>
+
 #include <algorithm>
 #include <fstream>
 

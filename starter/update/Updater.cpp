@@ -13,6 +13,7 @@
 #include "uibase/common/paths.h"
 
 #include <strings.h>
+
 #include <algorithm>
 #include <filesystem>
 

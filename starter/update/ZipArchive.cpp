@@ -4,6 +4,7 @@
 #include "platform/text/codepage.h"
 
 #include <zlib.h>
+
 #include <algorithm>
 #include <array>
 #include <fstream>

@@ -1,6 +1,7 @@
 #include "uibase/common/UserKey.h"
 
 #include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
