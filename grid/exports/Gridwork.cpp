@@ -1,5 +1,5 @@
 #include "grid/exports/grid.h"
-#include "grid/exports/table_text.h"
+#include "grid/exports/tabletext.h"
 #include "platform/system/clipboard.h"
 
 namespace {

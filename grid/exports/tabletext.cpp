@@ -1,4 +1,4 @@
-#include "grid/exports/table_text.h"
+#include "grid/exports/tabletext.h"
 
 #include <algorithm>
 
