@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int steps = 4000;  // for each kind of field
+constexpr int steps = 7000;  // for each kind of field
 constexpr const char* texts[] = {"가", "뷁", "a",     "Z",          "7",          "0",       "-",    ".", ",",
                                  "/",  " ",  "12345", "2024-01-15", "홍길동 010", "1,234.5", "\r\n", ""};
 constexpr UINT keys[] = {VK_LEFT, VK_RIGHT, VK_HOME,   VK_END, VK_UP,     VK_DOWN,   VK_PRIOR,
