@@ -18,22 +18,22 @@ function(pelta_codepage target)
     target_compile_options(${target} PRIVATE -fexec-charset=CP949)
 endfunction()
 
-# pelta_library(Name SOURCES ... LINKS ...): a deliverable; only what it marks PELTA_EXPORT is seen outside.
-function(pelta_library name)
+function(pelta_hidden_library name kind)
     cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
-    add_library(${name} SHARED ${ARG_SOURCES})
+    add_library(${name} ${kind} ${ARG_SOURCES})
     set_target_properties(${name} PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
     target_link_libraries(${name} PUBLIC Desktop ${ARG_LINKS})
     pelta_codepage(${name})
 endfunction()
 
+# pelta_library(Name SOURCES ... LINKS ...): a deliverable; only what it marks PELTA_EXPORT is seen outside.
+function(pelta_library name)
+    pelta_hidden_library(${name} SHARED ${ARGN})
+endfunction()
+
 # pelta_parts(Name SOURCES ... LINKS ...): sources that several deliverables compile in.
 function(pelta_parts name)
-    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
-    add_library(${name} STATIC ${ARG_SOURCES})
-    set_target_properties(${name} PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
-    target_link_libraries(${name} PUBLIC Desktop ${ARG_LINKS})
-    pelta_codepage(${name})
+    pelta_hidden_library(${name} STATIC ${ARGN})
 endfunction()
 
 function(pelta_program name)
