@@ -118,7 +118,8 @@ PELTA_HANDLER((CDC&), BOOL, return (window.*method)(*reinterpret_cast<CDC*>(wPar
 PELTA_HANDLER((CtlColorRequest&), CBrush*,
               return reinterpret_cast<LRESULT>((window.*method)(*reinterpret_cast<CtlColorRequest*>(lParam))))
 // WM_HSCROLL and WM_VSCROLL: the code and the place.
-PELTA_HANDLER((int, int), void, (window.*method)(LOWORD(static_cast<LPARAM>(wParam)), HIWORD(static_cast<LPARAM>(wParam))); return 0)
+PELTA_HANDLER((int, int), void, (window.*method)(LOWORD(static_cast<LPARAM>(wParam)), HIWORD(static_cast<LPARAM>(wParam)));
+              return 0)
 PELTA_HANDLER((NMHDR&), LRESULT, return (window.*method)(*reinterpret_cast<NMHDR*>(lParam)))
 PELTA_HANDLER((NCCALCSIZE_PARAMS&), void, (window.*method)(*reinterpret_cast<NCCALCSIZE_PARAMS*>(lParam)); return 0)
 PELTA_HANDLER((WINDOWPOS&), void, (window.*method)(*reinterpret_cast<WINDOWPOS*>(lParam)); return 0)

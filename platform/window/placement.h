@@ -10,7 +10,7 @@ inline const HWND HWND_TOP = nullptr, HWND_BOTTOM = reinterpret_cast<HWND>(1), H
 // Told in WINDOWPOS to WM_WINDOWPOSCHANGED: what did not change.
 constexpr UINT SWP_NOCLIENTSIZE = 0x0800, SWP_NOCLIENTMOVE = 0x1000;
 
-void MeasureClient(Window& window);                       // asks it with WM_NCCALCSIZE
+void MeasureClient(Window& window);                          // asks it with WM_NCCALCSIZE
 void TellPlace(Window& window, bool isSized, bool isMoved);  // WM_SIZE, WM_MOVE
 
 BOOL PlaceWindow(const WINDOWPOS& wanted);

@@ -43,7 +43,8 @@ int GetScreenDpi() {
 }
 
 int GetSystemMetrics(int metric) {
-    const QRect screen = QGuiApplication::primaryScreen()->geometry(), desktop = QGuiApplication::primaryScreen()->virtualGeometry();
+    const QRect screen = QGuiApplication::primaryScreen()->geometry(),
+                desktop = QGuiApplication::primaryScreen()->virtualGeometry();
     switch (metric) {
         case SM_CXSCREEN: return screen.width();
         case SM_CYSCREEN: return screen.height();

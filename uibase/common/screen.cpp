@@ -9,12 +9,9 @@ int GetLeftTaskbarWidth() {
 
 int GetScreenDpiPercent() {
     switch (GetScreenDpi()) {
-        case 144:
-            return 150;
-        case 120:
-            return 125;
-        default:
-            return 100;
+        case 144: return 150;
+        case 120: return 125;
+        default: return 100;
     }
 }
 
