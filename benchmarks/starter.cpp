@@ -1,12 +1,12 @@
 #include "benchmarks/baresocket.h"
 #include "benchmarks/measure.h"
+#include "common/CommandRecord.h"
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
 #include "tests/starter/UpdateRun.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/TemporaryFolder.h"
 #include "transactions/update.h"
-#include "uibase/common/CommandRecord.h"
 
 #include <signal.h>
 #include <spawn.h>

@@ -1,7 +1,7 @@
 #include "grid/CGridworkCtrl.h"
 
 #include "controls/combo/Dropsel.h"
-#include "controls/gdi/Paintkit.h"
+#include "drawing/gdi/Paintkit.h"
 #include "grid/painting/colours.h"
 
 #include <cstdlib>

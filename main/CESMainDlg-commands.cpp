@@ -1,9 +1,9 @@
 // What the user asks the main window for, in it and from the notification area.
 
+#include "common/CMyPopup.h"
 #include "main/CESMainDlg.h"
+#include "passkeep/newpassword.h"
 #include "platform/system/dialogs.h"
-#include "uibase/common/newpassword.h"
-#include "uibase/drawing/CMyPopup.h"
 
 namespace {
 

@@ -1,5 +1,7 @@
 #include "main/CESMainDlg.h"
 
+#include "common/palette.h"
+#include "common/screen.h"
 #include "main/log.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
@@ -7,8 +9,6 @@
 #include "transactions/events.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
-#include "uibase/common/palette.h"
-#include "uibase/common/screen.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/mainwindow.h"

@@ -1,8 +1,8 @@
 #include "main/CallLog.h"
 
+#include "common/palette.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
-#include "uibase/common/palette.h"
 
 namespace {
 

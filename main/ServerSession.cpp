@@ -1,5 +1,7 @@
 #include "main/ServerSession.h"
 
+#include "common/secrets.h"
+#include "common/settings.h"
 #include "main/log.h"
 #include "main/options.h"
 #include "platform/system/profile.h"
@@ -7,8 +9,6 @@
 #include "store/Ledgerbase.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
-#include "uibase/common/secrets.h"
-#include "uibase/common/settings.h"
 
 #include <algorithm>
 #include <cstring>

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "common/CommandRecord.h"
 #include "platform/window/CWinThread.h"
 #include "serverlink/Wirelink.h"
 #include "transactions/TrReply.h"
-#include "uibase/common/CommandRecord.h"
 
 #include <memory>
 #include <vector>

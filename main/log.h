@@ -1,5 +1,5 @@
 #pragma once
 
-#include "uibase/common/CLibWriteLog.h"
+#include "common/CLibWriteLog.h"
 
 CLibWriteLog& MainLog();

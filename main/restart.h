@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/common/CommandRecord.h"
+#include "common/CommandRecord.h"
 
 // Every restart goes through the starter. Who asks for one ends afterwards; 1: the starter runs.
 

@@ -1,9 +1,9 @@
 #include "serverlink/CESSockMng.h"
 
+#include "common/fields.h"
 #include "platform/window/CWnd.h"
 #include "serverlink/Dispatcher.h"
 #include "serverlink/Wirelink.h"
-#include "uibase/common/fields.h"
 
 #include <unistd.h>
 

@@ -1,6 +1,6 @@
 #include "serverlink/RecordBuffer.h"
 
-#include "uibase/common/fields.h"
+#include "common/fields.h"
 
 #include <algorithm>
 

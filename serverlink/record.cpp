@@ -1,6 +1,6 @@
 #include "serverlink/record.h"
 
-#include "uibase/common/fields.h"
+#include "common/fields.h"
 
 std::string KeepAliveRecord(const char* kind) {
     std::string record = "0050        ";

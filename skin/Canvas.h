@@ -1,7 +1,7 @@
 #pragma once
 
+#include "drawing/transparent.h"
 #include "platform/geometry.h"
-#include "uibase/drawing/transparent.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/palette.h"
 #include "skin/Canvas.h"
-#include "uibase/common/palette.h"
 
 // The words in which the tables of images are written.
 namespace skin {

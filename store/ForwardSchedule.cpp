@@ -1,6 +1,6 @@
 #include "store/ForwardSchedule.h"
 
-#include "uibase/common/formatting.h"
+#include "common/formatting.h"
 
 #include <algorithm>
 #include <utility>

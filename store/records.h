@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/FixedText.h"
 #include "platform/types.h"
-#include "store/FixedText.h"
 
 // Records that the server, the store and the windows hand to each other whole: their offsets are fixed.
 // Flags are single characters.

@@ -1,9 +1,9 @@
+#include "common/CMyPopup.h"
+#include "common/fields.h"
+#include "common/formatting.h"
 #include "platform/window/CWnd.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
-#include "uibase/common/fields.h"
-#include "uibase/common/formatting.h"
-#include "uibase/drawing/CMyPopup.h"
 
 #include <algorithm>
 

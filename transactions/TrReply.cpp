@@ -1,6 +1,6 @@
 #include "transactions/TrReply.h"
 
-#include "uibase/common/fields.h"
+#include "common/fields.h"
 
 #include <algorithm>
 

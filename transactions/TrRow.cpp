@@ -1,6 +1,6 @@
 #include "transactions/TrRow.h"
 
-#include "uibase/common/fields.h"
+#include "common/fields.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "transactions/TrWriter.h"
 
+#include "common/fields.h"
 #include "platform/text/codepage.h"
-#include "uibase/common/fields.h"
 
 #include <algorithm>
 #include <cstring>

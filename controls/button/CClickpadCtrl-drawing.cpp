@@ -1,7 +1,7 @@
+#include "common/palette.h"
 #include "controls/button/CClickpadCtrl.h"
-#include "uibase/common/palette.h"
-#include "uibase/drawing/CESMemDC.h"
-#include "uibase/drawing/transparent.h"
+#include "drawing/CESMemDC.h"
+#include "drawing/transparent.h"
 
 #include <cmath>
 

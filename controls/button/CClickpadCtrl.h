@@ -3,7 +3,7 @@
 #include "controls/button/CESToolTipCtrlEx.h"
 #include "controls/button/Clickpad.h"
 #include "controls/shared/CESControlBase.h"
-#include "uibase/drawing/CSizedBitmap.h"
+#include "drawing/CSizedBitmap.h"
 
 #include <array>
 

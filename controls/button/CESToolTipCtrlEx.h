@@ -1,7 +1,7 @@
 #pragma once
 
+#include "drawing/holders.h"
 #include "platform/controls/CToolTipCtrl.h"
-#include "uibase/drawing/holders.h"
 
 // A tip in the system's own font.
 class CESToolTipCtrlEx : public CToolTipCtrl {

@@ -4,8 +4,8 @@
 #include "controls/combo/CESMonthList.h"
 #include "controls/combo/days.h"
 #include "controls/combo/Dropsel.h"
-#include "controls/gdi/Paintkit.h"
 #include "controls/shared/colours.h"
+#include "drawing/gdi/Paintkit.h"
 #include "store/Ledgerbase.h"
 
 #include <algorithm>

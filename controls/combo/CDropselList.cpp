@@ -1,6 +1,6 @@
 #include "controls/combo/CDropselList.h"
 
-#include "uibase/drawing/holders.h"
+#include "drawing/holders.h"
 
 #include <algorithm>
 #include <cmath>

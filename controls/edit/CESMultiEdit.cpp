@@ -1,7 +1,7 @@
 #include "controls/edit/CESMultiEdit.h"
 
 #include "controls/edit/CTypefieldCtrl.h"
-#include "uibase/drawing/holders.h"
+#include "drawing/holders.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "controls/edit/Typefield.h"
 
 #include "controls/edit/CTypefieldCtrl.h"
-#include "controls/gdi/Paintkit.h"
 #include "controls/shared/colours.h"
+#include "drawing/gdi/Paintkit.h"
 
 namespace {
 

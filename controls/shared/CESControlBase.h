@@ -1,7 +1,7 @@
 #pragma once
 
+#include "drawing/holders.h"
 #include "platform/window/CWnd.h"
-#include "uibase/drawing/holders.h"
 
 // What every control has beside its window: the owner that hears of it, its place within the owner, and its fonts.
 class CESControlBase {

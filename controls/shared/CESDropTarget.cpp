@@ -1,7 +1,7 @@
 #include "controls/shared/CESDropTarget.h"
 
 #include "controls/shared/notifications.h"
-#include "uibase/drawing/holders.h"
+#include "drawing/holders.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "controls/shared/CESImgBtnObj.h"
 
-#include "uibase/common/screen.h"
-#include "uibase/drawing/transparent.h"
+#include "common/screen.h"
+#include "drawing/transparent.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/drawing/CMyImgSet.h"
+#include "drawing/CMyImgSet.h"
 
 // A small skinned button without a window, drawn by the control that it belongs to.
 class CESImgBtnObj {

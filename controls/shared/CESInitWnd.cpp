@@ -1,7 +1,7 @@
 #include "controls/shared/CESInitWnd.h"
 
+#include "drawing/holders.h"
 #include "platform/controls/standard.h"
-#include "uibase/drawing/holders.h"
 
 #include <algorithm>
 

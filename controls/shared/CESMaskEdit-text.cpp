@@ -59,13 +59,13 @@ CString CESMaskEdit::GetNumberPowString() const {
 
 // The text and its selection
 
-FieldText CESMaskEdit::GetField() const {
-    FieldText field{.text = GetWindowText()};
+TypedText CESMaskEdit::GetField() const {
+    TypedText field{.text = GetWindowText()};
     GetSel(field.start, field.end);
     return field;
 }
 
-void CESMaskEdit::ShowField(const FieldText& field) {
+void CESMaskEdit::ShowField(const TypedText& field) {
     if (m_mode == Mode::Number && NumberInput::HasSign(field.text) != m_signRoom) {
         m_signRoom = !m_signRoom;
         SetLimitText(m_signRoom ? GetLimitText() + 1 : GetLimitText() - 1);
@@ -118,7 +118,7 @@ void CESMaskEdit::OnCut() {
 
 void CESMaskEdit::OnClear() {
     if (!CanType()) return MessageBeep();
-    FieldText field = GetField();
+    TypedText field = GetField();
     if (m_mode == Mode::Plain) {
         Default();
         return;
@@ -137,7 +137,7 @@ void CESMaskEdit::OnPaste() {
         Default();
         return;
     }
-    FieldText field = GetField();
+    TypedText field = GetField();
     if (m_mode == Mode::Masked)
         m_mask.Paste(field, GetClipboardText());
     else if (!m_number.Paste(field, GetClipboardText()) || !Fits(field.text))

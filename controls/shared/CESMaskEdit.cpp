@@ -1,9 +1,9 @@
 #include "controls/shared/CESMaskEdit.h"
 
-#include "controls/gdi/Paintkit.h"
 #include "controls/shared/colours.h"
+#include "drawing/gdi/Paintkit.h"
+#include "drawing/holders.h"
 #include "platform/text/codepage.h"
-#include "uibase/drawing/holders.h"
 
 #include <algorithm>
 #include <utility>
@@ -101,7 +101,7 @@ void CESMaskEdit::Refuse() {
 }
 
 void CESMaskEdit::TypeNumber(char typed) {
-    FieldText field = GetField();
+    TypedText field = GetField();
     if (typed == VK_BACK) {
         m_number.Backspace(field);
         return ShowField(field);
@@ -112,7 +112,7 @@ void CESMaskEdit::TypeNumber(char typed) {
 }
 
 void CESMaskEdit::TypeMasked(char typed) {
-    FieldText field = GetField();
+    TypedText field = GetField();
     if (typed == VK_BACK) {
         m_mask.Backspace(field);
         ShowField(field);
@@ -162,7 +162,7 @@ void CESMaskEdit::OnKeyDown(UINT key) {
 
 // The keys that move the caret: TRUE when they are done, else they move it as in every edit.
 bool CESMaskEdit::MoveToPlace(UINT key) {
-    const FieldText field = GetField();
+    const TypedText field = GetField();
     if (key == VK_HOME) {
         const int first = m_mask.m_fixedText.Find('|');
         if (first >= 0) SetSel(first, first);
@@ -183,7 +183,7 @@ bool CESMaskEdit::MoveToPlace(UINT key) {
 }
 
 void CESMaskEdit::DeleteNumber() {
-    FieldText field = GetField();
+    TypedText field = GetField();
     const bool isSeparator = !field.HasSelection() && field.text.Mid(field.start, 1).FindOneOf(",.") == 0;
     if (!m_number.Delete(field)) return Refuse();
     ShowField(field);
@@ -191,7 +191,7 @@ void CESMaskEdit::DeleteNumber() {
 }
 
 void CESMaskEdit::DeleteMasked() {
-    FieldText field = GetField();
+    TypedText field = GetField();
     m_mask.Delete(field);
     ShowField(field);
     Tell(WM_EDIT_INPUT, 1, 0);

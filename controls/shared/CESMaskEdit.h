@@ -79,8 +79,8 @@ private:
 
     bool CanType() const;
     void Refuse();
-    FieldText GetField() const;
-    void ShowField(const FieldText& field);
+    TypedText GetField() const;
+    void ShowField(const TypedText& field);
     bool Fits(const CString& text) const;
     void PostIfFull();
     void Tell(UINT message, WPARAM wParam = 0, LPARAM lParam = 0);

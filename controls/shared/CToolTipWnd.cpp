@@ -1,7 +1,7 @@
 #include "controls/shared/CToolTipWnd.h"
 
+#include "drawing/holders.h"
 #include "platform/system/dialogs.h"
-#include "uibase/drawing/holders.h"
 
 namespace {
 

@@ -92,7 +92,7 @@ CString InputMask::Remove(const CString& text, bool useMask, bool keepBlanks) co
     return kept;
 }
 
-InputMask::Typed InputMask::Type(FieldText& field, char character) const {
+InputMask::Typed InputMask::Type(TypedText& field, char character) const {
     if (!field.HasSelection() && field.end >= Length()) return Typed::Beyond;
     if (!IsDigit(character) && !IsLetter(character)) return Typed::Ignored;
 
@@ -118,13 +118,13 @@ InputMask::Typed InputMask::Type(FieldText& field, char character) const {
     return Typed::Placed;
 }
 
-int InputMask::PlaceBefore(const FieldText& field) const {
+int InputMask::PlaceBefore(const TypedText& field) const {
     int place = std::min(field.start, field.text.GetLength()) - 1;
     while (place >= 0 && !IsTyped(field.text, place)) --place;
     return place;
 }
 
-void InputMask::Backspace(FieldText& field) const {
+void InputMask::Backspace(TypedText& field) const {
     if (!field.HasSelection() && field.start == 0) return;
     field.text = Fit(field.text);
     const int end = field.end;
@@ -135,7 +135,7 @@ void InputMask::Backspace(FieldText& field) const {
     field.MoveCaret(before < 0 ? field.start : before + 1);
 }
 
-void InputMask::Delete(FieldText& field) const {
+void InputMask::Delete(TypedText& field) const {
     field.text = Fit(field.text);
     if (field.IsAllSelected()) {
         field.text = Empty();
@@ -145,13 +145,13 @@ void InputMask::Delete(FieldText& field) const {
     field.MoveCaret(field.start);
 }
 
-CString InputMask::Copy(const FieldText& field) const {
+CString InputMask::Copy(const TypedText& field) const {
     std::string copied = field.text.Mid(field.start, field.end - field.start).Text();
     std::erase_if(copied, IsSpecial);
     return copied;
 }
 
-void InputMask::Paste(FieldText& field, const CString& pasted) const {
+void InputMask::Paste(TypedText& field, const CString& pasted) const {
     std::string typed;
     for (std::size_t i = 0; i < pasted.Text().size(); i += static_cast<std::size_t>(CharacterLength(pasted.Text(), i)))
         if (const char character = pasted.Text()[i]; IsDigit(character) || IsLetter(character) || character == ' ')

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controls/shared/FieldText.h"
+#include "controls/shared/TypedText.h"
 
 // A template of fixed length: '9' takes a digit, '#' a letter or digit, every other character is shown as it is. A fixed text may
 // take further places away: where it has another character than '|', that character stands.
@@ -15,12 +15,12 @@ public:
     CString Remove(const CString& text, bool useMask, bool keepBlanks) const;
 
     enum class Typed { Placed, Full, Ignored, Beyond };
-    Typed Type(FieldText& field, char character) const;
-    void Backspace(FieldText& field) const;
-    void Delete(FieldText& field) const;
-    void Paste(FieldText& field, const CString& pasted) const;
-    CString Copy(const FieldText& field) const;
-    int PlaceBefore(const FieldText& field) const;  // the nearest one to type in left of the selection; -1: none
+    Typed Type(TypedText& field, char character) const;
+    void Backspace(TypedText& field) const;
+    void Delete(TypedText& field) const;
+    void Paste(TypedText& field, const CString& pasted) const;
+    CString Copy(const TypedText& field) const;
+    int PlaceBefore(const TypedText& field) const;  // the nearest one to type in left of the selection; -1: none
 
 private:
     bool IsFixed(int place) const;

@@ -15,7 +15,7 @@ int NumberInput::Limit() const {
     return IntegerWidth() + m_decimals + (m_decimals > 0 ? 1 : 0);
 }
 
-bool NumberInput::Accepts(const FieldText& field, char character) const {
+bool NumberInput::Accepts(const TypedText& field, char character) const {
     const int start = field.start;
     const CString rest = field.text.Left(start) + field.text.Mid(field.end);
     const int point = rest.Find('.'), first = HasSign(rest) ? 1 : 0;
@@ -74,7 +74,7 @@ int NumberInput::CountCommas(const CString& text, int length) {
     return static_cast<int>(std::count(all.begin(), all.begin() + std::clamp(length, 0, text.GetLength()), ','));
 }
 
-void NumberInput::Replace(FieldText& field, int start, int end, const CString& text) const {
+void NumberInput::Replace(TypedText& field, int start, int end, const CString& text) const {
     const CString before = field.text.Left(start) + text;
     field.text = Format(before + field.text.Mid(end));
 
@@ -85,7 +85,7 @@ void NumberInput::Replace(FieldText& field, int start, int end, const CString& t
     field.MoveCaret(caret);
 }
 
-bool NumberInput::Type(FieldText& field, char character) const {
+bool NumberInput::Type(TypedText& field, char character) const {
     if (!Accepts(field, character)) return false;
     const CString typed(character, 1);
     if (IsDigit(character)) {
@@ -97,13 +97,13 @@ bool NumberInput::Type(FieldText& field, char character) const {
     return true;
 }
 
-bool NumberInput::Backspace(FieldText& field) const {
+bool NumberInput::Backspace(TypedText& field) const {
     if (!field.HasSelection() && field.start == 0) return false;
     Replace(field, field.HasSelection() ? field.start : field.start - 1, field.end, "");
     return true;
 }
 
-bool NumberInput::Delete(FieldText& field) const {
+bool NumberInput::Delete(TypedText& field) const {
     if (field.start >= field.text.GetLength()) return false;
     if (field.HasSelection()) {
         Replace(field, field.start, field.end, "");
@@ -117,7 +117,7 @@ bool NumberInput::Delete(FieldText& field) const {
     return true;
 }
 
-bool NumberInput::Paste(FieldText& field, const CString& pasted) const {
+bool NumberInput::Paste(TypedText& field, const CString& pasted) const {
     CString number = RemoveComma(pasted);
     number.Trim();
     if (!IsNumber(RemoveComma(field.text.Left(field.start)) + number + RemoveComma(field.text.Mid(field.end)))) return false;

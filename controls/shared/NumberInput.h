@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controls/shared/FieldText.h"
+#include "controls/shared/TypedText.h"
 
 // What a number field takes and how it shows it: 1,234.56
 class NumberInput {
@@ -14,10 +14,10 @@ public:
     static bool HasSign(const CString& text) { return text.Find('-') == 0; }
 
     // FALSE: refused, and nothing has changed.
-    bool Type(FieldText& field, char character) const;
-    bool Backspace(FieldText& field) const;
-    bool Delete(FieldText& field) const;
-    bool Paste(FieldText& field, const CString& pasted) const;
+    bool Type(TypedText& field, char character) const;
+    bool Backspace(TypedText& field) const;
+    bool Delete(TypedText& field) const;
+    bool Paste(TypedText& field, const CString& pasted) const;
 
     CString Format(const CString& text) const;
     CString Print(long double value) const;         // with all decimals, grouped
@@ -27,7 +27,7 @@ public:
 
 private:
     int IntegerWidth() const { return m_digits + (m_digits - 1) / 3; }
-    bool Accepts(const FieldText& field, char character) const;
+    bool Accepts(const TypedText& field, char character) const;
     bool IsNumber(const CString& text) const;
-    void Replace(FieldText& field, int start, int end, const CString& text) const;
+    void Replace(TypedText& field, int start, int end, const CString& text) const;
 };

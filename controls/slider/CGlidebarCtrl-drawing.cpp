@@ -1,5 +1,5 @@
 #include "controls/slider/CGlidebarCtrl.h"
-#include "uibase/drawing/CESMemDC.h"
+#include "drawing/CESMemDC.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/CESImgBtnObj.h"
-#include "uibase/drawing/CSizedBitmap.h"
+#include "drawing/CSizedBitmap.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
+#include "common/palette.h"
 #include "controls/tab/CPagerowCtrl.h"
-#include "uibase/common/palette.h"
-#include "uibase/drawing/CESMemDC.h"
+#include "drawing/CESMemDC.h"
 
 #include <algorithm>
 

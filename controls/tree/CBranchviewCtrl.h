@@ -1,9 +1,9 @@
 #pragma once
 
+#include "common/CMyPopup.h"
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/CESDropTarget.h"
 #include "controls/tree/CESMyTree.h"
-#include "uibase/drawing/CMyPopup.h"
 
 // The frame around a tree. It tells the owner all that the tree tells, and has a menu and images for the items.
 class CBranchviewCtrl : public CWnd, public CESControlBase {

@@ -1,9 +1,9 @@
 #include "grid/editing/CellEditor.h"
 
+#include "common/formatting.h"
 #include "controls/combo/Dropsel.h"
 #include "grid/CGridworkCtrl.h"
 #include "grid/painting/colours.h"
-#include "uibase/common/formatting.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #include "grid/exports/grid.h"
 
+#include "common/formatting.h"
 #include "platform/text/codepage.h"
-#include "uibase/common/formatting.h"
 
 #include <cstring>
 

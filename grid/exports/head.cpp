@@ -1,5 +1,5 @@
+#include "common/formatting.h"
 #include "grid/exports/grid.h"
-#include "uibase/common/formatting.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "grid/mouse/CellTip.h"
 
-#include "controls/gdi/Paintkit.h"
+#include "drawing/gdi/Paintkit.h"
 #include "grid/CGridworkCtrl.h"
 #include "grid/painting/colours.h"
 

@@ -1,6 +1,6 @@
 #include "grid/painting/CellPainter.h"
 
-#include "controls/gdi/Paintkit.h"
+#include "drawing/gdi/Paintkit.h"
 #include "grid/painting/colours.h"
 #include "grid/painting/places.h"
 

@@ -1,7 +1,7 @@
 #include "grid/painting/GridImages.h"
 
-#include "controls/gdi/Paintkit.h"
-#include "uibase/drawing/transparent.h"
+#include "drawing/gdi/Paintkit.h"
+#include "drawing/transparent.h"
 
 #include <iterator>
 

@@ -1,6 +1,6 @@
 #include "grid/painting/GridLook.h"
 
-#include "controls/gdi/Paintkit.h"
+#include "drawing/gdi/Paintkit.h"
 #include "grid/painting/colours.h"
 
 void GridLook::TakeTableColours() {

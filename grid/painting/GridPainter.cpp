@@ -1,6 +1,6 @@
 #include "grid/painting/GridPainter.h"
 
-#include "controls/gdi/Paintkit.h"
+#include "drawing/gdi/Paintkit.h"
 #include "grid/painting/colours.h"
 #include "grid/painting/lines.h"
 #include "grid/painting/places.h"

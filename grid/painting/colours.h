@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/palette.h"
 #include "platform/types.h"
-#include "uibase/common/palette.h"
 
 // Rows of the colour table that the grid draws with.
 enum ColourRow : short {

@@ -1,6 +1,6 @@
 #include "platform/controls/CImageList.h"
 
-#include "platform/controls/DragImage.h"
+#include "platform/inside/controls/DragImage.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "platform/controls/CMenu.h"
 
-#include "platform/controls/MenuItem.h"
-#include "platform/controls/MenuTracker.h"
+#include "platform/inside/controls/MenuItem.h"
+#include "platform/inside/controls/MenuTracker.h"
 #include "platform/window/CWnd.h"
 
 #include <algorithm>

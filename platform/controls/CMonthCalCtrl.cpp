@@ -1,8 +1,8 @@
 #include "platform/controls/CMonthCalCtrl.h"
 
+#include "platform/inside/window/notify.h"
 #include "platform/paint/CDC.h"
 #include "platform/text/codepage.h"
-#include "platform/window/notify.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,11 +1,11 @@
 #include "platform/controls/standard.h"
 
-#include "platform/controls/ButtonBehavior.h"
 #include "platform/controls/CProgressCtrl.h"
-#include "platform/controls/edit/EditBehavior.h"
-#include "platform/controls/ProgressBehavior.h"
-#include "platform/controls/StaticBehavior.h"
-#include "platform/controls/tree/TreeBehavior.h"
+#include "platform/inside/controls/ButtonBehavior.h"
+#include "platform/inside/controls/edit/EditBehavior.h"
+#include "platform/inside/controls/ProgressBehavior.h"
+#include "platform/inside/controls/StaticBehavior.h"
+#include "platform/inside/controls/tree/TreeBehavior.h"
 #include "platform/window/application.h"
 
 namespace {

@@ -1,5 +1,5 @@
+#include "platform/inside/paint/objects.h"
 #include "platform/paint/CDC.h"
-#include "platform/paint/objects.h"
 #include "platform/system/paths.h"
 
 #include <QFile>

@@ -1,5 +1,5 @@
+#include "platform/inside/paint/DrawingState.h"
 #include "platform/paint/CDC.h"
-#include "platform/paint/DrawingState.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
+#include "platform/inside/paint/DrawingState.h"
+#include "platform/inside/paint/outlines.h"
 #include "platform/paint/CDC.h"
-#include "platform/paint/DrawingState.h"
-#include "platform/paint/outlines.h"
 
 #include <QPolygon>
 

@@ -1,6 +1,6 @@
+#include "platform/inside/paint/DrawingState.h"
+#include "platform/inside/paint/TextLayout.h"
 #include "platform/paint/CDC.h"
-#include "platform/paint/DrawingState.h"
-#include "platform/paint/TextLayout.h"
 #include "platform/text/codepage.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "platform/paint/CDC.h"
 
-#include "platform/paint/DrawingState.h"
+#include "platform/inside/paint/DrawingState.h"
 #include "platform/window/CWnd.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "platform/paint/objects.h"
-#include "platform/paint/outlines.h"
+#include "platform/inside/paint/objects.h"
+#include "platform/inside/paint/outlines.h"
 
 #include <QPolygon>
 

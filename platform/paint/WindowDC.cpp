@@ -1,4 +1,4 @@
-#include "platform/paint/DrawingState.h"
+#include "platform/inside/paint/DrawingState.h"
 #include "platform/window/CWnd.h"
 
 namespace {

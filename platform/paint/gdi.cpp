@@ -1,7 +1,7 @@
 #include "platform/paint/gdi.h"
 
-#include "platform/paint/FontFace.h"
-#include "platform/paint/objects.h"
+#include "platform/inside/paint/FontFace.h"
+#include "platform/inside/paint/objects.h"
 #include "platform/window/CWnd.h"
 
 #include <cstring>

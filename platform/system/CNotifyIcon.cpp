@@ -1,10 +1,10 @@
 #include "platform/system/CNotifyIcon.h"
 
-#include "platform/paint/objects.h"
-#include "platform/text/qtext.h"
+#include "platform/inside/paint/objects.h"
+#include "platform/inside/text/qtext.h"
+#include "platform/inside/window/seam.h"
 #include "platform/window/CWnd.h"
 #include "platform/window/queue.h"
-#include "platform/window/seam.h"
 
 #include <QApplication>
 #include <QPixmap>

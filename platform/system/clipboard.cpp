@@ -1,6 +1,6 @@
 #include "platform/system/clipboard.h"
 
-#include "platform/text/qtext.h"
+#include "platform/inside/text/qtext.h"
 #include "platform/window/queue.h"
 
 #include <QClipboard>

@@ -1,8 +1,8 @@
+#include "platform/inside/system/qtdialogs.h"
+#include "platform/inside/text/qtext.h"
+#include "platform/inside/window/Surface.h"
 #include "platform/system/paths.h"
-#include "platform/system/qtdialogs.h"
-#include "platform/text/qtext.h"
 #include "platform/window/CWnd.h"
-#include "platform/window/Surface.h"
 
 #include <QApplication>
 #include <QColorDialog>

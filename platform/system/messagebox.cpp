@@ -1,5 +1,5 @@
-#include "platform/system/qtdialogs.h"
-#include "platform/text/qtext.h"
+#include "platform/inside/system/qtdialogs.h"
+#include "platform/inside/text/qtext.h"
 #include "platform/window/CDialog.h"
 
 #include <QMessageBox>

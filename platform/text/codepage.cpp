@@ -1,6 +1,6 @@
 #include "platform/text/codepage.h"
 
-#include "platform/text/qtext.h"
+#include "platform/inside/text/qtext.h"
 
 #include <iconv.h>
 

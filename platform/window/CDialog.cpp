@@ -1,12 +1,12 @@
 #include "platform/window/CDialog.h"
 
 #include "platform/controls/standard.h"
+#include "platform/inside/window/DialogBehavior.h"
+#include "platform/inside/window/dialogkeys.h"
+#include "platform/inside/window/seam.h"
+#include "platform/inside/window/WindowTree.h"
 #include "platform/paint/CDC.h"
 #include "platform/window/application.h"
-#include "platform/window/DialogBehavior.h"
-#include "platform/window/dialogkeys.h"
-#include "platform/window/seam.h"
-#include "platform/window/WindowTree.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "platform/window/CWinThread.h"
 
-#include "platform/window/MessageQueue.h"
+#include "platform/inside/window/MessageQueue.h"
 
 #include <future>
 

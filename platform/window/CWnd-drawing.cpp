@@ -1,6 +1,6 @@
-#include "platform/window/frame.h"
-#include "platform/window/painting.h"
-#include "platform/window/WindowTree.h"
+#include "platform/inside/window/frame.h"
+#include "platform/inside/window/painting.h"
+#include "platform/inside/window/WindowTree.h"
 
 // What of a window is drawn anew, and its scroll bars.
 

@@ -1,9 +1,9 @@
-#include "platform/paint/objects.h"
-#include "platform/window/painting.h"
-#include "platform/window/placement.h"
-#include "platform/window/Surface.h"
-#include "platform/window/SurfaceWidget.h"
-#include "platform/window/WindowTree.h"
+#include "platform/inside/paint/objects.h"
+#include "platform/inside/window/painting.h"
+#include "platform/inside/window/placement.h"
+#include "platform/inside/window/Surface.h"
+#include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/WindowTree.h"
 
 // Where a window is: among its kin and on the screen.
 

@@ -1,9 +1,9 @@
-#include "platform/window/activation.h"
-#include "platform/window/placement.h"
-#include "platform/window/pointer.h"
-#include "platform/window/Surface.h"
-#include "platform/window/SurfaceWidget.h"
-#include "platform/window/WindowTree.h"
+#include "platform/inside/window/activation.h"
+#include "platform/inside/window/placement.h"
+#include "platform/inside/window/pointer.h"
+#include "platform/inside/window/Surface.h"
+#include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/WindowTree.h"
 
 // How a window is: its styles and text, whether it shows, what it is given of the user's attention.
 

@@ -1,7 +1,7 @@
 #include "platform/window/CWnd.h"
 
-#include "platform/window/seam.h"
-#include "platform/window/WindowTree.h"
+#include "platform/inside/window/seam.h"
+#include "platform/inside/window/WindowTree.h"
 
 #include <unistd.h>
 

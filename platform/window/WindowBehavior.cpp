@@ -1,15 +1,15 @@
+#include "platform/inside/window/activation.h"
+#include "platform/inside/window/frame.h"
+#include "platform/inside/window/notify.h"
+#include "platform/inside/window/painting.h"
+#include "platform/inside/window/placement.h"
+#include "platform/inside/window/seam.h"
+#include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/systemmove.h"
+#include "platform/inside/window/WindowTree.h"
 #include "platform/paint/CDC.h"
-#include "platform/window/activation.h"
-#include "platform/window/frame.h"
-#include "platform/window/notify.h"
-#include "platform/window/painting.h"
-#include "platform/window/placement.h"
-#include "platform/window/seam.h"
-#include "platform/window/SurfaceWidget.h"
-#include "platform/window/systemmove.h"
-#include "platform/window/WindowTree.h"
 
-#include "platform/text/qtext.h"
+#include "platform/inside/text/qtext.h"
 
 #include <cstring>
 

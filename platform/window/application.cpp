@@ -1,10 +1,10 @@
 #include "platform/window/application.h"
 
+#include "platform/inside/window/activation.h"
+#include "platform/inside/window/seam.h"
+#include "platform/inside/window/systemmove.h"
+#include "platform/inside/window/WindowTree.h"
 #include "platform/text/codepage.h"
-#include "platform/window/activation.h"
-#include "platform/window/seam.h"
-#include "platform/window/systemmove.h"
-#include "platform/window/WindowTree.h"
 
 #include <QApplication>
 #include <QStyle>

@@ -1,8 +1,8 @@
 #include "platform/window/queue.h"
 
-#include "platform/window/composition.h"
-#include "platform/window/MessageQueue.h"
-#include "platform/window/seam.h"
+#include "platform/inside/window/composition.h"
+#include "platform/inside/window/MessageQueue.h"
+#include "platform/inside/window/seam.h"
 
 #include <unistd.h>
 

@@ -1,5 +1,5 @@
+#include "platform/inside/window/painting.h"
 #include "platform/window/CWnd.h"
-#include "platform/window/painting.h"
 
 #include <QApplication>
 #include <QScreen>

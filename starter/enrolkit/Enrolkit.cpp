@@ -1,7 +1,7 @@
+#include "common/paths.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/library.h"
 #include "platform/window/application.h"
-#include "uibase/common/paths.h"
 
 namespace {
 

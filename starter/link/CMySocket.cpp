@@ -1,7 +1,7 @@
 #include "starter/link/CMySocket.h"
 
+#include "common/StopSignal.h"
 #include "starter/link/StarterError.h"
-#include "starter/link/StopSignal.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>

@@ -1,15 +1,15 @@
 #include "starter/login/CESStarterDlg.h"
 
+#include "common/CMyPopup.h"
+#include "common/formatting.h"
+#include "common/paths.h"
+#include "passkeep/newpassword.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
 #include "starter/login/CDialogWait.h"
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
-#include "uibase/common/formatting.h"
-#include "uibase/common/newpassword.h"
-#include "uibase/common/paths.h"
-#include "uibase/drawing/CMyPopup.h"
 
 namespace {
 

@@ -1,5 +1,8 @@
 #include "starter/login/CESStarterDlg.h"
 
+#include "common/formatting.h"
+#include "common/paths.h"
+#include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
@@ -10,9 +13,6 @@
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 #include "starter/parts/pixels.h"
-#include "uibase/common/formatting.h"
-#include "uibase/common/paths.h"
-#include "uibase/drawing/transparent.h"
 
 namespace {
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/BackgroundWork.h"
+#include "common/CommandRecord.h"
 #include "controls/shared/CToolTipWnd.h"
 #include "platform/controls/standard.h"
 #include "platform/system/ChildProcess.h"
@@ -7,11 +9,9 @@
 #include "starter/link/conversation.h"
 #include "starter/link/StarterError.h"
 #include "starter/login/SavedLogin.h"
-#include "starter/parts/BackgroundWork.h"
 #include "starter/parts/CMyToolBtn.h"
 #include "starter/parts/CStaticUrl.h"
 #include "starter/update/CESRecovSubDlg.h"
-#include "uibase/common/CommandRecord.h"
 
 #include <map>
 

@@ -1,10 +1,10 @@
 #include "starter/login/CGetPhoneNum.h"
 
+#include "common/formatting.h"
 #include "platform/controls/standard.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
 #include "starter/parts/CMessageBox.h"
-#include "uibase/common/formatting.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "starter/login/SavedLogin.h"
 
+#include "common/cipher.h"
+#include "common/packer.h"
+#include "common/secrets.h"
 #include "platform/system/profile.h"
 #include "platform/system/registry.h"
 #include "starter/parts/folders.h"
-#include "uibase/common/cipher.h"
-#include "uibase/common/packer.h"
-#include "uibase/common/secrets.h"
 
 #include <cstdlib>
 

@@ -1,8 +1,8 @@
 #include "starter/parts/CESNCDrawDlg.h"
 
+#include "common/paths.h"
+#include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
-#include "uibase/common/paths.h"
-#include "uibase/drawing/transparent.h"
 
 #include <utility>
 

@@ -1,9 +1,9 @@
 #include "starter/parts/CMyToolBtn.h"
 
+#include "drawing/transparent.h"
 #include "platform/controls/CMenu.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/folders.h"
-#include "uibase/drawing/transparent.h"
 
 namespace {
 

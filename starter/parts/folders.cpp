@@ -1,7 +1,7 @@
 #include "starter/parts/folders.h"
 
-#include "uibase/common/paths.h"
-#include "uibase/common/screen.h"
+#include "common/paths.h"
+#include "common/screen.h"
 
 CString SystemFile(const char* name) {
     return GetProgramFolder() + "System/" + name;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/screen.h"
 #include "platform/geometry.h"
-#include "uibase/common/screen.h"
 
 // Places in the login window's pictures, which are measured at 100 percent, on this screen.
 inline int Pixels(int atFullSize) {

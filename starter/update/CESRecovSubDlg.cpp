@@ -1,10 +1,10 @@
 #include "starter/update/CESRecovSubDlg.h"
 
+#include "common/BackgroundWork.h"
+#include "common/palette.h"
 #include "platform/paint/CDC.h"
-#include "starter/parts/BackgroundWork.h"
 #include "starter/parts/folders.h"
 #include "starter/parts/pixels.h"
-#include "uibase/common/palette.h"
 
 namespace {
 

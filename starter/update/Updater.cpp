@@ -1,16 +1,16 @@
 #include "starter/update/Updater.h"
 
+#include "common/CommandRecord.h"
+#include "common/paths.h"
+#include "common/StopSignal.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
 #include "platform/window/CWnd.h"
 #include "starter/link/StarterError.h"
-#include "starter/link/StopSignal.h"
 #include "starter/update/DownloadFile.h"
 #include "starter/update/VersionFile.h"
 #include "starter/update/ZipArchive.h"
 #include "transactions/update.h"
-#include "uibase/common/CommandRecord.h"
-#include "uibase/common/paths.h"
 
 #include <strings.h>
 

@@ -1,9 +1,9 @@
 #include "tests/gallery/SwatchPage.h"
 
-#include "controls/gdi/Paintkit.h"
-#include "uibase/common/screen.h"
-#include "uibase/drawing/CESMemDC.h"
-#include "uibase/drawing/transparent.h"
+#include "common/screen.h"
+#include "drawing/CESMemDC.h"
+#include "drawing/gdi/Paintkit.h"
+#include "drawing/transparent.h"
 
 #include <filesystem>
 #include <set>

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "common/CommandRecord.h"
 #include "store/Ledgerbase.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/TemporaryFolder.h"
-#include "uibase/common/CommandRecord.h"
 
 #include <cstdlib>
 

@@ -1,6 +1,6 @@
+#include "controls/label/Captionkit.h"
 #include "main/CESLoginWnd.h"
 #include "main/CESMainDlg.h"
-#include "outside/label/Captionkit.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/RealInput.h"
 

@@ -1,8 +1,8 @@
 #include "platform/controls/standard.h"
+#include "platform/inside/window/composition.h"
 #include "platform/paint/CDC.h"
 #include "platform/system/clipboard.h"
 #include "platform/text/codepage.h"
-#include "platform/window/composition.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "platform/controls/edit/EditText.h"
-#include "platform/controls/edit/EditLayout.h"
+#include "platform/inside/controls/edit/EditText.h"
+#include "platform/inside/controls/edit/EditLayout.h"
 #include "platform/text/codepage.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
+#include "platform/inside/window/seam.h"
 #include "platform/window/CWinThread.h"
-#include "platform/window/seam.h"
 #include "tests/platform/Listener.h"
 
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
+#include "platform/inside/window/LinkServer.h"
+#include "platform/inside/window/seam.h"
 #include "platform/system/ChildProcess.h"
 #include "platform/system/NamedFile.h"
 #include "platform/system/paths.h"
 #include "platform/window/CWnd.h"
-#include "platform/window/LinkServer.h"
-#include "platform/window/seam.h"
 #include "tests/platform/peer.h"
 
 #include <gtest/gtest.h>

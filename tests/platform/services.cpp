@@ -1,8 +1,8 @@
+#include "platform/inside/system/SharedMemory.h"
 #include "platform/system/ChildProcess.h"
 #include "platform/system/CMutex.h"
 #include "platform/system/library.h"
 #include "platform/system/paths.h"
-#include "platform/system/SharedMemory.h"
 #include "platform/system/shell.h"
 #include "platform/window/CWinThread.h"
 

@@ -1,8 +1,8 @@
 #include "platform/controls/standard.h"
+#include "platform/inside/text/qtext.h"
+#include "platform/inside/window/Surface.h"
 #include "platform/paint/gdi.h"
-#include "platform/text/qtext.h"
 #include "platform/window/CDialog.h"
-#include "platform/window/Surface.h"
 #include "tests/support/messages.h"
 
 #include <gmock/gmock.h>

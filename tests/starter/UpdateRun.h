@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/StopSignal.h"
 #include "starter/link/StarterError.h"
-#include "starter/link/StopSignal.h"
 #include "starter/update/Updater.h"
 
 #include <set>

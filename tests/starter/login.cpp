@@ -1,4 +1,5 @@
 #include "transactions/login.h"
+#include "common/paths.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
@@ -9,7 +10,6 @@
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/TemporaryFolder.h"
-#include "uibase/common/paths.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

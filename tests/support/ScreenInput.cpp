@@ -1,8 +1,8 @@
 #include "tests/support/ScreenInput.h"
 
+#include "platform/inside/window/Surface.h"
 #include "platform/text/codepage.h"
 #include "platform/window/CWnd.h"
-#include "platform/window/Surface.h"
 
 #include <QCoreApplication>
 #include <QInputMethodEvent>

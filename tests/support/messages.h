@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/inside/window/seam.h"
 #include "platform/window/queue.h"
-#include "platform/window/seam.h"
 
 #include <functional>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outside/label/Captionkit.h"
+#include "controls/label/Captionkit.h"
 #include "uibase/dialog/ControlOwner.h"
 
 class CCaptionkitMng : public ControlOwner {

@@ -1,7 +1,7 @@
 #include "uibase/dialog/CESBaseDlgEx.h"
 
+#include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
-#include "uibase/drawing/CESMemDC.h"
 
 #include <utility>
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "common/palette.h"
+#include "drawing/CMyImgBtn.h"
+#include "drawing/CSizedBitmap.h"
 #include "store/Ledgerbase.h"
-#include "uibase/common/palette.h"
 #include "uibase/dialog/DialogForm.h"
-#include "uibase/drawing/CMyImgBtn.h"
-#include "uibase/drawing/CSizedBitmap.h"
 
 #include <map>
 

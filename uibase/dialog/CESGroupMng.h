@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outside/groupbox/Framebox.h"
+#include "controls/groupbox/Framebox.h"
 #include "uibase/dialog/ControlOwner.h"
 
 class CESGroupMng : public ControlOwner {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outside/progress/Meterbar.h"
+#include "controls/progress/Meterbar.h"
 #include "uibase/dialog/ControlOwner.h"
 
 class CMeterbarMng : public ControlOwner {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/formatting.h"
 #include "transactions/TrRow.h"
-#include "uibase/common/formatting.h"
 
 #include <functional>
 #include <vector>

@@ -1,0 +1,58 @@
+#include "drawing/gdi/CColorInfoMng.h"
+
+#include "platform/system/dialogs.h"
+#include "platform/system/paths.h"
+#include "store/Ledgerbase.h"
+
+#include <cstdlib>
+#include <fstream>
+
+void CColorInfoMng::Read() {
+    CString path;
+    ESPATHGetMakeSystemFilePath(path, "ColorInfo.txt");
+    std::ifstream file(DiskPath(path.Text()));
+    if (!file) {
+        AfxMessageBox("Color 정보 화일을 열지 못했습니다.");
+        return;
+    }
+    m_rows.clear();
+    for (std::string line; std::getline(file, line);) {
+        if (line.ends_with('\r')) line.pop_back();
+        if (line.size() > 1 && line[0] != '#') m_rows.push_back(ReadRow(line));
+    }
+}
+
+// "(red, green, blue)" for each theme; whatever stands between is for people.
+CColorInfoMng::Row CColorInfoMng::ReadRow(const std::string& line) {
+    Row row{};
+    std::size_t end = 0;
+    for (int theme = 0; theme < fileThemes; ++theme) {
+        const std::size_t start = line.find('(', end);
+        end = line.find(')', start);
+        if (start == std::string::npos || end == std::string::npos) break;
+        std::array<int, 3> parts{};
+        std::size_t before = start;
+        for (int& part : parts) {
+            part = std::atoi(line.c_str() + before + 1);
+            before = line.find(',', before + 1);
+            if (before > end) break;
+        }
+        row[static_cast<std::size_t>(theme)] = RGB(parts[0], parts[1], parts[2]);
+    }
+    return row;
+}
+
+COLORREF CColorInfoMng::Colour(int theme, int row) const {
+    if (!HasRow(row) || theme < 0 || theme > customTheme) return 0;
+    return m_rows[static_cast<std::size_t>(row)][static_cast<std::size_t>(theme)];
+}
+
+int CColorInfoMng::SetTheme(int theme) {
+    return m_theme = theme >= 0 && theme <= customTheme ? theme : 0;
+}
+
+int CColorInfoMng::SetCustomColour(int row, COLORREF colour) {
+    if (m_theme != customTheme || !HasRow(row)) return FALSE;
+    m_rows[static_cast<std::size_t>(row)][customTheme] = colour;
+    return TRUE;
+}

@@ -1,0 +1,61 @@
+#include "passkeep/NewPasswordDialog.h"
+
+#include "platform/system/dialogs.h"
+#include "platform/window/application.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+
+namespace {
+
+enum { First = 1000, Second, Ok };
+constexpr int longestPassword = 20;
+
+FinishedControl PasswordField() {
+    return Becomes<CTypefieldMng>(static_cast<int>(FieldPassword))
+        .With(EditSetModifyStyle, 0, ES_PASSWORD)
+        .With(EditSetControlFont, 9, "")
+        .With(EditSetLimitText, longestPassword);
+}
+
+const DialogForm form("비밀번호 변경", 190, 76,
+                      {
+                          {IDC_STATIC, 10, 13, 60, 10, "새 비밀번호"},
+                          {First, 75, 10, 105, 15, PasswordField()},
+                          {IDC_STATIC, 10, 33, 60, 10, "새 비밀번호 확인"},
+                          {Second, 75, 30, 105, 15, PasswordField()},
+                          {Ok, 135, 53, 45, 15, Becomes<CESFlatButton>("변경")},
+                      });
+
+}  // namespace
+
+const MessageTable& NewPasswordDialog::Messages() const {
+    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_BUTTON_CLICK, Ok, &NewPasswordDialog::Accept)
+                                          .On(WM_EDIT_ENTER, First, &NewPasswordDialog::AskAgain)
+                                          .On(WM_EDIT_ENTER, Second, &NewPasswordDialog::Accept);
+    return table;
+}
+
+NewPasswordDialog::NewPasswordDialog() : CESBaseDlgEx(form) {
+    m_title = form.title;
+}
+
+BOOL NewPasswordDialog::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetMainWindow());
+    return TRUE;
+}
+
+void NewPasswordDialog::AskAgain() {
+    GetDlgItem(Second)->SetFocus();
+}
+
+void NewPasswordDialog::Accept() {
+    m_password = Control<CTypefieldMng>(First).GetEditText();
+    if (m_password.IsEmpty())
+        AfxMessageBox("새 비밀번호를 입력하세요");
+    else if (m_password == Control<CTypefieldMng>(Second).GetEditText())
+        EndDialog(IDOK);
+    else
+        AfxMessageBox("비밀번호가 서로 다릅니다");
+}

@@ -1,0 +1,38 @@
+#include "platform/inside/controls/tree/LabelEdit.h"
+
+namespace {
+
+constexpr UINT longestLabel = 259;
+
+}  // namespace
+
+const MessageTable& LabelEdit::Messages() const {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_GETDLGCODE, &LabelEdit::OnGetDlgCode)
+                                          .On(WM_KEYDOWN, &LabelEdit::OnKeyDown)
+                                          .On(WM_KILLFOCUS, &LabelEdit::OnKillFocus);
+    return table;
+}
+
+LabelEdit::LabelEdit(CWnd& tree, const CRect& place, const CString& text, Ended ended) : m_ended(std::move(ended)) {
+    Create(WS_CHILD | WS_VISIBLE | WS_BORDER | ES_AUTOHSCROLL, place, &tree, 1);
+    SetFont(tree.GetFont());
+    SetLimitText(longestLabel);
+    SetWindowText(text);
+    SetSel(0, -1);
+    SetFocus();
+}
+
+LRESULT LabelEdit::OnGetDlgCode() {
+    return DLGC_WANTALLKEYS;
+}
+
+void LabelEdit::OnKeyDown(UINT key) {
+    if (key == VK_RETURN || key == VK_ESCAPE) return m_ended(key == VK_RETURN);
+    Default();
+}
+
+void LabelEdit::OnKillFocus() {
+    Default();
+    m_ended(true);
+}

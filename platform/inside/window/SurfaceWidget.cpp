@@ -1,0 +1,262 @@
+#include "platform/inside/window/SurfaceWidget.h"
+
+#include "platform/inside/text/qtext.h"
+#include "platform/inside/window/activation.h"
+#include "platform/inside/window/composition.h"
+#include "platform/inside/window/input.h"
+#include "platform/inside/window/painting.h"
+#include "platform/inside/window/placement.h"
+#include "platform/inside/window/Surface.h"
+#include "platform/inside/window/WindowTree.h"
+#include "platform/window/queue.h"
+
+#include <QCoreApplication>
+#include <QInputMethodEvent>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QTimer>
+#include <QWindow>
+
+#include <ranges>
+
+namespace {
+
+constexpr int settleTime = 300;  // ms that the window manager gets to put a window where it was told to be
+constexpr int patience = 30;     // ms that the windows get to draw themselves before they are shown half done
+bool isFlushWaiting = false;
+const auto flushEvent = static_cast<QEvent::Type>(QEvent::registerEventType());
+
+Qt::WindowFlags FlagsFor(const Window& window) {
+    if (window.floats) {
+        const Qt::WindowFlags flags = Qt::ToolTip | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus;
+        return window.IsEnabled() ? flags : flags | Qt::WindowTransparentForInput;
+    }
+    Qt::WindowFlags flags = window.exStyle & WS_EX_TOOLWINDOW ? Qt::Tool : window.owner ? Qt::Dialog : Qt::Window;
+    if (window.exStyle & WS_EX_TOPMOST) flags |= Qt::WindowStaysOnTopHint;
+    if ((window.style & WS_CAPTION) != WS_CAPTION) return flags | Qt::FramelessWindowHint;
+    flags |= Qt::CustomizeWindowHint | Qt::WindowTitleHint;
+    if (window.style & WS_SYSMENU) flags |= Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint;
+    if (window.style & WS_MINIMIZEBOX) flags |= Qt::WindowMinimizeButtonHint;
+    if (window.style & WS_MAXIMIZEBOX) flags |= Qt::WindowMaximizeButtonHint;
+    return flags;
+}
+
+}  // namespace
+
+std::shared_ptr<QImage> PictureOf(Window& top) {
+    const QSize size(std::max(top.frame.Width(), 1), std::max(top.frame.Height(), 1));
+    if (top.picture && top.picture->size() == size) return top.picture;
+    auto picture = std::make_shared<QImage>(size, QImage::Format_RGB32);
+    picture->fill(Qt::white);
+    if (top.picture) {
+        QPainter painter(picture.get());
+        painter.setCompositionMode(QPainter::CompositionMode_Source);
+        painter.drawImage(0, 0, *top.picture);
+    }
+    return top.picture = picture;
+}
+
+void ShowDrawn(HWND handle, const QRect& area) {
+    const Window* window = WindowTree::Find(handle);
+    if (window && window->Top().surface) window->Top().surface->Touch(area);
+}
+
+QWidget* WidgetUnder(HWND handle) {
+    const Window* window = WindowTree::Find(handle);
+    return window ? window->Top().surface.get() : nullptr;
+}
+
+SurfaceWidget::SurfaceWidget(Window& window) : QWidget(nullptr, FlagsFor(window)), m_window(window.handle) {
+    setAttribute(Qt::WA_OpaquePaintEvent);
+    setAttribute(Qt::WA_NoSystemBackground);
+    setMouseTracking(true);
+    setFocusPolicy(Qt::StrongFocus);
+    setWindowTitle(QtFromCp949(window.text));
+    if (!window.icon.isNull()) setWindowIcon(window.icon);
+    Shape(window.shape);
+    Place(window.frame);
+    if (window.owner && window.owner->surface) {
+        winId();
+        window.owner->surface->winId();
+        windowHandle()->setTransientParent(window.owner->surface->windowHandle());
+    }
+}
+
+const Window* SurfaceWidget::Mine() const {
+    return WindowTree::Find(m_window);
+}
+
+void SurfaceWidget::Show() {
+    m_isShowDue = true;
+    if (isVisible()) return ShowNow();
+    FlushSoon();
+}
+
+void SurfaceWidget::ShowNow() {
+    if (!std::exchange(m_isShowDue, false)) return;
+    const Window* window = Mine();
+    const bool activates = window == ActiveTopLevel();
+    setAttribute(Qt::WA_ShowWithoutActivating, !activates);
+    if (window->style & WS_MINIMIZE) return showMinimized();
+    if (window->style & WS_MAXIMIZE) return showMaximized();
+    if (isMinimized() || isMaximized())
+        showNormal();
+    else
+        show();
+    if (activates) BringForward();
+}
+
+void SurfaceWidget::Hide() {
+    m_isShowDue = false;
+    hide();
+}
+
+void SurfaceWidget::Place(const CRect& frame) {
+    m_wanted = QtRect(frame);
+    if (m_wanted == geometry()) return;
+    m_sinceWanted.start();
+    const Window* window = Mine();
+    const bool isFixed = (window->style & WS_CAPTION) == WS_CAPTION && !(window->style & (WS_THICKFRAME | WS_MAXIMIZEBOX));
+    if (isFixed) setFixedSize(m_wanted.size());
+    setGeometry(m_wanted);
+    if (isVisible()) QTimer::singleShot(settleTime + 1, this, [this] { Follow(); });
+}
+
+void SurfaceWidget::StayOnTop(bool stays) {
+    overrideWindowFlags(windowFlags().setFlag(Qt::WindowStaysOnTopHint, stays));
+    if (windowHandle()) windowHandle()->setFlag(Qt::WindowStaysOnTopHint, stays);
+}
+
+void SurfaceWidget::Shape(const std::optional<QRegion>& shape) {
+    if (shape)
+        setMask(*shape);
+    else
+        clearMask();
+}
+
+void SurfaceWidget::BringForward() {
+    if (m_isShowDue) return;  // once it shows
+    raise();
+    activateWindow();
+}
+
+void SurfaceWidget::Touch(const QRect& area) {
+    if (m_touched.rectCount() > 8) m_touched = m_touched.boundingRect();
+    m_touched += area;
+    FlushSoon();
+}
+
+void SurfaceWidget::FlushSoon() {
+    if (!std::exchange(m_isFlushDue, true)) QCoreApplication::postEvent(this, new QEvent(flushEvent));
+}
+
+void SurfaceWidget::Flush() {
+    m_isFlushDue = false;
+    m_sinceFlush.start();
+    ShowNow();
+    if (!m_touched.isEmpty()) repaint(std::exchange(m_touched, {}));
+}
+
+void SurfaceWidget::FlushIfLate() {
+    if (isVisible() && m_sinceFlush.hasExpired(patience)) Flush();
+}
+
+void SurfaceWidget::FlushDrawn() {
+    if (!std::exchange(isFlushWaiting, false)) return;
+    std::vector<HWND> due;  // the lowest first; showing one sends messages
+    for (const Window* top : WindowTree::TopLevels() | std::views::reverse)
+        if (top->surface && top->surface->m_isFlushDue) due.push_back(top->handle);
+    for (HWND each : due)
+        if (const Window* top = WindowTree::Find(each); top && top->surface) top->surface->Flush();
+}
+
+bool SurfaceWidget::event(QEvent* event) {
+    if (event->type() == flushEvent) {
+        if (!IsPaintingDue()) return Flush(), true;
+        isFlushWaiting = true;
+        QTimer::singleShot(patience, this, FlushDrawn);
+        return true;
+    }
+    if (event->type() == QEvent::WindowActivate) SurfaceActivated(m_window);
+    return QWidget::event(event);
+}
+
+void SurfaceWidget::paintEvent(QPaintEvent* event) {
+    Window* window = WindowTree::Find(m_window);
+    if (!window) return;
+    m_touched -= event->region();
+    const auto picture = PictureOf(*window);
+    QPainter painter(this);
+    if (picture->hasAlphaChannel()) painter.setCompositionMode(QPainter::CompositionMode_Source);  // slower
+    for (const QRect& area : event->region()) painter.drawImage(area, *picture, area);
+}
+
+void SurfaceWidget::Follow() {
+    if (geometry() != m_wanted && m_sinceWanted.isValid() && m_sinceWanted.elapsed() < settleTime) return;
+    m_sinceWanted.invalidate();
+    if (isVisible()) FollowSurface(m_window, RectOf(geometry()));
+}
+
+void SurfaceWidget::moveEvent(QMoveEvent*) {
+    Follow();
+}
+
+void SurfaceWidget::resizeEvent(QResizeEvent*) {
+    Follow();
+}
+
+void SurfaceWidget::changeEvent(QEvent* event) {
+    if (event->type() == QEvent::WindowStateChange)
+        FollowSurfaceState(m_window, isMinimized() ? SIZE_MINIMIZED : isMaximized() ? SIZE_MAXIMIZED : SIZE_RESTORED);
+    QWidget::changeEvent(event);
+}
+
+void SurfaceWidget::closeEvent(QCloseEvent* event) {
+    event->ignore();
+    const Window* window = Mine();
+    if (window && window->IsEnabled()) PostMessage(m_window, WM_SYSCOMMAND, SC_CLOSE);
+}
+
+void SurfaceWidget::mousePressEvent(QMouseEvent* event) {
+    QueueMouse(m_window, *event, true);
+}
+
+void SurfaceWidget::mouseReleaseEvent(QMouseEvent* event) {
+    QueueMouse(m_window, *event, false);
+}
+
+void SurfaceWidget::mouseMoveEvent(QMouseEvent* event) {
+    QueueMouse(m_window, *event, false);
+}
+
+void SurfaceWidget::wheelEvent(QWheelEvent* event) {
+    QueueWheel(m_window, *event);
+}
+
+void SurfaceWidget::leaveEvent(QEvent*) {
+    QueueLeave(m_window);
+}
+
+void SurfaceWidget::keyPressEvent(QKeyEvent* event) {
+    QueueKey(*event);
+}
+
+void SurfaceWidget::keyReleaseEvent(QKeyEvent* event) {
+    QueueKey(*event);
+}
+
+void SurfaceWidget::inputMethodEvent(QInputMethodEvent* event) {
+    QueueComposition(*event);
+    event->accept();
+}
+
+QVariant SurfaceWidget::inputMethodQuery(Qt::InputMethodQuery query) const {
+    const Window* focused = FocusedWindow();
+    CompositionPlace place;
+    if (!focused || !SendMessage(focused->handle, WM_COMPOSITIONPLACE, 0, reinterpret_cast<LPARAM>(&place)))
+        return query == Qt::ImEnabled ? QVariant(false) : QVariant();
+    if (query == Qt::ImEnabled) return true;
+    if (query != Qt::ImCursorRectangle) return {};
+    Window* window = FocusedWindow();
+    return window ? QVariant(QtRect(place.caret).translated(VisiblePartOf(*window).clientOrigin)) : QVariant();
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/inside/window/Window.h"
+
+#include <QElapsedTimer>
+#include <QWidget>
+
+// A top-level window on the screen: shows its picture and passes on what the user and the window manager do.
+class SurfaceWidget : public QWidget {
+public:
+    explicit SurfaceWidget(Window& window);
+
+    void Show();  // once its windows have drawn themselves, or when somebody needs it on the screen
+    void ShowNow();
+    void Hide();
+    void Place(const CRect& frame);
+    void StayOnTop(bool stays);
+    void Shape(const std::optional<QRegion>& shape);
+    void BringForward();
+
+    void Touch(const QRect& area);  // this part of the picture has changed
+    void Flush();
+    void FlushIfLate();        // so that who draws without ever waiting for a message is seen
+    static void FlushDrawn();  // all that waited for the windows to be drawn
+    QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
+
+protected:
+    bool event(QEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
+    void moveEvent(QMoveEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+    void changeEvent(QEvent* event) override;
+    void closeEvent(QCloseEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseDoubleClickEvent(QMouseEvent* event) override { mousePressEvent(event); }
+    void mouseReleaseEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void leaveEvent(QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void keyReleaseEvent(QKeyEvent* event) override;
+    void inputMethodEvent(QInputMethodEvent* event) override;
+    bool focusNextPrevChild(bool) override { return false; }
+
+private:
+    void Follow();
+    void FlushSoon();
+    const Window* Mine() const;
+
+    HWND m_window;
+    QRegion m_touched;
+    bool m_isFlushDue = false;
+    bool m_isShowDue = false;
+    QElapsedTimer m_sinceFlush;
+    QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there
+    QElapsedTimer m_sinceWanted;
+};
+
+std::shared_ptr<QImage> PictureOf(Window& topLevel);  // as large as its frame

@@ -1,0 +1,158 @@
+#include "platform/inside/window/activation.h"
+
+#include "platform/inside/window/input.h"
+#include "platform/inside/window/keys.h"
+#include "platform/inside/window/pointer.h"
+#include "platform/inside/window/seam.h"
+#include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/WindowTree.h"
+
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QInputMethod>
+
+namespace {
+
+constexpr int settleTime = 500;  // ms that the screen gets to activate the window that was asked for
+
+HWND active = nullptr;
+HWND focused = nullptr;
+HWND asked = nullptr;
+QElapsedTimer sinceAsked;
+
+LPARAM AsParameter(HWND window) {
+    return reinterpret_cast<LPARAM>(window);
+}
+
+void TellProgram(bool isActive) {
+    std::vector<HWND> windows;
+    for (const Window* top : WindowTree::TopLevels()) windows.push_back(top->handle);
+    for (HWND window : windows) CallWindow(window, WM_ACTIVATEAPP, isActive, 0);
+}
+
+void Deactivate(HWND next) {
+    Window* old = WindowTree::Find(std::exchange(active, nullptr));
+    if (!old) return;
+    const HWND handle = old->handle;
+    const Window* holder = FocusedWindow();
+    if (holder && WindowTree::IsInside(*holder, *old)) old->lastFocus = focused;
+    CallWindow(handle, WM_NCACTIVATE, FALSE, 0);
+    CallWindow(handle, WM_ACTIVATE, WA_INACTIVE, AsParameter(next));
+}
+
+bool CanActivate(const Window& top) {
+    return top.IsVisible() && top.IsEnabled() && !top.floats && !(top.style & WS_MINIMIZE);
+}
+
+Window* NextToActivate(const Window& leaving) {
+    if (leaving.owner && CanActivate(*leaving.owner)) return leaving.owner;
+    for (Window* top : WindowTree::TopLevels())
+        if (top != &leaving && CanActivate(*top)) return top;
+    return nullptr;
+}
+
+bool IsFocusable(const Window& window) {
+    for (const Window* each = &window; each; each = each->parent)
+        if (!each->IsEnabled() || each->isEnding) return false;
+    return true;
+}
+
+}  // namespace
+
+Window* FocusedWindow() {
+    return WindowTree::Find(focused);
+}
+
+Window* ActiveTopLevel() {
+    return WindowTree::Find(active);
+}
+
+void FocusWindow(Window* window) {
+    const HWND next = window ? window->handle : nullptr;
+    if (next == focused || (window && !IsFocusable(*window))) return;
+    if (window && !window->Top().IsVisible()) {
+        window->Top().lastFocus = next;  // until it shows
+        return;
+    }
+    FinishComposition(true);
+    window = WindowTree::Find(next);
+    if (window && !window->Top().floats && window->Top().handle != active) {
+        window->Top().lastFocus = next;
+        ActivateWindow(window->Top(), WA_ACTIVE);
+        if (focused == next || !WindowTree::Find(next)) return;
+    }
+    const HWND old = std::exchange(focused, next);
+    CallWindow(old, WM_KILLFOCUS, reinterpret_cast<WPARAM>(next), 0);
+    if (focused == next) CallWindow(next, WM_SETFOCUS, reinterpret_cast<WPARAM>(old), 0);
+    TellInputMethod();
+}
+
+void TellInputMethod() {
+    const Window* window = FocusedWindow();
+    SurfaceWidget* surface = window ? window->Top().surface.get() : nullptr;
+    if (!surface) return;
+    surface->setAttribute(Qt::WA_InputMethodEnabled, surface->inputMethodQuery(Qt::ImEnabled).toBool());
+    QGuiApplication::inputMethod()->update(Qt::ImQueryAll);
+}
+
+void ActivateWindow(Window& top, WPARAM how) {
+    const HWND handle = top.handle;
+    if (top.surface && !top.surface->isActiveWindow()) {
+        asked = handle;
+        sinceAsked.start();
+        top.surface->BringForward();
+    }
+    if (active == handle) return;
+    const HWND old = active;
+    const bool wakesProgram = !active;
+    Deactivate(handle);
+    if (!WindowTree::Find(handle) || active) return;
+    active = handle;
+    WindowTree::PutBelow(top, nullptr);
+    if (wakesProgram) TellProgram(true);
+    CallWindow(handle, WM_NCACTIVATE, TRUE, 0);
+    CallWindow(handle, WM_ACTIVATE, how, AsParameter(old));
+}
+
+void LeaveWindow(Window& window) {
+    const HWND handle = window.handle;
+    ForgetPointer(window);
+    const Window* holder = FocusedWindow();
+    const bool hasFocus = holder && WindowTree::IsInside(*holder, window);
+    if (active == handle) {
+        if (Window* next = NextToActivate(window))
+            ActivateWindow(*next, WA_ACTIVE);
+        else
+            Deactivate(nullptr);
+    }
+    if (!hasFocus || !WindowTree::Find(handle)) return;
+    holder = FocusedWindow();
+    if (!holder || !WindowTree::IsInside(*holder, window)) return;
+    Window* parent = window.parent;
+    FocusWindow(parent && IsFocusable(*parent) ? parent : nullptr);
+}
+
+Window* EnabledPopupOf(Window& top) {
+    for (Window* each : WindowTree::TopLevels())
+        for (const Window* owner = each->owner; owner; owner = owner->owner)
+            if (owner == &top && CanActivate(*each)) return each;
+    return nullptr;
+}
+
+void SurfaceActivated(HWND handle) {
+    Window* window = WindowTree::Find(handle);
+    const bool isOldNews = asked && asked != handle && sinceAsked.elapsed() < settleTime;
+    if (!window || window->floats || isOldNews) return;
+    asked = nullptr;
+    if (!window->IsEnabled())
+        if (Window* popup = EnabledPopupOf(*window)) window = popup;
+    ActivateWindow(*window, WA_ACTIVE);
+}
+
+void ProgramDeactivated() {
+    if (!active) return;
+    LetGoOfKeys();
+    Deactivate(nullptr);
+    FocusWindow(nullptr);
+    TellProgram(false);
+}

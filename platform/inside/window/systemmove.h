@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/inside/window/Window.h"
+
+// A top-level window follows the pointer until the button is released; the window manager moves or sizes it (private to the layer).
+void StartSystemMove(Window& topLevel, int hitCode);
+bool IsSystemMoving();
+void SystemMoveReleased();  // the button is free again; the window's last place is still to come
+void EndSystemMove();
