@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/export.h"
+#include "platform/types.h"
+
+class TrReply;
+
+// The telephony of the user's lines. Each call names the line that acts by its user id (GetCurrentID(); not the 11-character user
+// key). None of them waits: what comes of it is told by WM_LINE_EVENT and by the server's events. On a line whose product can't do
+// it, the user is told so.
+
+// Logs the line in to what runs its telephony, and again whenever it is lost. The line's user must be in the store.
+PELTA_EXPORT void ZlLogin(const char* userId);
+PELTA_EXPORT void ZlLogout(const char* userId);
+PELTA_EXPORT void DestroyLineport();  // every line, and the pop-up; before the main window ends
+
+// Calls a number. The server's record of the call keeps the customer's key and the text; with callKind 1 the text is the key of a
+// reserved call. group and display: "".
+PELTA_EXPORT void ZlClick2Call(const char* userId, const char* number, const char* group, const char* display,
+                               const char* customerKey, int customerPopup, int callKind, const char* callText);
+PELTA_EXPORT void ZlAnswer(const char* userId);
+PELTA_EXPORT void ZlHangUp(const char* userId);
+PELTA_EXPORT void ZlHold(const char* userId);
+PELTA_EXPORT void ZlUnhold(const char* userId);
+PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes the call that rings there
+PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
+PELTA_EXPORT int ZlIsCalling(const char* userId);                      // 1 from the first ring, or dialling, until the call is over
+
+// "1", "0", the number, "", "", "": calls go to the number. "0", "", "", "", "", "": they don't.
+PELTA_EXPORT void ZlSetForward(const char* userId, const char* on, const char* when, const char* number, const char* from,
+                               const char* to, const char* days);
+
+// A third party: call it, put one's own line into a conference, invite the third party to it.
+PELTA_EXPORT void ZlRedirectConference(const char* userId, const char* number);
+PELTA_EXPORT void ZlInviteConference(const char* userId, const char* ownNumber, const char* number);
+
+// The incoming-call pop-up. The main window hands over each 0901 and 0999 that it gets, for whichever line; the user's options
+// decide whether, where and how long the call is shown. Its buttons ask the main window by WM_OPEN_FUNCTION.
+PELTA_EXPORT void ShowAlertCalling(const TrReply& event);
+
+// Sent to the main window when something happens to the call of one of the user's lines.
+constexpr UINT WM_LINE_EVENT = 0xA550;  // lParam: a const LineEvent*, gone when the handler returns
+struct LineEvent {
+    enum class Phase { Rings, Dials, Talks, Held, Over } phase;
+    const char* userId;
+    const char* callKey;  // as in the server's events
+    const char* number;   // the other party's
+};
+constexpr UINT WM_EXCHANGE_CONNECT_FAILED = 0xA557;  // posted to it: the exchange refuses a line's password
