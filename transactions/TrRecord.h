@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transactions/layout.h"
+#include "transactions/TrRow.h"
 #include "transactions/TrWriter.h"
 
 // A whole record being written. Its length follows what is put into it.
@@ -17,7 +18,8 @@ public:
 
     char* Record() { return m_record; }
     int Length() const { return m_length; }
-    bool IsComplete() const { return m_complete; }  // nothing was left out for want of room
+    TrRow Row() const { return TrRow({m_record, static_cast<std::size_t>(m_length)}); }  // what has been written
+    bool IsComplete() const { return m_complete; }                                       // nothing was left out for want of room
 
 private:
     bool Extend(int length);

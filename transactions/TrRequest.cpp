@@ -7,6 +7,6 @@ TrRequest::TrRequest(int code, int length, HWND replyTo) : TrRecord(code, length
 }
 
 TrRequest& TrRequest::Continue(const NextBlock& next, const TrReply& reply) {
-    Text(trheader::followUp, "1").Bytes(next.key, reply.Bytes(next.key));
+    Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
     return *this;
 }

@@ -2,7 +2,7 @@
 
 #include "controls/combo/CDropselList.h"
 #include "controls/combo/CESMonthList.h"
-#include "controls/combo/days.h"
+#include "common/days.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/shared/colours.h"
 #include "drawing/gdi/Paintkit.h"

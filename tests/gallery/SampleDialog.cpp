@@ -1,7 +1,7 @@
 #include "tests/gallery/SampleDialog.h"
 
-#include "platform/system/dialogs.h"
 #include "tests/gallery/finished.h"
+#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void SampleDialog::ChooseKind(WPARAM id, LPARAM) {
 
 void SampleDialog::Save(WPARAM, LPARAM) {
     if (Control<CTypefieldMng>(Name).GetEditText().IsEmpty()) {
-        MessageBox(m_hWnd, "고객명을 입력하세요.", m_title);
+        ShowMessage(1, "고객명을 입력하세요.", m_hWnd, "", MB_OK);
         GetDlgItem(Name)->SetFocus();
         return;
     }

@@ -16,11 +16,18 @@ CDC& BufferOrWindow(CDC& buffer, CDC& window) {
     return buffer.IsOpen() ? buffer : window;
 }
 
+// A released button belongs to a press before.
+bool IsForControls(UINT message) {
+    return (message >= WM_KEYDOWN && message <= WM_SYSCHAR) || message == WM_LBUTTONDOWN || message == WM_LBUTTONDBLCLK ||
+           message == WM_RBUTTONDOWN || message == WM_RBUTTONDBLCLK || message == WM_MOUSEWHEEL;
+}
+
 }  // namespace
 
 const MessageTable& CESBaseDlgEx::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
                                           .On(WM_CLOSE, &CESBaseDlgEx::CloseDialog)
+                                          .On(WM_SETCURSOR, &CESBaseDlgEx::OnSetCursor)
                                           .On(WM_ERASEBKGND, &CESBaseDlgEx::OnEraseBkgnd)
                                           .On(WM_CTLCOLOR, &CESBaseDlgEx::OnCtlColor)
                                           .On(WM_NCCALCSIZE, &CESBaseDlgEx::OnNcCalcSize)
@@ -69,7 +76,18 @@ void CESBaseDlgEx::PostNcDestroy() {
     if (!m_modal) delete this;
 }
 
+void CESBaseDlgEx::HoldInput(bool hold) {
+    m_holdsInput = hold;
+}
+
+LRESULT CESBaseDlgEx::OnSetCursor() {
+    if (!m_holdsInput) return Default();
+    SetCursor(Cursor::Wait);
+    return TRUE;
+}
+
 BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
+    if (m_holdsInput && IsForControls(message->message)) return TRUE;
     if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))
         return m_caption.drawn && GetFocus() == this;
     return CDialog::PreTranslateMessage(message);

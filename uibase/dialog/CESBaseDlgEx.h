@@ -32,6 +32,7 @@ public:
     int DoModal() override;
     BOOL PreTranslateMessage(MSG* message) override;
     virtual void CloseDialog();  // by the close button or the window manager
+    void HoldInput(bool hold);   // its controls take no keys and clicks meanwhile; it can still be moved and closed
 
     static const MessageTable& Table();
 
@@ -61,6 +62,7 @@ private:
     static constexpr int noButton = -1, closeButton = 0, minimizeButton = 1;
 
     BOOL OnEraseBkgnd(CDC& dc);
+    LRESULT OnSetCursor();
     CBrush* OnCtlColor(CtlColorRequest& request);
     void OnNcCalcSize(NCCALCSIZE_PARAMS& sizes);
     void OnNcPaint();
@@ -80,6 +82,7 @@ private:
     const DialogForm* m_form = nullptr;
     std::map<int, std::unique_ptr<ControlOwner>> m_controls;
     bool m_modal = false;
+    bool m_holdsInput = false;
     bool m_tracksPointer = false;
     int m_pressed = noButton;
     int m_hovered = noButton;

@@ -1,6 +1,7 @@
-#include "controls/combo/days.h"
+#include "common/days.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 
 namespace {
@@ -49,4 +50,23 @@ CString WriteDayInWords(const SYSTEMTIME& day) {
 
 SYSTEMTIME StepDay(const SYSTEMTIME& day, int days) {
     return DayOf(TimeOf(day.wYear, day.wMonth, day.wDay + days));
+}
+
+int DaysBetween(const SYSTEMTIME& from, const SYSTEMTIME& to) {
+    constexpr double secondsOfDay = 86400;
+    std::tm start = TimeOf(from.wYear, from.wMonth, from.wDay), end = TimeOf(to.wYear, to.wMonth, to.wDay);
+    return static_cast<int>(std::lround(std::difftime(std::mktime(&end), std::mktime(&start)) / secondsOfDay));
+}
+
+SYSTEMTIME StepMonth(const SYSTEMTIME& day, int months) {
+    const SYSTEMTIME last = LastOfMonth(day, months);
+    return last.wDay <= day.wDay ? last : DayOf(TimeOf(last.wYear, last.wMonth, day.wDay));
+}
+
+SYSTEMTIME FirstOfMonth(const SYSTEMTIME& day, int months) {
+    return DayOf(TimeOf(day.wYear, day.wMonth + months, 1));
+}
+
+SYSTEMTIME LastOfMonth(const SYSTEMTIME& day, int months) {
+    return DayOf(TimeOf(day.wYear, day.wMonth + months + 1, 0));
 }

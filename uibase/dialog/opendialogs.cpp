@@ -1,0 +1,54 @@
+#include "uibase/dialog/opendialogs.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int step = 24;  // from one window to the next of its kind
+
+std::vector<HWND>& Handles() {
+    static std::vector<HWND> handles;
+    std::erase_if(handles, [](HWND window) { return !IsWindow(window); });
+    return handles;
+}
+
+// One that has found no place for itself stands over the main window, beside those before it.
+void FindPlace(CWnd& dialog) {
+    if (dialog.GetWindowRect().TopLeft() != CPoint()) return;
+    dialog.CenterWindow(GetMainFrame());
+    CRect place = dialog.GetWindowRect();
+    const auto isTaken = [&](HWND other) { return CWnd::FromHandle(other)->GetWindowRect().TopLeft() == place.TopLeft(); };
+    while (std::ranges::any_of(Handles(), isTaken)) place.OffsetRect(step, step);
+    dialog.MoveWindow(place);
+}
+
+}  // namespace
+
+bool opendialogs::Show(CESBaseDlgEx& dialog) {
+    if (!dialog.Create()) return false;
+    const HWND window = dialog.m_hWnd;
+    FindPlace(dialog);
+    static const SharedBitmap icon(ESGDIGetBitmap("pelta.bmp"));
+    if (icon) dialog.SetIcon(*icon);
+    dialog.ShowWindow(SW_SHOW);
+    if (!IsWindow(window)) return false;
+    dialog.BringWindowToTop();
+    Handles().push_back(window);
+    return true;
+}
+
+std::vector<CWnd*> opendialogs::All() {
+    std::vector<CWnd*> windows;
+    for (const HWND window : Handles()) windows.push_back(CWnd::FromHandle(window));
+    return windows;
+}
+
+void ShowAgain(CWnd& dialog) {
+    dialog.ShowWindow(dialog.IsIconic() ? SW_RESTORE : SW_SHOW);
+    dialog.BringWindowToTop();
+    dialog.SetForegroundWindow();
+}
+
+void CloseOpenDialogs() {
+    while (!Handles().empty()) CWnd::FromHandle(Handles().front())->DestroyWindow();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+// The windows that stand open beside the main window, each of its own. They belong to themselves and are known until they close.
+
+// Shows a new one. None: it has closed at once.
+template <class Dialog, class... Values>
+Dialog* OpenDialog(Values&&... values);
+
+// Those of a kind, the oldest first.
+template <class Dialog>
+std::vector<Dialog*> AllOpen();
+template <class Dialog>
+Dialog* FirstOpen();
+
+void ShowAgain(CWnd& dialog);  // also one that is minimised
+void CloseOpenDialogs();
+
+namespace opendialogs {
+
+bool Show(CESBaseDlgEx& dialog);
+std::vector<CWnd*> All();
+
+}  // namespace opendialogs
+
+template <class Dialog, class... Values>
+Dialog* OpenDialog(Values&&... values) {
+    auto* dialog = new Dialog(std::forward<Values>(values)...);
+    return opendialogs::Show(*dialog) ? dialog : nullptr;
+}
+
+template <class Dialog>
+std::vector<Dialog*> AllOpen() {
+    std::vector<Dialog*> found;
+    for (CWnd* window : opendialogs::All())
+        if (auto* dialog = dynamic_cast<Dialog*>(window)) found.push_back(dialog);
+    return found;
+}
+
+template <class Dialog>
+Dialog* FirstOpen() {
+    const std::vector<Dialog*> found = AllOpen<Dialog>();
+    return found.empty() ? nullptr : found.front();
+}
