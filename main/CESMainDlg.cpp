@@ -56,7 +56,7 @@ const DialogForm& Form() {
                                      {CallList, 10, 38, 380, 186, Becomes<CGridworkMng>(CallLog::Form())},
                                      {Status, 10, 229, 380, 10, Label(9, 0, connected)},
                                  },
-                                 mainWindowClass);
+                                 DialogStyle, mainWindowClass);
     return form;
 }
 

@@ -86,6 +86,15 @@ struct _ESBLFList {  // a busy-lamp line
 };
 static_assert(sizeof(_ESBLFList) == 116);
 
+struct _ESDialList {  // a speed-dial key
+    FixedText<40> name;
+    FixedText<20> number;
+    FixedText<20> customerKey;  // or a third text
+    std::int32_t position = 0;  // from 1
+    std::int32_t isLit = 0;
+};
+static_assert(sizeof(_ESDialList) == 88);
+
 struct _ESFWDExceptInfo {  // when calls are forwarded; times are HHMM as a number, a later start than end runs past midnight
     int weekday = 0;       // Sunday is 0
     int from = 0;

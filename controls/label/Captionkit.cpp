@@ -3,7 +3,7 @@
 #include "common/palette.h"
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/notifications.h"
-#include "platform/window/messages.h"
+#include "platform/controls/standard.h"
 
 namespace {
 
@@ -32,6 +32,8 @@ protected:
         static const MessageTable table = MessageTable()
                                               .On(WM_ERASEBKGND, &Label::OnEraseBackground)
                                               .On(WM_PAINT, &Label::OnPaint)
+                                              .On(WM_LBUTTONDOWN, &Label::OnLButtonDown)
+                                              .On(WM_LBUTTONUP, &Label::OnLButtonUp)
                                               .On(WM_CONTROL_RESIZE, &Label::OnControlResize)
                                               .On(WM_CONTROL_REPAINT, &Label::OnControlRepaint);
         return table;
@@ -50,6 +52,18 @@ private:
     LRESULT OnControlRepaint() {
         Redraw();
         return 0;
+    }
+
+    void OnLButtonDown() { SetCapture(); }
+
+    void OnLButtonUp(UINT, CPoint point) {
+        if (GetCapture() != this) return;
+        ReleaseCapture();
+        if (!GetClientRect().PtInRect(point)) return;
+        const HWND window = m_hWnd;  // who hears of the click may take the label away
+        const auto id = static_cast<WPARAM>(GetDlgCtrlID());
+        m_owner->SendMessage(WM_LABEL_CLICKED, id);
+        if (IsWindow(window)) GetParent()->SendMessage(WM_COMMAND, id, reinterpret_cast<LPARAM>(window));
     }
 
     void OnPaint() {

@@ -5,6 +5,8 @@
 
 // Labels. A label comes without a window: it gets one by subclassing a dialog item.
 
+constexpr UINT WM_LABEL_CLICKED = 0x9652;  // to the owner, besides STN_CLICKED to the parent. wParam: the label's id
+
 enum LabelBorder { NoLabelBorder = 0, LineLabelBorder = 3 };
 
 PELTA_EXPORT CWnd* CreateCaptionkitCtrl(CWnd* owner);

@@ -68,6 +68,16 @@ TEST_F(BaseDialog, AddsItsFrameToTheTemplate) {
     EXPECT_EQ(CWindowDC(dialog).GetPixel(3, 100), RGB(255, 255, 255));
 }
 
+TEST_F(BaseDialog, HoldsPagesAsLargeAsTheirTemplate) {
+    static const DialogForm page("", 60, 30, {}, PageStyle);
+    auto* child = new CESBaseDlgEx(page);
+    ASSERT_TRUE(child->Create(dialog));
+    const CSize size = child->MapDialogRect(CRect(0, 0, page.cx, page.cy)).Size();
+    EXPECT_EQ(child->GetWindowRect().Size(), size);
+    EXPECT_EQ(child->GetClientRect().Size(), size);
+    EXPECT_EQ(child->GetParent(), dialog);
+}
+
 TEST_F(BaseDialog, ClosesOnlyWhenTheButtonIsReleasedOverItself) {
     input.MoveTo(dialog->CloseButton());
     input.Press();

@@ -1,5 +1,6 @@
-#include "platform/system/localtime.h"
+#include "common/paths.h"
 #include "platform/window/CDialog.h"
+#include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CESGroupMng.h"
 #include "uibase/dialog/CMeterbarMng.h"
@@ -9,12 +10,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-CString TextOf(CWnd* combo) {
-    CString text;
-    ComboGetWindowText(combo, &text);
-    return text;
-}
 
 TEST(Owners, PutControlsOverTheirPlaceholders) {
     const DialogTemplate form{
@@ -67,9 +62,59 @@ TEST(Owners, MoveCalendarsStartToday) {
     dialog.Create();
     CESMoveCalendar calendar;
     ASSERT_TRUE(calendar.Create(&dialog));
-    const SYSTEMTIME today = GetLocalTime();
-    EXPECT_EQ(calendar.GetCurData(), CString::Formatted("%04d%02d%02d", today.wYear, today.wMonth, today.wDay));
-    EXPECT_EQ(TextOf(calendar).Left(10), CString::Formatted("%04d.%02d.%02d", today.wYear, today.wMonth, today.wDay));
+    const CString today = GetTodayText();
+    EXPECT_EQ(calendar.GetCurData(), today);
+    EXPECT_EQ(calendar.GetWindowText().Left(10), today.Left(4) + "." + today.Mid(4, 2) + "." + today.Mid(6));
+}
+
+TEST(Owners, CalendarsShowTodayAndReadAsPlainDigits) {
+    const DialogTemplate form{
+        .title = "", .cx = 200, .cy = 100, .items = {{"Static", "", 100, 10, 10, 100, 14}, {"Static", "", 101, 10, 30, 100, 14}}};
+    CDialog dialog(form);
+    dialog.Create();
+    CESCalendar from, until;
+    ASSERT_TRUE(from.Create(100, &dialog));
+    ASSERT_TRUE(until.Create(101, &dialog, "99999999"));
+    const CString today = GetTodayText();
+    EXPECT_EQ(from.GetWindowText(), today.Left(4) + "/" + today.Mid(4, 2) + "/" + today.Mid(6));
+    for (CESCalendar* calendar : {&from, &until}) {
+        EXPECT_EQ(calendar->GetDateText(), today);
+        calendar->SetDateText("20240229");
+        EXPECT_EQ(calendar->GetDateText(), "20240229");
+    }
+}
+
+// Writes down the clicks on its label 100.
+class ClickedDialog : public CDialog {
+public:
+    using CDialog::CDialog;
+    int told = 0, commands = 0;
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable::After(CDialog::Table())
+                                              .On(WM_LABEL_CLICKED, 100, &ClickedDialog::OnLabel)
+                                              .OnCommand(100, STN_CLICKED, &ClickedDialog::OnLabelCommand);
+        return table;
+    }
+
+private:
+    void OnLabel(WPARAM, LPARAM) { ++told; }
+    void OnLabelCommand() { ++commands; }
+};
+
+TEST(Owners, LabelsTellOfClicksThatEndOnThem) {
+    const DialogTemplate form{.title = "", .cx = 200, .cy = 100, .items = {{"Static", "", 100, 10, 10, 100, 14}}};
+    ClickedDialog dialog(form);
+    dialog.Create();
+    CCaptionkitMng label;
+    ASSERT_TRUE(label.Create(100, &dialog));
+    for (const int end : {5, 500}) {
+        static_cast<CWnd*>(label)->SendMessage(WM_LBUTTONDOWN, MK_LBUTTON, MAKELPARAM(5, 5));
+        static_cast<CWnd*>(label)->SendMessage(WM_LBUTTONUP, 0, MAKELPARAM(end, 5));
+    }
+    EXPECT_EQ(dialog.told, 1);
+    EXPECT_EQ(dialog.commands, 1);
 }
 
 }  // namespace

@@ -1,9 +1,21 @@
 #include "uibase/dialog/CDropselMng.h"
 
-#include "platform/system/localtime.h"
+#include "common/paths.h"
 
 BOOL CDropselMng::Create(int id, CWnd* dialog, int kind, const char* mask) {
     return Place(CreateDropselCtrl(dialog, kind, mask), id, dialog, SS_NOTIFY | WS_CLIPSIBLINGS);
+}
+
+CString CDropselMng::GetWindowText() const {
+    CString text;
+    ComboGetWindowText(*this, &text);
+    return text;
+}
+
+CString CDropselMng::GetWindowTextFormal() const {
+    CString text;
+    ComboGetWindowTextFormal(*this, &text);
+    return text;
 }
 
 CString CDropselMng::GetCurData() const {
@@ -18,11 +30,24 @@ CString CDropselMng::GetCurHideData() const {
     return code;
 }
 
+BOOL CESCalendar::Create(int id, CWnd* dialog, const char* mask) {
+    if (!CDropselMng::Create(id, dialog, ComboDate, mask)) return FALSE;
+    SetToday();
+    return TRUE;
+}
+
+void CESCalendar::SetToday() {
+    SetDateText(GetTodayText());
+}
+
+void CESCalendar::SetDateText(const char* yyyymmdd) {
+    ComboSetWindowTextFormal(*this, yyyymmdd);
+}
+
 BOOL CESMoveCalendar::Create(CWnd* dialog) {
     constexpr int item = 1016;
     if (!CDropselMng::Create(item, dialog, ComboDayStep, "9999/99/99")) return FALSE;
-    const SYSTEMTIME today = GetLocalTime();
     ComboSetEnableEdit(*this, 0);
-    ComboSetMoveMonthText(*this, CString::Formatted("%04d%02d%02d", today.wYear, today.wMonth, today.wDay));
+    ComboSetMoveMonthText(*this, GetTodayText());
     return TRUE;
 }

@@ -7,12 +7,22 @@ class CDropselMng : public ControlOwner {
 public:
     CDropselMng() : ControlOwner(DestroyDropselCtrl) {}
     BOOL Create(int id, CWnd* dialog, int kind = ComboList, const char* mask = "");
+    CString GetWindowText() const;        // as it is shown
+    CString GetWindowTextFormal() const;  // without the mask
     CString GetCurData() const;
     CString GetCurHideData() const;  // the code of the chosen item
 };
 
 class CDropsel : public CDropselMng {};
-class CESCalendar : public CDropselMng {};
+
+// A date with a calendar, today at first.
+class CESCalendar : public CDropselMng {
+public:
+    BOOL Create(int id, CWnd* dialog, const char* mask = "9999/99/99");
+    void SetToday();
+    void SetDateText(const char* yyyymmdd);
+    CString GetDateText() const { return GetWindowTextFormal(); }  // yyyymmdd
+};
 
 // A date that steps by days, from today.
 class CESMoveCalendar : public CDropselMng {

@@ -50,6 +50,7 @@ CESBaseDlgEx::CaptionButton::CaptionButton(int index, const char* name) {
 
 CESBaseDlgEx::CESBaseDlgEx(const DialogTemplate& form, CWnd* parent, bool withMinimize) : CDialog(form, parent) {
     GetUserInfo(m_user);
+    if (form.style & WS_CHILD) m_caption = {.drawn = false, .border = 0};
     m_buttons.emplace_back(closeButton, "close");
     if (withMinimize) m_buttons.emplace_back(minimizeButton, "min");
 }
@@ -96,7 +97,8 @@ BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
 BOOL CESBaseDlgEx::OnInitDialog() {
     CDialog::OnInitDialog();
     const CSize client = GetClientRect().Size();
-    SetWindowPos(nullptr, 0, 0, client.cx + 2 * m_caption.border, client.cy + 2 * m_caption.border + captionGrowth,
+    const int growth = 2 * m_caption.border;
+    SetWindowPos(nullptr, 0, 0, client.cx + growth, client.cy + growth + (m_caption.drawn ? captionGrowth : 0),
                  SWP_NOMOVE | SWP_NOZORDER);
     if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     if (m_form)

@@ -8,7 +8,7 @@
 
 #include <map>
 
-// How a dialog's caption and frame look; derived dialogs change it before their window exists.
+// How a dialog's caption and frame look; derived dialogs change it before their window exists. A dialog inside another has neither.
 struct CaptionLook {
     bool drawn = true;  // else the frame alone
     int height = 38;

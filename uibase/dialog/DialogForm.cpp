@@ -6,8 +6,9 @@ std::unique_ptr<ControlOwner> FinishedControl::Create(int id, CWnd* dialog) cons
     return owner;
 }
 
-DialogForm::DialogForm(const char* formTitle, int width, int height, std::vector<FormControl> lines, const char* windowClass)
-    : DialogTemplate{.title = formTitle, .cx = width, .cy = height, .items = {}, .className = windowClass},
+DialogForm::DialogForm(const char* formTitle, int width, int height, std::vector<FormControl> lines, DWORD windowStyle,
+                       const char* windowClass)
+    : DialogTemplate{.title = formTitle, .cx = width, .cy = height, .items = {}, .style = windowStyle, .className = windowClass},
       controls(std::move(lines)) {
     for (const FormControl& line : controls)
         items.push_back({.className = "Static",

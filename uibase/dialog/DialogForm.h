@@ -49,9 +49,13 @@ struct FormControl {
     bool hidden = false;
 };
 
+constexpr DWORD DialogStyle = WS_POPUP | DS_SETFONT;
+constexpr DWORD PageStyle = WS_CHILD | DS_SETFONT | DS_CONTROL;  // a dialog inside another: Tab goes on through its controls
+
 // A dialog's template with its finished controls, in Tab order. It must live as long as its dialogs.
 struct DialogForm : DialogTemplate {
-    DialogForm(const char* title, int cx, int cy, std::vector<FormControl> controls, const char* className = nullptr);
+    DialogForm(const char* title, int cx, int cy, std::vector<FormControl> controls, DWORD style = DialogStyle,
+               const char* className = nullptr);
 
     std::vector<FormControl> controls;
 };
