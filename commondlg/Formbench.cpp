@@ -1,0 +1,7 @@
+#include "commondlg/Formbench.h"
+
+#include "uibase/dialog/opendialogs.h"
+
+void DestroyFormbench() {
+    CloseOpenDialogs();
+}
