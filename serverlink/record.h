@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string>
+#include <string_view>
 
 // The records that go between us and the operator's server: text in fixed-width fields, filled up with blanks, without a
 // terminator.
@@ -32,7 +33,7 @@ constexpr int size = 130;  // data begins here
 constexpr Field errorText{130, 128};
 constexpr int longestRecord = 7168;
 
-constexpr int keepAliveLength = 50;  // has only the first half of the head
+constexpr int keepAliveLength = 50;  // has only the first half of the head; a record of a text has the text there
 constexpr int shortestRecord = 5;
 
 }  // namespace trheader
@@ -47,6 +48,11 @@ constexpr int call = 901, message = 903, loginElsewhere = 905, notice = 906, oth
 
 // The record that asks whether the other side is still there ("POLL"), or says that one is ("POOK").
 std::string KeepAliveRecord(const char* kind);
+
+// What goes between us and the telephone exchange, in the same frame: a TaggedText.
+constexpr const char* lineKind = "LINE";
+std::string LineRecord(const std::string& text);
+std::string_view LineText(std::string_view record);  // empty when it is another kind of record
 
 // The first of several records that follow each other; it is taken off them.
 std::span<char> TakeRecord(std::span<char>& records);

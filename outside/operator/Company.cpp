@@ -3,6 +3,8 @@
 #include "platform/text/codepage.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <ctime>
 #include <fstream>
 
 namespace {
@@ -56,8 +58,9 @@ std::string Row(const std::vector<std::string>& cells, const std::vector<std::si
 // Answers may fill columns that the file did not have yet.
 void NameNewColumns(Table& table) {
     for (const Entry& entry : table.entries) {
-        for (const auto& [column, text] : entry.Values()) {
-            if (!text.IsEmpty() && std::ranges::find(table.columns, column) == table.columns.end()) table.columns.push_back(column);
+        for (const auto& [column, value] : entry.Values()) {
+            if (!value.written.IsEmpty() && std::ranges::find(table.columns, column) == table.columns.end())
+                table.columns.push_back(column);
         }
     }
 }
@@ -66,7 +69,10 @@ std::string TableText(const Table& table) {
     std::vector<std::vector<std::string>> rows{table.columns};
     for (const Entry& entry : table.entries) {
         std::vector<std::string>& row = rows.emplace_back();
-        for (const std::string& column : table.columns) row.push_back(Escaped(entry.Text(column).Text()));
+        for (const std::string& column : table.columns) {
+            const auto value = entry.Values().find(column);
+            row.push_back(value == entry.Values().end() ? "" : Escaped(value->second.written.Text()));
+        }
     }
     std::vector<std::size_t> widths(table.columns.size());
     for (const auto& row : rows) {
@@ -77,6 +83,22 @@ std::string TableText(const Table& table) {
     return text;
 }
 
+CString Moment(const CString& written) {
+    int back = 0, dayEnd = 0, minuteEnd = 0;
+    char time[7] = "";
+    std::sscanf(written, "D-%d %6[0-9]%n", &back, time, &dayEnd);
+    if (dayEnd == 0) std::sscanf(written, "M-%d%n", &back, &minuteEnd);
+    if (written.IsEmpty() || std::max(dayEnd, minuteEnd) != written.GetLength()) return written;
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    (dayEnd ? local.tm_mday : local.tm_min) -= back;
+    std::mktime(&local);
+    char moment[16];
+    std::strftime(moment, sizeof moment, dayEnd ? "%Y%m%d" : "%Y%m%d%H%M%S", &local);
+    return CString(moment) + time;
+}
+
 }  // namespace
 
 bool SameText(const CString& one, const CString& other) {
@@ -85,11 +107,11 @@ bool SameText(const CString& one, const CString& other) {
 
 CString Entry::Text(const std::string& column) const {
     const auto found = m_values.find(column);
-    return found == m_values.end() ? CString() : found->second;
+    return found == m_values.end() ? CString() : found->second.meant;
 }
 
-void Entry::Set(const std::string& column, const CString& text) {
-    m_values[column] = text;
+void Entry::Read(const std::string& column, const CString& written) {
+    m_values[column] = {written, Moment(written)};
 }
 
 Entry* Table::Find(const std::string& column, const CString& text) {
@@ -142,7 +164,7 @@ void Company::ReadLine(const std::string& line) {
         return;
     }
     Entry& entry = table.entries.emplace_back();
-    for (std::size_t i = 0; i < std::min(cells.size(), table.columns.size()); ++i) entry.Set(table.columns[i], cells[i]);
+    for (std::size_t i = 0; i < std::min(cells.size(), table.columns.size()); ++i) entry.Read(table.columns[i], cells[i]);
 }
 
 void Company::Save() {

@@ -11,12 +11,19 @@
 // A line of a table: its values by the names of their columns.
 class Entry {
 public:
+    // What the file says: a moment counted back from now, "D-3 091500" or "M-25", stands for YYYYMMDDhhmmss and stays so in the
+    // file.
+    struct Value {
+        CString written, meant;
+    };
+
     CString Text(const std::string& column) const;  // empty when it has none
-    void Set(const std::string& column, const CString& text);
-    const std::map<std::string, CString>& Values() const { return m_values; }
+    void Set(const std::string& column, const CString& text) { m_values[column] = {text, text}; }
+    void Read(const std::string& column, const CString& written);
+    const std::map<std::string, Value>& Values() const { return m_values; }
 
 private:
-    std::map<std::string, CString> m_values;
+    std::map<std::string, Value> m_values;
 };
 
 struct Table {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "outside/operator/Company.h"
-#include "transactions/TrRecord.h"
+#include "outside/operator/Telephones.h"
 #include "transactions/TrRow.h"
 
 #include <functional>
@@ -17,12 +16,6 @@ using FieldColumns = std::vector<FieldColumn>;
 void Fill(TrWriter& record, const FieldColumns& columns, const Entry& entry);
 void Store(Entry& entry, const FieldColumns& columns, const TrRow& record);
 
-// Records that go out unasked.
-struct Push {
-    CString userId;  // empty: to everyone
-    TrRecord record;
-};
-
 // What starters are brought up to date from. The folders in it are the groups of files; below them the files stand as in an
 // installation: zip archives, which are unpacked there, and plain files.
 struct Installation {
@@ -33,12 +26,13 @@ struct Installation {
 // A request to be answered, and all that an answer may need.
 class Exchange {
 public:
-    Exchange(std::string_view record, Company& company, Installation& installation)
-        : request(record), company(company), installation(installation) {}
+    Exchange(std::string_view record, Company& company, Installation& installation, Telephones& telephones)
+        : request(record), company(company), installation(installation), telephones(telephones) {}
 
     TrRow request;
     Company& company;
     Installation& installation;
+    Telephones& telephones;
     CString serverAddress;
     std::vector<Push> pushes;  // not to the client that asks
 

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int quietSeconds = 20, silentSeconds = 60;
+constexpr int waitingMilliseconds = 250;  // while a telephone rings outside
 
 // Commands come over a socket of this machine that has no file; its name tells the server's port.
 struct CommandAddress {
@@ -87,7 +88,7 @@ void Server::Run() {
         for (const Client& client : m_clients) {
             sockets.push_back({client.socket, static_cast<short>(client.waiting.empty() ? POLLIN : POLLIN | POLLOUT), 0});
         }
-        poll(sockets.data(), sockets.size(), quietSeconds * 1000);
+        poll(sockets.data(), sockets.size(), m_telephones.IsWaiting() ? waitingMilliseconds : quietSeconds * 1000);
         if (sockets[0].revents) return;
 
         auto ready = sockets.begin() + 3;
@@ -99,10 +100,12 @@ void Server::Run() {
         }
         if (sockets[1].revents) Accept();
         if (sockets[2].revents) RunCommand();
-        std::erase_if(m_clients, [](const Client& client) {
-            if (client.gone) close(client.socket);
-            return client.gone;
-        });
+        for (const Client& client : m_clients) {
+            if (client.gone) Leave(client);
+        }
+        std::erase_if(m_clients, [](const Client& client) { return client.gone; });
+        m_telephones.Pass();
+        TellCalls();
     }
 }
 
@@ -128,11 +131,12 @@ void Server::Receive(Client& client) {
 void Server::Answer(Client& client, std::string_view record) {
     const TrRow request(record);
     const CString kind = request.Text(trheader::kind);
+    if (kind == lineKind) return AnswerLine(client, TaggedText(CString(LineText(record))));
     if (kind == "POLL") Send(client, KeepAliveRecord("POOK"));
     if (kind != "DATA") return;
 
     client.userId = request.Text(trheader::userId);
-    Exchange exchange(record, m_company, m_installation);
+    Exchange exchange(record, m_company, m_installation, m_telephones);
     sockaddr_in local{};
     socklen_t size = sizeof local;
     getsockname(client.socket, reinterpret_cast<sockaddr*>(&local), &size);
@@ -144,17 +148,47 @@ void Server::Answer(Client& client, std::string_view record) {
     Send(client, {reply.Record(), static_cast<std::size_t>(reply.Length())});
 }
 
+void Server::AnswerLine(Client& client, const TaggedText& request) {
+    TaggedText answer;
+    if (request["do"] == "login") {
+        const bool mayLogIn = m_telephones.LogIn(request);
+        if (mayLogIn) client.line = request["line"];
+        answer.Set("state", mayLogIn ? "ready" : "locked");
+    } else {
+        const CString why = client.line.IsEmpty() ? "로그인하지 않은 회선입니다." : m_telephones.Do(client.line, request);
+        if (why.IsEmpty()) return;
+        answer.Set("state", "refused").Set("why", why);
+    }
+    Send(client, LineRecord(answer.Text().Text()));
+}
+
+void Server::Leave(const Client& client) {
+    close(client.socket);
+    const bool isElsewhere =
+        std::ranges::any_of(m_clients, [&](const Client& each) { return !each.gone && each.line == client.line; });
+    if (!isElsewhere) m_telephones.LogOut(client.line);
+}
+
+int Server::TellCalls() {
+    for (const LineNews& news : m_telephones.TakeNews()) {
+        for (Client& client : m_clients) {
+            if (client.line == news.line) Send(client, LineRecord(news.text.Text().Text()));
+        }
+    }
+    return Tell(m_telephones.TakePushes());
+}
+
 int Server::Tell(const std::vector<Push>& pushes, const Client* except) {
-    int told = 0;
+    std::set<const Client*> told;
     for (Push push : pushes) {
         for (Client& client : m_clients) {
             const bool meant = push.userId.IsEmpty() || client.userId == push.userId;
             if (!meant || client.userId.IsEmpty() || &client == except) continue;
             Send(client, {push.record.Record(), static_cast<std::size_t>(push.record.Length())});
-            ++told;
+            told.insert(&client);
         }
     }
-    return told;
+    return static_cast<int>(told.size());
 }
 
 void Server::Send(Client& client, std::string_view bytes) {
@@ -188,7 +222,8 @@ void Server::RunCommand() {
             for (const auto& [name, known] : Commands()) answer += "push " + name + " " + known.usage + "\n";
         } else {
             words.erase(words.begin());
-            answer = "told " + std::to_string(Tell(command->second.run(m_company, words))) + "\n";
+            const int told = Tell(command->second.run(m_company, m_telephones, words));
+            answer = "told " + std::to_string(told + TellCalls()) + "\n";
         }
     }
     send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);

@@ -23,6 +23,7 @@ private:
         RecordBuffer received{};
         std::string waiting;  // to be sent
         CString userId;       // as its records say
+        CString line;         // where it is logged in at the exchange
         std::int64_t lastHeard = 0;
         bool asked = false;  // whether it is still there
         bool gone = false;
@@ -31,7 +32,10 @@ private:
     void Accept();
     void Receive(Client& client);
     void Answer(Client& client, std::string_view record);
+    void AnswerLine(Client& client, const TaggedText& request);
+    void Leave(const Client& client);
     int Tell(const std::vector<Push>& pushes, const Client* except = nullptr);  // how many clients
+    int TellCalls();
     void Send(Client& client, std::string_view bytes);
     void SendWaiting(Client& client);
     void KeepAlive(Client& client);
@@ -39,6 +43,7 @@ private:
 
     Company m_company;
     Installation m_installation;
+    Telephones m_telephones{m_company};
     Answers m_answers = AllAnswers();
     std::list<Client> m_clients;
     int m_listener = -1, m_commands = -1, m_stop = -1;

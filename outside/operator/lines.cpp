@@ -1,6 +1,7 @@
 #include "transactions/lines.h"
 
 #include "outside/operator/answers.h"
+#include "transactions/calls.h"
 
 namespace {
 
@@ -36,7 +37,9 @@ TrRecord SavedLines(Exchange& exchange) {
         const Entry* owner = users.Find("key", lamp.Text("line"));
         if (!owner) return;
         row.Text(tr9207::line::userId, owner->Text("id")).Text(tr9207::line::name, owner->Text("name"));
-        row.Text(tr9207::line::extension, owner->Text("extension")).Text(tr9207::line::state, "00");
+        row.Text(tr9207::line::extension, owner->Text("extension"));
+        row.Text(tr9207::line::state, exchange.telephones.State(owner->Text("id")));
+        row.Text(tr9207::line::status, exchange.telephones.Status(owner->Text("id")));
     };
     const auto lamps = Matching(exchange.company["lamps"], "user", user);
     TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
@@ -44,8 +47,24 @@ TrRecord SavedLines(Exchange& exchange) {
     return reply;
 }
 
+// What the line's own program knows of its call beside the exchange.
+TrRecord ReportCall(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Entry* call = exchange.company["calls"].Find("key", request.Text(tr1000::callKey));
+    if (!call || call->Text("user") != request.Text(tr1000::userId)) return exchange.Refuse(404, "없는 통화입니다.");
+    const bool isReserved = request.Text(tr1000::kind) == "R";
+    const auto keep = [&](const char* column, Field field) {
+        if (!request.Text(field).IsEmpty()) call->Set(column, request.Text(field));
+    };
+    keep("customer", tr1000::customerKey);
+    keep("recording", tr1000::recording);
+    keep(isReserved ? "reservation" : "note", tr1000::text);
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
 }  // namespace
 
 Answers LineAnswers() {
-    return {{9206, SaveLines}, {9207, SavedLines}};
+    return {{1000, ReportCall}, {9206, SaveLines}, {9207, SavedLines}};
 }

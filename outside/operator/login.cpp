@@ -9,6 +9,7 @@ const FieldColumns userRecord{
     {tr0001::reply::name, "name"},
     {tr0001::reply::firstScreen, "first-screen"},
     {tr0001::reply::userId, "id"},
+    {tr0001::reply::webPassword, "phone-password"},
     {tr0001::reply::receptionPopupPosition, "popup-position"},
     {tr0001::reply::lineNumber, "extension"},
     {tr0001::reply::cidPopup, "popup-lines"},

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/text/CString.h"
+
+#include <cstdint>
+#include <functional>
+#include <list>
+#include <map>
+#include <vector>
+
+// Whoever takes part in a call: a line of the company, or somebody outside.
+struct CallSide {
+    enum class State { Dials, Rings, Talks, Held, Over };
+
+    CString key;     // of its own for each side
+    int call;        // those with the same number hear each other
+    CString number;  // a line's user id
+    CString other;   // who called, or was called
+    bool isLine = false;
+    bool wasCalled = false;
+    State state = State::Dials;
+    std::int64_t since = 0;  // in this state: see RecordSocket::Now
+};
+
+// A telephone exchange: connects the lines of a company with each other and with numbers outside. What a line asks for returns why
+// it can't be; empty: it is done.
+class Switchboard {
+public:
+    // The line that has this number or extension; empty: it is outside.
+    using FindLine = std::function<CString(const CString& number)>;
+    Switchboard(int firstKey, FindLine findLine) : m_nextKey(firstKey), m_findLine(std::move(findLine)) {}
+
+    CString Call(const CString& from, const CString& to);
+    CString Answer(const CString& who, const CString& caller = "");  // the call that has been ringing longest, or that caller's
+    CString HangUp(const CString& who, const CString& other = "");   // the call at hand, or that with the other
+    CString Hold(const CString& line);
+    CString Unhold(const CString& line);
+    CString Pickup(const CString& line, const CString& ringing);
+    CString Transfer(const CString& line, const CString& to);
+    CString Confer(const CString& line, const CString& with);  // its own number: all its calls become one
+    CString Forward(const CString& line, const CString& to);   // nowhere: ends it
+
+    bool RingsOutside() const;
+    void AnswerOutside(int after);  // whoever outside has been ringing for so many seconds
+
+    const CallSide* At(const CString& line) const;  // what the line's lamp shows; none: nothing goes on there
+
+    std::vector<CallSide> SidesOf(const CString& line) const;
+    std::vector<CallSide> TakeChanges();  // since the last time, in their order
+
+private:
+    using State = CallSide::State;
+
+    CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& other = "");
+    const CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& other = "") const;
+    std::vector<CallSide*> Others(const CallSide& side);
+    CString Resolved(const CString& dialled) const;
+    CString Called(const CString& dialled) const;
+    CallSide& Add(int call, const CString& number, const CString& other, State state);
+    void Change(CallSide& side, State state);
+    void Connect(CallSide& side);
+    void HoldTalks(const CString& line, const CallSide* but = nullptr);
+    void Leave(CallSide& side);
+
+    int m_nextKey, m_lastCall = 0;
+    FindLine m_findLine;
+    std::list<CallSide> m_sides;
+    std::map<CString, CString> m_forwards;
+    std::vector<CallSide> m_changes;
+};

@@ -1,0 +1,215 @@
+#include "outside/operator/Telephones.h"
+
+#include "outside/operator/answers.h"
+#include "transactions/events.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int untilAnswered = 3;  // seconds
+constexpr const char* loggedOut = "98";
+
+using State = CallSide::State;
+
+CString StateName(State state) {
+    switch (state) {
+        case State::Dials: return "dials";
+        case State::Rings: return "rings";
+        case State::Talks: return "talks";
+        case State::Held: return "held";
+        case State::Over: return "over";
+    }
+    return "";
+}
+
+const Entry* CustomerWithNumber(Company& company, const CString& number) {
+    for (const char* column : {"mobile", "phone"}) {
+        if (const Entry* customer = company["customers"].Find(column, number)) return customer;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Telephones::Telephones(Company& company)
+    : m_company(company), m_switchboard(company["calls"].NextNumber("key"), [this](const CString& number) {
+          const Entry* line = FindLine(number);
+          return line ? line->Text("id") : CString();
+      }) {
+    for (const Entry& user : company["users"].entries) {
+        if (!user.Text("forward").IsEmpty()) m_switchboard.Forward(user.Text("id"), user.Text("forward"));
+    }
+}
+
+const Entry* Telephones::FindLine(const CString& number) const {
+    if (number.IsEmpty()) return nullptr;
+    for (const char* column : {"id", "line", "extension"}) {
+        if (const Entry* user = m_company["users"].Find(column, number)) return user;
+    }
+    return nullptr;
+}
+
+std::vector<const Entry*> Telephones::Lines(const CString& line) const {
+    std::vector<const Entry*> lines;
+    for (const Entry& user : m_company["users"].entries) {
+        if (line.IsEmpty() || user.Text("id") == line) lines.push_back(&user);
+    }
+    return lines;
+}
+
+bool Telephones::LogIn(const TaggedText& login) {
+    Table& users = m_company["users"];
+    const CString line = login["line"], password = login["password"];
+    const Entry* user = users.Find("id", line);
+    if (!user) return false;
+    const Entry* main = users.Find("id", user->Text("main-user"));  // whose program logs this line in as well
+    const auto fits = [&](const Entry* who) { return who && !password.IsEmpty() && who->Text("phone-password") == password; };
+    if (!fits(user) && !fits(main)) return false;
+    if (m_loggedIn.insert(line).second) TellLamp(line);
+    for (const CallSide& side : m_switchboard.SidesOf(line)) Keep(side);
+    return true;
+}
+
+void Telephones::LogOut(const CString& line) {
+    if (m_loggedIn.erase(line)) TellLamp(line);
+}
+
+CString Telephones::Do(const CString& line, const TaggedText& request) {
+    const CString what = request["do"], number = request["number"];
+    if (what == "call") return m_switchboard.Call(line, number);
+    if (what == "answer") return m_switchboard.Answer(line);
+    if (what == "hangup") return m_switchboard.HangUp(line);
+    if (what == "hold") return m_switchboard.Hold(line);
+    if (what == "unhold") return m_switchboard.Unhold(line);
+    if (what == "pickup") return m_switchboard.Pickup(line, number);
+    if (what == "transfer") return m_switchboard.Transfer(line, number);
+    if (what == "confer") return m_switchboard.Confer(line, number);
+    if (what != "forward") return "교환기가 모르는 기능입니다.";
+    const CString why = m_switchboard.Forward(line, number);
+    if (!why.IsEmpty()) return why;
+    m_company["users"].FindOrAdd("id", line).Set("forward", number);
+    m_company.Save();
+    return "";
+}
+
+void Telephones::CallFromOutside(const CString& number, const CString& line) {
+    for (const Entry* each : Lines(line)) m_switchboard.Call(number, each->Text("id"));
+}
+
+void Telephones::AnswerWith(const CString& number, const CString& line) {
+    for (const Entry* each : Lines(line)) {
+        const CString id = each->Text("id");
+        if (!m_switchboard.Answer(id, number).IsEmpty()) m_switchboard.Answer(number, id);
+    }
+}
+
+void Telephones::HangUpWith(const CString& number, const CString& line) {
+    for (const Entry* each : Lines(line)) m_switchboard.HangUp(number, each->Text("id"));
+}
+
+void Telephones::Pass() {
+    m_switchboard.AnswerOutside(untilAnswered);
+}
+
+CString Telephones::State(const CString& line) const {
+    const CallSide* side = m_switchboard.At(line);
+    if (!side) return m_loggedIn.contains(line) ? "00" : loggedOut;
+    switch (side->state) {
+        case State::Rings: return "11";
+        case State::Dials: return "21";
+        case State::Held: return side->wasCalled ? "32" : "22";
+        default: return side->wasCalled ? "12" : "22";
+    }
+}
+
+CString Telephones::Status(const CString& line) const {
+    const auto found = m_status.find(line);
+    return found == m_status.end() ? "00000" : found->second;
+}
+
+void Telephones::SetStatus(const CString& line, const CString& status) {
+    m_status[line] = status;
+    TellLamp(line);
+}
+
+std::vector<LineNews> Telephones::TakeNews() {
+    KeepChanges();
+    return std::exchange(m_news, {});
+}
+
+std::vector<Push> Telephones::TakePushes() {
+    KeepChanges();
+    return std::exchange(m_pushes, {});
+}
+
+void Telephones::KeepChanges() {
+    const std::vector<CallSide> changes = m_switchboard.TakeChanges();
+    for (const CallSide& side : changes) {
+        if (side.isLine) Keep(side);
+    }
+    if (!changes.empty()) m_company.Save();
+}
+
+// A call rings, is answered and ends once each; whatever else happens to it changes the lamps only.
+void Telephones::Keep(const CallSide& side) {
+    TaggedText news;
+    news.Set("state", StateName(side.state))
+        .Set("key", side.key)
+        .Set("number", side.other)
+        .Set("called", side.wasCalled ? "1" : "0");
+    m_news.push_back({side.number, news});
+
+    Table& calls = m_company["calls"];
+    const bool isNew = !calls.Find("key", side.key);
+    Entry& call = calls.FindOrAdd("key", side.key);
+    const CString now = Now("%Y%m%d%H%M%S");
+    if (isNew) {
+        call.Set("begun", now);
+        call.Set("user", side.number);
+        call.Set("direction", side.wasCalled ? "in" : "out");
+        call.Set("number", side.other);
+    }
+    const bool isAnswered = side.state == State::Talks && call.Text("answered").IsEmpty();
+    const bool isOver = side.state == State::Over;
+    if (isAnswered) call.Set("answered", now);
+    if (isOver) call.Set("ended", now);
+    if (!isNew && !isAnswered && !isOver) return TellLamp(side.number);
+
+    TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
+    const Entry* customer = CustomerWithNumber(m_company, side.other);
+    event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : "R").Text(tr0901::callKey, side.key);
+    event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
+    event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));
+    event.Text(tr0901::ringTime, call.Text("begun")).Text(tr0901::beginTime, call.Text("answered"));
+    event.Text(tr0901::endTime, call.Text("ended")).Number(tr0901::messagesSent, 0);
+    event.Number(tr0901::customerCount, customer ? 1 : 0);
+    if (customer) event.Text(tr0901::customerKey, customer->Text("key"));
+    Tell(side.number, event);
+}
+
+void Telephones::TellLamp(const CString& line) {
+    Tell(line, Event(trevent::otherLineChanged, line));
+}
+
+TrRecord Telephones::Event(int code, const CString& line) const {
+    TrRecord event(code, tr0901::length);
+    event.Text(tr0901::companyId, m_company["company"].entries.front().Text("id").Right(tr0901::companyId.width));
+    event.Text(tr0901::userId, line).Text(tr0901::state, State(line)).Text(tr0901::status, Status(line));
+    return event;
+}
+
+// Each program hears of all lines; with whom some of them talk is for their own user alone.
+void Telephones::Tell(const CString& line, const TrRecord& event) {
+    const Entry* owner = FindLine(line);
+    const bool isSecret = owner && owner->Text("show-to-others") == "0";
+    for (const Entry& user : m_company["users"].entries) {
+        Push& push = m_pushes.emplace_back(user.Text("id"), event);
+        push.record.Text(trheader::userId, push.userId);
+        if (push.userId == line) continue;
+        if (TrRow({push.record.Record(), trheader::size}).Number(trheader::code) == trevent::call)
+            push.record.Number(trheader::code, trevent::otherCall);
+        if (isSecret) push.record.Text(tr0901::otherNumber, "").Number(tr0901::customerCount, 0).Text(tr0901::customerKey, "");
+    }
+}
