@@ -71,6 +71,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SERVER_REPLY, trevent::loginElsewhere, &CESMainDlg::OnLoggedInElsewhere)
 
                                           .On(WM_SERVER_REPLY, trevent::call, &CESMainDlg::OnCall)
+                                          .On(WM_SERVER_REPLY, trevent::otherCall, &CESMainDlg::OnCall)
                                           .On(WM_SERVER_REPLY, trevent::message, &CESMainDlg::OnMessage)
                                           .On(WM_SERVER_REPLY, 2001, &CESMainDlg::OnGroups)
                                           .On(WM_SERVER_REPLY, 2012, &CESMainDlg::OnCustomer)
@@ -178,6 +179,7 @@ void CESMainDlg::ShowStatus(const char* text, COLORREF colour) {
 // What the server tells
 
 void CESMainDlg::OnCall(const TrReply& event) {
+    if (event.UserId() != event.Text(tr0901::userId)) return;  // a colleague's
     const int row = m_calls->TellCall(event);
     if (event.Text(tr0901::phase) != "R") return;
     if (event.Number(tr0901::customerCount) == 0) return ShowRinging(row);

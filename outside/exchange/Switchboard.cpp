@@ -98,7 +98,7 @@ CString Switchboard::Call(const CString& from, const CString& to) {
     const CString called = Called(to);
     if (called.IsEmpty()) return "전화번호가 없습니다.";
     if (called == from) return "자기 번호로는 전화할 수 없습니다.";
-    if (Find(from, {State::Dials}, called)) return "이미 그 번호로 전화를 거는 중입니다.";
+    if (!m_findLine(from).IsEmpty() && Find(from, {State::Dials}, called)) return "이미 그 번호로 전화를 거는 중입니다.";
     HoldTalks(from);
     const int call = ++m_lastCall;
     Add(call, from, called, State::Dials);

@@ -97,8 +97,22 @@ TrRecord WholeMessage(Exchange& exchange) {
     return reply;
 }
 
+// Who gets it, when and from whom stays as it was.
+TrRecord ChangeReservedText(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Entry* message = exchange.company["messages"].Find("key", request.Text(tr3023::storedKey));
+    if (!message || message->Text("list") != "A") return exchange.Refuse(404, "예약된 문자가 아닙니다.");
+    message->Set("text", request.Text(tr3023::text));
+    message->Set("kind", request.Text(tr3023::kind));
+    exchange.company.Save();
+    TrRecord reply = exchange.Reply(tr3023::reply::length);
+    reply.Number(tr3023::reply::results.count, 0);
+    return reply;
+}
+
 TrRecord SendMessages(Exchange& exchange) {
     const TrRow& request = exchange.request;
+    if (request.Text(tr3023::when) == "C") return ChangeReservedText(exchange);
     const CString sender = request.Text(tr3023::sender);
     if (!exchange.company["users"].Find("line", sender))
         return exchange.Refuse(senderNotRegistered, "등록되지 않은 발신번호입니다.");

@@ -99,12 +99,16 @@ TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
 
     Caller colleague(server, "0215881002");
     colleague.Ask(LoginRequest("1234"));
-    EXPECT_EQ(server.Push({"call", "01012345678", "0215881002"}), 1);
+    EXPECT_EQ(server.Push({"call", "01012345678", "0215881002"}), 3);
     const TrReply call = colleague.Next();
     EXPECT_EQ(call.Code(), trevent::call);
     EXPECT_EQ(call.Text(tr0901::phase), "R");
     EXPECT_EQ(call.Text(tr0901::otherNumber), "01012345678");
     EXPECT_EQ(call.Number(tr0901::customerKey), 1);
+    const TrReply seenByOthers = caller.Next();
+    EXPECT_EQ(seenByOthers.Code(), trevent::otherCall);
+    EXPECT_EQ(seenByOthers.Text(tr0901::userId), "0215881002");
+    EXPECT_EQ(seenByOthers.Text(tr0901::state), "11");
     EXPECT_THROW(server.Push({"call"}), std::runtime_error);
 }
 
@@ -202,6 +206,24 @@ TEST_F(Operator, SendsMessagesToManyAndFindsThemAgain) {
     EXPECT_EQ(caller.Ask(send).Result(), 8999);
 }
 
+TEST_F(Operator, ChangesTheTextOfAReservedMessageAlone) {
+    TrRequest reserve{3023, tr3023::length, nullptr};
+    reserve.Text(tr3023::when, "Y").Text(tr3023::reservedTime, "20991231090000").Text(tr3023::kind, "1");
+    reserve.Text(tr3023::sender, userId).Text(tr3023::text, "before");
+    reserve.AddRow(tr3023::recipients).Text(tr3023::recipient::number, "01011112222");
+    caller.Ask(reserve);
+    const CString key = Company(server.CompanyFile())["messages"].Find("text", "before")->Text("key");
+
+    TrRequest change{3023, tr3023::length, nullptr};
+    change.Text(tr3023::when, "C").Text(tr3023::storedKey, key).Text(tr3023::kind, "1").Text(tr3023::text, "after");
+    EXPECT_FALSE(caller.Ask(change).Failed());
+    const Entry changed = *Company(server.CompanyFile())["messages"].Find("key", key);
+    EXPECT_EQ(changed.Text("text"), "after");
+    EXPECT_EQ(changed.Text("sender") + changed.Text("recipient") + changed.Text("reserved"), "02158810010101111222220991231090000");
+    change.Text(tr3023::storedKey, "1");  // sent already
+    EXPECT_TRUE(caller.Ask(change).Failed());
+}
+
 TEST_F(Operator, SavesLampLinesInTwoSteps) {
     for (const char* mode : {"2", "1"}) {
         TrRequest save{9206, tr9206::length, nullptr};
@@ -220,15 +242,16 @@ TEST_F(Operator, SavesLampLinesInTwoSteps) {
 }
 
 TEST_F(Operator, CountsCallsByHour) {
+    const CString yesterday = Company(server.CompanyFile())["calls"].Find("key", "12")->Text("begun").Left(8);
     TrRequest request{6312, tr6312::length, nullptr};
-    request.Text(tr6312::from, "20240304").Text(tr6312::to, "20240304");
+    request.Text(tr6312::from, yesterday).Text(tr6312::to, yesterday);
     for (const char* user : {"00000000011", "00000000012"}) request.AddRow(tr6312::targets).Text(tr6312::target, user);
     const TrReply reply = caller.Ask(request);
     const std::vector<TrRow> users = reply.Rows(tr6312::reply::users);
     ASSERT_EQ(users.size(), 2u);
-    EXPECT_EQ(users[0].Number(tr6312::user::received.InGroup(9, tr6312::user::hourLength)), 1);
-    EXPECT_EQ(users[0].Number(tr6312::user::sent.InGroup(10, tr6312::user::hourLength)), 1);
-    EXPECT_EQ(users[1].Number(tr6312::user::received.InGroup(13, tr6312::user::hourLength)), 1);
+    EXPECT_EQ(users[0].Number(tr6312::user::received.InGroup(17, tr6312::user::hourLength)), 1);
+    EXPECT_EQ(users[0].Number(tr6312::user::sent.InGroup(11, tr6312::user::hourLength)), 1);
+    EXPECT_EQ(users[1].Number(tr6312::user::received.InGroup(9, tr6312::user::hourLength)), 1);
 }
 
 TEST_F(Operator, SavesOptionsAndCompanies) {
