@@ -2,7 +2,7 @@ include_directories(${CMAKE_SOURCE_DIR})
 # g++ 12 sees overlaps where strings are joined.
 add_compile_options(-Wall -Wextra -Werror -Wno-restrict)
 if(PELTA_SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1 -g1
                         -Wno-maybe-uninitialized) # a false alarm of g++ 12 in instrumented code
     add_link_options(-fsanitize=address,undefined)
 endif()
