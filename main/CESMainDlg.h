@@ -1,67 +1,69 @@
 #pragma once
 
-#include "main/CallLog.h"
-#include "main/CompanyLists.h"
+#include "main/functions/FunctionBar.h"
 #include "main/restart.h"
+#include "main/screens/Screens.h"
 #include "main/ServerSession.h"
 #include "platform/system/CNotifyIcon.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
 #include <optional>
 
+class ServerDesk;
+
+enum class Connection { Up, Waits, Lost };
+
 // The main window. It lives in the notification area; closing it only hides it there.
 class CESMainDlg : public CESBaseDlgEx {
 public:
     explicit CESMainDlg(ServerSession& session);
+    ~CESMainDlg() override;
 
     void CloseDialog() override;
     static const MessageTable& Table();
+
+    // For the functions of its menus
+    void Open();
+    void ShowScreen(Screen screen);
+    void ChooseLine();
+    void LogInAnotherUser();
+    void ChangePassword();
+    void RestartAsSameUser(Restart how);
+    void AskToEnd();
+
+    // For what the server tells
+    CallScreen& Calls() const { return m_screens->Calls(); }
+    ServerDesk& Server() const { return *m_server; }
+    void ShowStatus(Connection state, const CString& text);
+    void ShowBalloon(const char* title, const char* text) { m_trayIcon->ShowBalloon(title, text); }
+    void OnStoreLoaded();  // lists, rights and options of the user, after each login
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override { return Table(); }
 
 private:
-    // The connection
-    void OnServerClosed(WPARAM how, LPARAM);
-    void OnReconnect();
-    void OnServerTried(WPARAM reached, LPARAM);
-    void OnLoggedInAgain(const TrReply& reply);
-    void OnLoggedInElsewhere(const TrReply& event);
-    void OpenLines();
-    void OnNewPassword(const TrReply& reply);
-    void ShowStatus(const char* text, COLORREF colour);
-
-    // What the server tells
-    void OnCall(const TrReply& event);
-    void ShowRinging(int row);
-    void OnMessage(const TrReply& event);
-    void OnCustomer(const TrReply& card);
-    void OnGroups(const TrReply& reply) { m_lists.KeepGroups(reply); }
-    void OnRefusedNumbers(const TrReply& reply) { m_lists.KeepRefusedNumbers(reply); }
-
     // What other windows ask for
-    void OnOpenFunction(WPARAM function, LPARAM);
+    LRESULT OnOpenFunction(WPARAM number, LPARAM data);
+    void OnShowPhonebook() { ShowScreen(Screen::Phonebook); }
+    void OnShowCalls() { ShowScreen(Screen::Calls); }
+    void OnRefreshScreens(WPARAM what, LPARAM);
     void OnRestartRequest(WPARAM, LPARAM toLoginWindow);
     void OnRecordUploaded(WPARAM, LPARAM text);
     void OnCurrentUserChanged();
     void OnStartRecovery(WPARAM starter, LPARAM);
 
-    // What the user asks for
+    // What the user does
+    void OnButton(WPARAM id, LPARAM);
+    void OnMenuButton(WPARAM id, LPARAM);
+    void OnTab() { m_screens->OnTabChosen(); }
     void OnTrayIcon(WPARAM, LPARAM mouse);
-    void ShowTrayMenu();
-    void Open();
-    void ChooseLine();
-    void LogInAnotherUser();
-    void ChangePassword();
-    void AskToEnd();
-    bool Confirms(const char* question);
-    void RestartAsSameUser(Restart how);
     void RestartAndEnd(Restart how);
 
     ServerSession& m_session;
-    CompanyLists m_lists{*this};
-    std::optional<CallLog> m_calls;
+    std::unique_ptr<ServerDesk> m_server;
+    std::optional<Screens> m_screens;
+    std::optional<FunctionBar> m_bar;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
 };

@@ -6,22 +6,49 @@ namespace {
 
 using Sign = Shapes (*)(COLORREF colour);
 
+// Signs of 24 by 24, drawn with lines of the same weight.
+
 Shapes Person(Spot head, COLORREF colour) {
     return {Disc(head, 3.4, colour), Arc({head.x, head.y + 11}, 5, 180, 360, 3, colour),
             Box(head.x - 6.5, head.y + 10.5, head.x + 6.5, head.y + 12.5, colour, 1)};
 }
 
-Shapes Lines(COLORREF colour) {
+Shapes Call(COLORREF colour) {
+    return {Arc({19.5, 4.5}, 13, 97, 173, 3.4, colour), Line({{5.6, 7.9}, {8.6, 7.3}}, 4, colour),
+            Line({{16.1, 18.4}, {16.7, 15.4}}, 4, colour)};
+}
+
+Shapes Message(COLORREF colour) {
+    return {Line({{3, 5.5}, {21, 5.5}, {21, 18.5}, {3, 18.5}, {3, 5.5}}, 1.8, colour),
+            Line({{3.5, 6.5}, {12, 13}, {20.5, 6.5}}, 1.8, colour)};
+}
+
+Shapes Messages(COLORREF colour) {
+    return {Line(
+        {{3, 13}, {3, 19}, {21, 19}, {21, 13}, {16, 13}, {14.5, 15.5}, {9.5, 15.5}, {8, 13}, {3, 13}, {6, 5}, {18, 5}, {21, 13}},
+        1.8, colour)};
+}
+
+Shapes ReservedCall(COLORREF colour) {
+    return {Arc({12, 12}, 8.6, 0, 360, 1.8, colour), Line({{12, 7}, {12, 12}, {15.6, 14}}, 1.8, colour)};
+}
+
+Shapes Customer(COLORREF colour) {
+    return Person({9, 6.5}, colour) + Shapes{Line({{19, 5}, {19, 12}}, 1.8, colour), Line({{15.5, 8.5}, {22.5, 8.5}}, 1.8, colour)};
+}
+
+Shapes Statistics(COLORREF colour) {
+    return {Line({{3, 20}, {21, 20}}, 1.8, colour), Box(4.5, 12, 8, 18, colour), Box(10.25, 5, 13.75, 18, colour),
+            Box(16, 9, 19.5, 18, colour)};
+}
+
+Shapes Settings(COLORREF colour) {
     return {Line({{4, 7}, {20, 7}}, 1.8, colour), Disc({9, 7}, 2.8, colour), Line({{4, 17}, {20, 17}}, 1.8, colour),
             Disc({15, 17}, 2.8, colour)};
 }
 
-Shapes OtherUser(COLORREF colour) {
-    return Person({8.5, 6.5}, colour) + Arrow({15.5, 6}, {22, 6}, colour, 1.7, 3.4) + Arrow({22, 11}, {15.5, 11}, colour, 1.7, 3.4);
-}
-
-Shapes End(COLORREF colour) {
-    return {Arc({12, 12.5}, 7.6, -55, 235, 2, colour), Line({{12, 3.5}, {12, 11}}, 2, colour)};
+Shapes Menu(COLORREF colour) {
+    return {Line({{4, 6}, {20, 6}}, 1.8, colour), Line({{4, 12}, {20, 12}}, 1.8, colour), Line({{4, 18}, {20, 18}}, 1.8, colour)};
 }
 
 // In the upper half; the button's caption stands below.
@@ -42,9 +69,14 @@ void Add(std::vector<Image>& images, const std::string& name, Sign sign) {
 
 std::vector<Image> MainWindow() {
     std::vector<Image> images;
-    Add(images, "main_line", Lines);
-    Add(images, "main_user", OtherUser);
-    Add(images, "main_end", End);
+    Add(images, "main_call", Call);
+    Add(images, "main_message", Message);
+    Add(images, "main_messages", Messages);
+    Add(images, "main_reserved", ReservedCall);
+    Add(images, "main_customer", Customer);
+    Add(images, "main_statistics", Statistics);
+    Add(images, "main_settings", Settings);
+    Add(images, "main_menu", Menu);
     // The program itself: in the notification area and beside its windows' titles.
     images.push_back({"pelta.bmp",
                       32,

@@ -1,6 +1,7 @@
 #include "controls/label/Captionkit.h"
 #include "main/CESLoginWnd.h"
 #include "main/CESMainDlg.h"
+#include "main/screens/CallScreen.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/RealInput.h"
 
@@ -8,24 +9,31 @@
 
 namespace {
 
-constexpr int callList = 1003, status = 1004, endButton = 1007;
+constexpr int status = 1005;
 constexpr int nameColumn = 2, numberColumn = 3, noteColumn = 4;
 
 class MainWindow : public testing::Test {
 protected:
     MainWindow() {
+        for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before
         EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());
         window->Create();
         window->ShowWindow(SW_SHOW);
+        EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
     }
     ~MainWindow() override {
         window->DestroyWindow();
         session.Close();
     }
 
+    static bool HasGroups(const char* line) {
+        std::vector<_ESGroupMng> groups;
+        return GetGroupMngList(line, groups) != 0;
+    }
+    CWnd* CallList() const { return window->Calls().GetDlgItem(SubScreen::list); }
     CString Cell(int row, int column) const {
         CString text;
-        GridworkGetItemData(window->GetDlgItem(callList), row, column, &text);
+        GridworkGetItemData(CallList(), row, column, &text);
         return text;
     }
     bool StatusSays(const char* words) const {
@@ -58,7 +66,7 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
 }
 
 TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
-    CWnd* const calls = window->GetDlgItem(callList);
+    CWnd* const calls = CallList();
     for (const char* number : {"0201", "0202", "0203", "0204", "0205", "0206", "0207", "0208", "0209", "0210"}) {
         server.Push({"call", number, "0215881001"});
         server.Push({"call", number, "0215881002"});
@@ -95,9 +103,8 @@ TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
 
 TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     RealInput input;
-    const CPoint end = CRect(window->GetDlgItem(endButton)->GetWindowRect()).CenterPoint();
     // The question is open while its answer is typed.
-    const auto answer = [&](const char* key) {
+    const auto answer = [&](std::initializer_list<const char*> keys) {
         EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == window; }));
         const unsigned long asking = input.WindowWithKeyboard();
         bool answered = false;
@@ -105,15 +112,15 @@ TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
             const unsigned long question = input.WindowWithKeyboard();
             if (answered || !question || question == asking) return;
             answered = true;
-            input.Type(key);
+            for (const char* key : keys) input.Type(key);
         });
-        input.Click(end);
+        window->AskToEnd();
         Until([&] { return answered; });
         KillTimer(nullptr, timer);
     };
-    answer("Escape");
+    answer({"Tab", "Return"});
     EXPECT_TRUE(window->IsWindowVisible());
-    answer("Return");
+    answer({"Return"});
     EXPECT_TRUE(Until([&] { return !window->IsWindowVisible(); }));
 }
 

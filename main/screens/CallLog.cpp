@@ -1,4 +1,4 @@
-#include "main/CallLog.h"
+#include "main/screens/CallLog.h"
 
 #include "common/palette.h"
 #include "transactions/customers.h"
@@ -42,55 +42,48 @@ GridForm CallLog::Form() {
             .frame = TopLine | BottomLine};
 }
 
-int CallLog::TellCall(const TrReply& event) {
+void CallLog::TellCall(const TrReply& event) {
     const CString phase = event.Text(tr0901::phase);
     int row = phase == "R" ? -1 : FindOpenCall(event);
     if (row < 0) {
         Entry call{.callKey = event.Text(tr0901::callKey),
                    .line = event.Text(tr0901::userId),
-                   .customerKey = "",
+                   .caller = {.name = "", .number = event.Text(tr0901::otherNumber), .customerKey = ""},
                    .isOutgoing = event.Text(tr0901::dialled) == "1"};
-        if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
-        row = Insert(call, event.Text(tr0901::otherNumber), event.Text(tr0901::time));
+        if (event.Number(tr0901::customerCount) > 0) call.caller.customerKey = event.Text(tr0901::customerKey);
+        row = Insert(call, event.Text(tr0901::time));
     }
     Entry& call = m_entries[static_cast<std::size_t>(row)];
     call.wasAnswered |= phase == "L";
     call.isOver = phase == "O";
     ShowPhase(row);
-    return row;
 }
 
-int CallLog::AddMessage(const TrReply& event) {
-    const int row = Insert({.callKey = "", .line = event.Text(tr0903::userId), .customerKey = "", .isOver = true},
-                           event.Text(tr0903::sender), event.Text(tr0903::time));
+void CallLog::AddMessage(const TrReply& event) {
+    const Caller sender{.name = "", .number = event.Text(tr0903::sender), .customerKey = ""};
+    const int row =
+        Insert({.callKey = "", .line = event.Text(tr0903::userId), .caller = sender, .isOver = true}, event.Text(tr0903::time));
     GridworkSetBodyText(m_grid, row, Note, event.Text(tr0903::text), -1, quiet);
     GridworkSetBodyCellToolTip(m_grid, row, Note, event.Text(tr0903::text));
     GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);
     GridworkRedrawItems(m_grid);
-    return row;
 }
 
-int CallLog::NameCustomer(const TrReply& card) {
+void CallLog::NameCustomer(const TrReply& card) {
     const CString key = card.Text(tr2012::customerKey), company = card.Text(tr2012::companyName);
-    CString name = card.Text(tr2012::name);
-    if (!company.IsEmpty()) name += " (" + company + ")";
-    int newest = 0;
-    for (int row = Count() - 1; row >= 0; --row) {
-        if (m_entries[static_cast<std::size_t>(row)].customerKey != key) continue;
-        newest = row;
-        GridworkSetBodyText(m_grid, row, Name, name, -1, quiet);
+    CString shown = card.Text(tr2012::name);
+    if (!company.IsEmpty()) shown += " (" + company + ")";
+    for (int row = 0; row < Count(); ++row) {
+        Caller& caller = m_entries[static_cast<std::size_t>(row)].caller;
+        if (caller.customerKey != key) continue;
+        caller.name = card.Text(tr2012::name);
+        GridworkSetBodyText(m_grid, row, Name, shown, -1, quiet);
         GridworkSetBodyCellToolTip(m_grid, row, Name, card.Text(tr2012::memo));
     }
     GridworkRedrawItems(m_grid);
-    return newest;
 }
 
-CString CallLog::Describe(int row) const {
-    const CString name = m_grid.GetItemData(row, Name), number = m_grid.GetItemData(row, Number);
-    return name.IsEmpty() ? number : name + "  " + number;
-}
-
-int CallLog::Insert(Entry entry, const CString& number, const CString& time) {
+int CallLog::Insert(Entry entry, const CString& time) {
     const int firstShown = GridworkGetBodyTopRow(m_grid);
     m_entries.push_front(std::move(entry));
     if (Count() == 1)
@@ -103,7 +96,7 @@ int CallLog::Insert(Entry entry, const CString& number, const CString& time) {
         GridworkDeleteItem(m_grid, Count(), 1, 0);
     }
     GridworkSetBodyText(m_grid, 0, Time, Formatted(time, FieldTime), -1, quiet);
-    GridworkSetBodyText(m_grid, 0, Number, Formatted(number, FieldPhoneNumber), -1, quiet);
+    GridworkSetBodyText(m_grid, 0, Number, Formatted(m_entries.front().caller.number, FieldPhoneNumber), -1, quiet);
     GridworkSetBodyText(m_grid, 0, Line, Formatted(m_entries.front().line, FieldPhoneNumber), -1, quiet);
     return 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "main/functions/Function.h"
 #include "transactions/TrReply.h"
 #include "uibase/dialog/CGridworkMng.h"
 
@@ -11,22 +12,22 @@ public:
     explicit CallLog(CGridworkMng& grid) : m_grid(grid) {}
 
     static GridForm Form();
-    // Where it stands in the list; -1: that call isn't there any more.
-    int TellCall(const TrReply& event);
-    int AddMessage(const TrReply& event);
-    int NameCustomer(const TrReply& card);  // where the newest call stands
+    void TellCall(const TrReply& event);
+    void AddMessage(const TrReply& event);
+    void NameCustomer(const TrReply& card);
 
-    CString Describe(int row) const;  // who it is, for a person
+    const Caller& CallerAt(int row) const { return m_entries[static_cast<std::size_t>(row)].caller; }
     int Count() const { return static_cast<int>(m_entries.size()); }
 
 private:
     enum Column { Kind, Time, Name, Number, Note, Line };
     struct Entry {
-        CString callKey, line, customerKey;
+        CString callKey, line;
+        Caller caller;
         bool isOutgoing = false, wasAnswered = false, isOver = false;
     };
 
-    int Insert(Entry entry, const CString& number, const CString& time);
+    int Insert(Entry entry, const CString& time);
     void ScrollTo(int row);
     int FindOpenCall(const TrReply& event) const;
     void ShowPhase(int row);

@@ -1,0 +1,24 @@
+#include "main/functions/Function.h"
+
+#include "store/Ledgerbase.h"
+
+std::vector<FunctionGroup> FunctionsAt(Place place) {
+    std::vector<FunctionGroup> groups = Functions();
+    for (FunctionGroup& group : groups)
+        std::erase_if(group.functions, [place](const Function& function) {
+            return !(function.places & place) || (function.isOffered && !function.isOffered());
+        });
+    std::erase_if(groups, [](const FunctionGroup& group) { return group.functions.empty(); });
+    return groups;
+}
+
+const Function* FunctionNumbered(WPARAM number) {
+    for (const FunctionGroup& group : Functions())
+        for (const Function& function : group.functions)
+            if (function.number && static_cast<WPARAM>(function.number) == number) return &function;
+    return nullptr;
+}
+
+const CString& CurrentUser() {
+    return GetCurrentID();
+}

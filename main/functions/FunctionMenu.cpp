@@ -1,0 +1,39 @@
+#include "main/functions/FunctionMenu.h"
+
+#include "common/CMyPopup.h"
+#include "main/CESMainDlg.h"
+
+#include <numeric>
+
+namespace {
+
+constexpr std::size_t longestMenu = 16;  // with more items, each group gets a menu of its own
+
+}  // namespace
+
+void ShowFunctionMenu(CESMainDlg& main, Place place, CPoint screen, const Caller& caller) {
+    const std::vector<FunctionGroup> groups = FunctionsAt(place);
+    std::vector<const Function*> items;
+    const auto append = [&items](CMyPopup& menu, const FunctionGroup& group) {
+        for (const Function& function : group.functions) {
+            items.push_back(&function);
+            menu.AppendItem(function.name, static_cast<UINT>(items.size()));
+        }
+    };
+    const std::size_t count = std::accumulate(groups.begin(), groups.end(), std::size_t{0},
+                                              [](std::size_t sum, const auto& group) { return sum + group.functions.size(); });
+
+    CMyPopup menu;
+    for (const FunctionGroup& group : groups) {
+        if (count > longestMenu && group.functions.size() > 1) {
+            auto subMenu = std::make_unique<CMyPopup>();
+            append(*subMenu, group);
+            menu.AppendSubMenu(group.name, std::move(subMenu));
+        } else {
+            if (!items.empty() && count <= longestMenu) menu.AppendSeparator();
+            append(menu, group);
+        }
+    }
+    const int chosen = menu.TrackPopup(screen.x, screen.y, &main);
+    if (chosen > 0) items[static_cast<std::size_t>(chosen - 1)]->open(main, caller);
+}

@@ -1,0 +1,53 @@
+#include "main/screens/Screens.h"
+
+#include "main/CESMainDlg.h"
+#include "main/screens/CallScreen.h"
+#include "store/Ledgerbase.h"
+#include "uibase/dialog/CPagerowMng.h"
+
+#include <algorithm>
+
+namespace {
+
+template <class Page>
+Page& Open(CESMainDlg& main, CPoint place) {
+    auto* page = new Page(main);  // deletes itself with the main window
+    page->Create(&main);
+    page->SetWindowPos(nullptr, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_HIDEWINDOW);
+    return *page;
+}
+
+}  // namespace
+
+Screens::Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place)
+    : m_tabs(tabs), m_calls(Open<CallScreen>(main, place)), m_pages{{Screen::Calls, "통화/문자", m_calls, nullptr}} {
+    OfferTabs();
+}
+
+void Screens::OfferTabs() {
+    const short current = TabGetCurrentTab(m_tabs);
+    const Page* const shown = current >= 0 ? m_offered[static_cast<std::size_t>(current)] : &m_pages.front();
+    m_offered.clear();
+    TabDeleteAllTab(m_tabs);
+    for (const Page& page : m_pages) {
+        if (page.isOffered && !page.isOffered()) continue;
+        m_offered.push_back(&page);
+        TabInsertNormal(m_tabs, page.name, 0);
+    }
+    Show(shown->screen);
+}
+
+void Screens::Show(Screen screen) {
+    const auto page = std::ranges::find(m_offered, screen, [](const Page* each) { return each->screen; });
+    if (page != m_offered.end()) TabSetCurSel(m_tabs, static_cast<short>(page - m_offered.begin()));
+}
+
+void Screens::OnTabChosen() {
+    const Page& chosen = *m_offered[static_cast<std::size_t>(TabGetCurrentTab(m_tabs))];
+    for (const Page& page : m_pages) page.window.ShowWindow(&page == &chosen ? SW_SHOW : SW_HIDE);
+    chosen.window.OnShown();
+}
+
+void Screens::TellGroupsChanged() {
+    for (const Page& page : m_pages) page.window.OnGroupsChanged();
+}

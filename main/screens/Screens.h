@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/geometry.h"
+
+#include <vector>
+
+class CallScreen;
+class CESMainDlg;
+class CPagerowMng;
+class SubScreen;
+
+enum class Screen { Calls = 1, Phonebook, Callbacks };  // as the user's option for the first one counts them
+
+// The main window's pages, one of which is shown, and their tabs.
+class Screens {
+public:
+    Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place);
+
+    void Show(Screen screen);
+    void OnTabChosen();
+    void OfferTabs();  // those that the user's rights allow
+    void TellGroupsChanged();
+
+    CallScreen& Calls() const { return m_calls; }
+
+private:
+    struct Page {
+        Screen screen;
+        const char* name;
+        SubScreen& window;
+        bool (*isOffered)();
+    };
+
+    CPagerowMng& m_tabs;
+    CallScreen& m_calls;
+    std::vector<Page> m_pages;
+    std::vector<const Page*> m_offered;  // as the tabs
+};

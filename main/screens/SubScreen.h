@@ -1,0 +1,30 @@
+#pragma once
+
+#include "main/functions/Function.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
+#include "uibase/dialog/CGridworkMng.h"
+
+// A page of the main window with a list of callers. Each row offers what can be done with its caller.
+class SubScreen : public CESBaseDlgEx {
+public:
+    static constexpr int width = 412, height = 190;  // of every form
+    static constexpr int list = 1000;                // the grid's id on every page
+
+    SubScreen(const DialogForm& form, CESMainDlg& main) : CESBaseDlgEx(form), m_main(main) {}
+
+    virtual void OnShown() {}          // the user has come to it
+    virtual void OnGroupsChanged() {}  // the store has new customer groups
+
+protected:
+    static const MessageTable& Table();
+    const MessageTable& Messages() const override { return Table(); }
+
+    virtual Caller CallerAt(int row) const = 0;
+    CGridworkMng& List() const { return Control<CGridworkMng>(list); }
+
+private:
+    void OnRowMenu(GridCell cell);
+    void OnDoubleClicked(GridCell cell);
+
+    CESMainDlg& m_main;
+};

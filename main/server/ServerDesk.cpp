@@ -1,0 +1,93 @@
+#include "main/server/ServerDesk.h"
+
+#include "common/formatting.h"
+#include "main/CESMainDlg.h"
+#include "main/server/ServerEvent.h"
+#include "transactions/login.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+constexpr TimerId reconnectTimer = 1;
+constexpr UINT reconnectEvery = 1000;
+
+}  // namespace
+
+const MessageTable& ServerDesk::Messages() const {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_SERVER_CLOSED, &ServerDesk::OnServerClosed)
+                                          .On(WM_TIMER, reconnectTimer, &ServerDesk::OnReconnect)
+                                          .On(WM_SERVER_TRIED, &ServerDesk::OnServerTried)
+                                          .On(WM_SERVER_REPLY, &ServerDesk::OnRecord)
+                                          .On(WM_SERVER_REPLY, 1, &ServerDesk::OnLogin);
+    return table;
+}
+
+ServerDesk::ServerDesk(ServerSession& session, CESMainDlg& main)
+    : m_session(session), m_main(main), m_load(*this, [&main] { main.OnStoreLoaded(); }) {
+    CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
+    SetParentHwnd(m_hWnd);
+}
+
+void ServerDesk::OpenLines() {
+    m_session.ConnectLines(m_hWnd);
+    if (!m_session.IsConnected()) return OnServerClosed(0, 0);
+    KillTimer(reconnectTimer);
+    m_main.ShowStatus(Connection::Up, "연결되었습니다.");
+    m_load.Begin(m_session.Lines());
+}
+
+void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {
+    constexpr WPARAM loggedInElsewhere = 99;
+    if (how == loggedInElsewhere || m_session.HasGivenUp()) return;
+    m_main.ShowStatus(Connection::Waits, "서버와 연결이 끊겨 다시 연결하고 있습니다.");
+    SetTimer(reconnectTimer, reconnectEvery);
+}
+
+void ServerDesk::OnReconnect() {
+    m_session.TryAgain(m_hWnd);
+}
+
+void ServerDesk::OnServerTried(WPARAM reached, LPARAM) {
+    if (!reached || m_session.HasGivenUp()) return;
+    if (m_session.IsLoggedIn())
+        OpenLines();
+    else if (m_session.LogIn(m_hWnd))
+        KillTimer(reconnectTimer);
+}
+
+void ServerDesk::OnRecord(WPARAM code, LPARAM record) {
+    const auto* packet = reinterpret_cast<const char*>(record);
+    if (code >= trevent::first && code <= trevent::last)
+        TellListeners(m_main, packet);
+    else
+        m_load.Take(TrReply(packet));
+}
+
+void ServerDesk::OnLogin(const TrReply& reply) {
+    if (reply.Text(tr0001::afterPasswordChange) == "I") return OnNewPassword(reply);
+    if (reply.Failed()) return m_main.ShowStatus(Connection::Lost, "다시 로그인하지 못했습니다. " + reply.ErrorText());
+    m_session.KeepUser(reply);
+    OpenLines();
+}
+
+void ServerDesk::OnNewPassword(const TrReply& reply) {
+    if (reply.Failed()) {
+        ShowMessage(1, "비밀번호를 변경하지 못했습니다.\n" + reply.ErrorText(), m_main.m_hWnd, "", MB_OK);
+        return;
+    }
+    m_session.KeepNewPassword();
+    ShowMessage(1, "비밀번호를 변경했습니다.\n프로그램을 다시 시작합니다.", m_main.m_hWnd, "", MB_OK);
+    m_main.RestartAsSameUser(Restart::NewPassword);
+}
+
+void ServerDesk::GiveUpLine(CString userId) {
+    m_session.GiveUp(userId);
+    FormatPhoneNumber(userId);
+    m_main.ShowBalloon("Pelta", "회선 " + userId + ": 다른 곳에서 로그인하여 연결이 끊겼습니다.");
+    if (!m_session.HasGivenUp()) return;
+    KillTimer(reconnectTimer);
+    m_main.ShowStatus(
+        Connection::Lost,
+        "다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰시려면 메뉴의 [사용자 전환]으로 다시 로그인해 주십시오.");
+}

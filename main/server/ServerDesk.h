@@ -1,0 +1,33 @@
+#pragma once
+
+#include "main/server/LoginLoad.h"
+#include "main/ServerSession.h"
+#include "platform/window/CWnd.h"
+
+class CESMainDlg;
+
+// The main window's connection to the operator's server: keeps it up, loads what the user's windows need after each login, and
+// hears what the server tells. It is a window that nobody sees.
+class ServerDesk : public CWnd {
+public:
+    ServerDesk(ServerSession& session, CESMainDlg& main);
+
+    void OpenLines();
+    void GiveUpLine(CString userId);  // its user has logged in elsewhere
+    bool TellNewPassword(const CString& password) { return m_session.TellNewPassword(password, m_hWnd); }
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    void OnServerClosed(WPARAM how, LPARAM);
+    void OnReconnect();
+    void OnServerTried(WPARAM reached, LPARAM);
+    void OnRecord(WPARAM, LPARAM record);
+    void OnLogin(const TrReply& reply);
+    void OnNewPassword(const TrReply& reply);
+
+    ServerSession& m_session;
+    CESMainDlg& m_main;
+    LoginLoad m_load;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "transactions/TrReply.h"
+
+#include <vector>
+
+class CESMainDlg;
+
+// What the server tells unasked. Record and packet are the same, and gone when the listener returns.
+struct ServerEvent {
+    int code;  // trevent
+    const char* packet;
+    TrReply record;
+
+    // Every line of the user has a connection of its own, and hears of its colleagues as well.
+    bool IsFor(Field userId) const { return record.UserId() == record.Text(userId).Left(trheader::userId.width); }
+};
+
+// Who hears of it, in this order.
+struct EventListener {
+    std::vector<int> codes;
+    void (*hear)(CESMainDlg& main, const ServerEvent& event);
+    bool (*concerns)(const ServerEvent& event) = nullptr;  // none: every one
+};
+const std::vector<EventListener>& EventListeners();
+
+void TellListeners(CESMainDlg& main, const char* packet);
