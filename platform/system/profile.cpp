@@ -1,6 +1,7 @@
 #include "platform/system/profile.h"
 
 #include "platform/system/paths.h"
+#include "platform/system/wholefile.h"
 
 #include <fcntl.h>
 #include <strings.h>
@@ -163,22 +164,6 @@ private:
     int m_handle = -1;
     mode_t m_mode = 0;
 };
-
-bool ReplaceFile(const std::string& path, const std::string& text, mode_t mode) {
-    std::string draft = path + ".XXXXXX";
-    const int file = mkostemp(draft.data(), O_CLOEXEC);
-    if (file < 0) return false;
-    bool isWritten = fchmod(file, mode) == 0;
-    for (std::size_t done = 0; isWritten && done < text.size();) {
-        const ssize_t count = write(file, text.data() + done, text.size() - done);
-        isWritten = count > 0;
-        if (isWritten) done += static_cast<std::size_t>(count);
-    }
-    isWritten = isWritten && fdatasync(file) == 0;
-    isWritten = close(file) == 0 && isWritten && rename(draft.c_str(), path.c_str()) == 0;
-    if (!isWritten) unlink(draft.c_str());
-    return isWritten;
-}
 
 }  // namespace
 

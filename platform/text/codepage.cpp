@@ -113,6 +113,10 @@ std::string Utf8FromCp949(std::string_view text) {
     return IsAscii(text) ? std::string(text) : QtFromCp949(text).toStdString();
 }
 
+std::u16string Utf16FromCp949(std::string_view text) {
+    return QtFromCp949(text).toStdU16String();
+}
+
 std::string Cp949FromUtf8(std::string_view text) {
     return IsAscii(text) ? std::string(text) : Cp949FromQt(QString::fromUtf8(text.data(), static_cast<qsizetype>(text.size())));
 }

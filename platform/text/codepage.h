@@ -5,6 +5,7 @@
 
 // The system's texts are CP949: ASCII, and double-byte characters whose first byte is 0x81 to 0xFE.
 std::string Utf8FromCp949(std::string_view text);
+std::u16string Utf16FromCp949(std::string_view text);
 std::string Cp949FromUtf8(std::string_view text);  // a character that the code page lacks becomes '?'
 
 bool IsLeadByte(char byte);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/text/CString.h"
+
+#include <stdexcept>
+#include <vector>
+
+// Spreadsheets as Excel 97 to 2003 keeps them (".xls"). Both functions may take a while: call them where no window waits.
+
+struct SheetColumn {
+    CString head;
+    bool isNumber = false;  // texts that are no numbers stay texts
+};
+
+struct SheetTable {
+    std::vector<SheetColumn> columns;
+    std::vector<std::vector<CString>> rows;  // missing cells are empty
+};
+
+struct Sheet {
+    CString name;
+    std::vector<std::vector<CString>> rows;  // all of them as wide as the sheet
+};
+
+struct SheetError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The whole table or a SheetError; what stood there before stays until then. What one sheet can't hold goes on in the next, under
+// the same heads.
+void WriteSheetFile(const char* path, const SheetTable& table);
+
+std::vector<Sheet> ReadSheetFile(const char* path);

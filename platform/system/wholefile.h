@@ -1,0 +1,8 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <string>
+
+// Puts a file of this text into its place in one step, once it is on the disk. False: what was there stays.
+bool ReplaceFile(const std::string& diskPath, std::string_view text, mode_t mode = 0644);
