@@ -18,6 +18,7 @@ public:
 
     void Check() const;                 // throws Stopped when it is set
     void Wait(int milliseconds) const;  // or throws Stopped
+    int Event() const { return m_event; }  // can be read once it is set, for those who wait by other means
     // Until the socket is ready for these events of poll(), or throws Stopped; false when the time is over.
     bool WaitFor(int socket, short events, int milliseconds) const;
 

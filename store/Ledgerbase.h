@@ -112,6 +112,7 @@ PELTA_EXPORT void ESPATHGetUserPath(CString& path);
 PELTA_EXPORT void ESPATHGetCodePath(CString& path);
 PELTA_EXPORT void ESPATHGetDataPath(CString& path);
 PELTA_EXPORT void ESPATHGetScreenPath(CString& path);
+PELTA_EXPORT void ESPATHGetDownloadPath(CString& path);
 PELTA_EXPORT void ESPATHGetMakeSystemFilePath(CString& path, const char* name);
 PELTA_EXPORT void ESPATHGetMakeImageFilePath(CString& path, const char* name);
 PELTA_EXPORT void ESPATHGetMakeUserFilePath(CString& path, const char* name);

@@ -56,6 +56,10 @@ void ESPATHGetScreenPath(CString& path) {
     path = Paths().Folder("Screen");
 }
 
+void ESPATHGetDownloadPath(CString& path) {
+    path = Paths().Folder("download");
+}
+
 void ESPATHGetMakeSystemFilePath(CString& path, const char* name) {
     path = Paths().File("System", name);
 }

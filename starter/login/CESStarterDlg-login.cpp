@@ -3,9 +3,11 @@
 #include "common/CMyPopup.h"
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "common/sitesettings.h"
 #include "passkeep/newpassword.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
+#include "platform/system/shell.h"
 #include "starter/login/CDialogWait.h"
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
@@ -134,7 +136,7 @@ void CESStarterDlg::OnPasswordMenu() {
     const CPoint place = GetCursorPos();
     const int chosen = menu.TrackPopup(place.x, place.y, this);
     if (chosen == Centrex || chosen == ImsCentrex) ChangePassword(chosen);
-    if (chosen == Help) OpenPage("HELP");
+    if (chosen == Help) OpenWebPage(GetSiteSetting(SiteSetting::HelpPage));
 }
 
 void CESStarterDlg::ChangePassword(int line) {

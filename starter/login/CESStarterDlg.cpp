@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "common/sitesettings.h"
 #include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
 #include "platform/system/dialogs.h"
@@ -259,18 +260,12 @@ void CESStarterDlg::OnPhoneNumber() {
     ShowRepresentative();
 }
 
-// The operator says where its pages are.
-void CESStarterDlg::OpenPage(const char* which) const {
-    const CString server = GetPrivateProfileString("HOST", "SERVER_ADDRESS", "", SystemFile("AppCfg.ini"));
-    OpenWebPage(GetPrivateProfileString("PAGES", which, "http://" + server, SystemFile("AppCfg.ini")));
-}
-
 void CESStarterDlg::OnHomePage() {
-    OpenPage("HOME");
+    OpenWebPage(GetSiteSetting(SiteSetting::HomePage));
 }
 
 void CESStarterDlg::OnRemoteSupport() {
-    OpenPage("REMOTE");
+    OpenWebPage(GetSiteSetting(SiteSetting::RemoteSupportPage));
 }
 
 void CESStarterDlg::OnCancel() {

@@ -51,7 +51,6 @@ private:
     void ToggleSavesId();
     void ToggleSavesPassword();
     void OnPhoneNumber();
-    void OpenPage(const char* which) const;
     void OnHomePage();
     void OnRemoteSupport();
     void OnPasswordMenu();

@@ -101,6 +101,14 @@ void CGridworkMng::SetRow(int row, const TrRow& source) {
     }
 }
 
+CString CGridworkMng::TextOf(const TrRow& source, int col) const {
+    const GridColumn& column = m_form.columns[static_cast<std::size_t>(col)];
+    if (column.value) return column.value(source).text;
+    CString text;
+    if (column.field.width > 0) FormatFieldValue(text, CString(source.Bytes(column.field)), column.field.width, column.type, "");
+    return text;
+}
+
 int CGridworkMng::AddRow(const TrRow& source) {
     const int row = GridworkAddBodyText(*this, "", 0, 0);
     SetRow(row, source);

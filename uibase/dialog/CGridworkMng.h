@@ -18,6 +18,8 @@ public:
     void SetRow(int row, const TrRow& source);
     void AddRows(const std::vector<TrRow>& sources);  // shown at once
 
+    CString TextOf(const TrRow& source, int col) const;  // as a row of the list would show it
+
     int ColumnCount() const { return m_columns; }
     int SetColumnRate(std::initializer_list<int> percent);
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/text/CString.h"
+
+// What differs from one installation to the next. System/AppCfg.ini can say it otherwise. Some of it is secret: never log a value.
+enum class SiteSetting {
+    HomePage,
+    RemoteSupportPage,
+    HelpPage,
+    ServicePage,           // how to register sender numbers
+    ExchangePasswordPage,  // help
+    PicturePage,           // shows a picture of a message; takes its path
+    PictureFolder,         // where the pictures' addresses begin
+    PushSender,            // default of the caller web page
+    BackOffice,            // recordings; ends with "/"
+    StatisticsVideos,      // seven addresses with blanks between them
+
+    PictureServer,  // when the user's options name none
+    PicturePort,
+    PictureUser,
+    PicturePassword,
+    RecordingPort,
+    RecordingUser,
+    RecordingPassword,
+
+    ChatAddress,  // webhook of the customers' chat, exactly as companies enter it
+    ChatKey,
+    ChatTestAddress,
+    ChatTestKey,
+    DealerCode,  // of the dealer whose customers' recordings go to a server of its own; empty: none
+
+    Certificates,  // a file of further certificates that are good for web and FTP servers
+};
+
+CString GetSiteSetting(SiteSetting which);
