@@ -1,9 +1,28 @@
 #include "platform/window/MessageTable.h"
 
+MessageTable::MessageTable() = default;
+MessageTable::MessageTable(const MessageTable& other) = default;
+MessageTable::~MessageTable() = default;
+
 MessageTable MessageTable::After(const MessageTable& base) {
     MessageTable table = base;
     ++table.m_depth;
     return table;
+}
+
+MessageTable& MessageTable::Add(UINT message, Handler handler) {
+    m_rows[message].any = {std::move(handler), m_depth};
+    return *this;
+}
+
+MessageTable& MessageTable::Add(UINT message, WPARAM id, Handler handler) {
+    m_rows[message].byId[id] = {std::move(handler), m_depth};
+    return *this;
+}
+
+MessageTable& MessageTable::Add(UINT message, WPARAM id, int column, Handler handler) {
+    m_rows[message].byColumn[NotifyKey(id, column)] = {std::move(handler), m_depth};
+    return *this;
 }
 
 const MessageTable::Handler* MessageTable::Row::Find(WPARAM id) const {

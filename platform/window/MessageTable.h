@@ -27,27 +27,26 @@ class MessageTable {
 public:
     using Handler = std::function<LRESULT(CWnd& window, UINT message, WPARAM wParam, LPARAM lParam)>;
 
-    MessageTable() = default;
+    MessageTable();
+    MessageTable(const MessageTable& other);
+    ~MessageTable();
     static MessageTable After(const MessageTable& base);
 
     template <class Method>
     MessageTable& On(UINT message, Method method) {
-        m_rows[message].any = {HandlerCall<Method>::Bind(method), m_depth};
-        return *this;
+        return Add(message, HandlerCall<Method>::Bind(method));
     }
 
     // Only when wParam names this control (or timer, or transaction).
     template <class Method>
     MessageTable& On(UINT message, WPARAM id, Method method) {
-        m_rows[message].byId[id] = {HandlerCall<Method>::Bind(method), m_depth};
-        return *this;
+        return Add(message, id, HandlerCall<Method>::Bind(method));
     }
 
     // Only when it happened in this column of the control: the upper half of lParam.
     template <class Method>
     MessageTable& On(UINT message, WPARAM id, int column, Method method) {
-        m_rows[message].byColumn[NotifyKey(id, column)] = {HandlerCall<Method>::Bind(method), m_depth};
-        return *this;
+        return Add(message, id, column, HandlerCall<Method>::Bind(method));
     }
 
     // WM_COMMAND of a control or a menu item.
@@ -70,6 +69,10 @@ public:
     const Handler* Find(UINT message, WPARAM wParam, LPARAM lParam) const;
 
 private:
+    MessageTable& Add(UINT message, Handler handler);
+    MessageTable& Add(UINT message, WPARAM id, Handler handler);
+    MessageTable& Add(UINT message, WPARAM id, int column, Handler handler);
+
     struct Entry {
         Handler handler;
         int depth = 0;  // of the class that wrote it

@@ -1,5 +1,13 @@
 #include "uibase/dialog/DialogForm.h"
 
+FinishedControl::FinishedControl(Make make) : m_make(std::move(make)) {}
+FinishedControl::FinishedControl(const FinishedControl& other) = default;
+FinishedControl::~FinishedControl() = default;
+
+void FinishedControl::AddSetting(std::function<void(CWnd* control)> setting) {
+    m_settings.push_back(std::move(setting));
+}
+
 std::unique_ptr<ControlOwner> FinishedControl::Create(int id, CWnd* dialog) const {
     std::unique_ptr<ControlOwner> owner = m_make(id, dialog);
     for (const auto& set : m_settings) set(*owner);

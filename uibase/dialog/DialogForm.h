@@ -13,12 +13,14 @@ public:
     using Make = std::function<std::unique_ptr<ControlOwner>(int id, CWnd* dialog)>;
 
     FinishedControl(const char* text) : m_text(text) {}
-    explicit FinishedControl(Make make) : m_make(std::move(make)) {}
+    explicit FinishedControl(Make make);
+    FinishedControl(const FinishedControl& other);
+    ~FinishedControl();
 
     template <class Result, class... Parameters, class... Values>
-    FinishedControl With(Result (*set)(CWnd* control, Parameters...), Values... values) && {
-        m_settings.push_back([=](CWnd* control) { set(control, values...); });
-        return std::move(*this);
+    FinishedControl& With(Result (*set)(CWnd* control, Parameters...), Values... values) {
+        AddSetting([=](CWnd* control) { set(control, values...); });
+        return *this;
     }
 
     bool IsText() const { return !m_make; }
@@ -26,6 +28,8 @@ public:
     std::unique_ptr<ControlOwner> Create(int id, CWnd* dialog) const;
 
 private:
+    void AddSetting(std::function<void(CWnd* control)> setting);
+
     const char* m_text = "";
     Make m_make;
     std::vector<std::function<void(CWnd* control)>> m_settings;
