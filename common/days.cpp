@@ -44,6 +44,10 @@ CString WriteDay(const SYSTEMTIME& day) {
     return CString::Formatted("%04d%02d%02d", day.wYear, day.wMonth, day.wDay);
 }
 
+bool IsThisMonth(const CString& day) {
+    return day.Left(6) == WriteDay(GetLocalTime()).Left(6);
+}
+
 CString WriteDayInWords(const SYSTEMTIME& day) {
     return CString::Formatted("%04d.%02d.%02d (%s)", day.wYear, day.wMonth, day.wDay, weekdays[day.wDayOfWeek]);
 }

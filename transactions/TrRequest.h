@@ -1,6 +1,7 @@
 #pragma once
 
 #include "serverlink/Wirelink.h"
+#include "store/records.h"
 #include "transactions/TrRecord.h"
 
 class TrReply;
@@ -9,6 +10,8 @@ class TrReply;
 class TrRequest : public TrRecord {
 public:
     TrRequest(int code, int length, HWND replyTo);
+
+    TrRequest& From(const _ESUserInfo& user);  // who asks, in the three fields that most lists begin with
 
     // Asks for what follows the given reply.
     TrRequest& Continue(const NextBlock& next, const TrReply& reply);

@@ -38,3 +38,18 @@ constexpr int name = 80, mobile = 20, phone = 20, fax = 20, department = 40, tit
               address = 200, companyName = 100, memo = 1000;
 constexpr int texts = 12;
 }  // namespace tr2017
+
+namespace tr1002 {  // after a customer was saved or deleted; the reply has no data
+constexpr int length = 141;
+constexpr Field companyId{130, 11};
+}  // namespace tr1002
+
+namespace tr2016 {  // a customer's further numbers; the reply has the same fields
+constexpr int length = 158;
+constexpr Field companyId{130, 11}, customerKey{141, 11};
+constexpr Field mode{152, 1};  // '0' list, '1' save, '2' delete
+constexpr RowBlock numbers{{153, 5}, 158, 60};
+namespace number {
+constexpr Field number{0, 20}, label{20, 40};
+}
+}  // namespace tr2016

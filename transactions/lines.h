@@ -2,6 +2,26 @@
 
 #include "transactions/layout.h"
 
+namespace tr2004 {  // the company's users and their lines
+constexpr int length = 272;
+constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};
+constexpr Field companyId{180, 11}, userId{191, 40};
+constexpr RowBlock users{{180, 3}, 183, 132};
+namespace user {
+constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40}, extension{91, 20}, line{111, 20};
+}
+}  // namespace tr2004
+
+namespace tr2010 {  // to whom a user may hand calls over
+constexpr int length = 242;
+constexpr NextBlock next{{130, 4}, NextBlock::More::IfOne};
+constexpr Field userKey{180, 11}, companyId{191, 11}, userId{202, 40};
+constexpr RowBlock colleagues{{242, 3}, 245, 71};
+namespace colleague {
+constexpr Field key{0, 11}, name{11, 20}, userId{31, 40};
+}
+}  // namespace tr2010
+
 namespace tr9206 {  // the lines that a user's busy lamps may show
 constexpr int length = 4282;
 constexpr Field mode{130, 1};  // '2' first, without lines; then '1' with them

@@ -24,13 +24,6 @@ CString StateName(State state) {
     return "";
 }
 
-const Entry* CustomerWithNumber(Company& company, const CString& number) {
-    for (const char* column : {"mobile", "phone"}) {
-        if (const Entry* customer = company["customers"].Find(column, number)) return customer;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 Telephones::Telephones(Company& company)

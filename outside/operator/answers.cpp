@@ -4,8 +4,9 @@
 
 Answers AllAnswers() {
     Answers all;
-    for (const auto& subject : {LoginAnswers, UpdateAnswers, OptionAnswers, CustomerAnswers, MessageAnswers, LineAnswers,
-                                StatisticsAnswers, OrganisationAnswers, CompanyAnswers, NoticeAnswers}) {
+    for (const auto& subject :
+         {LoginAnswers, UpdateAnswers, OptionAnswers, CustomerAnswers, MessageAnswers, LineAnswers, CallAnswers, CounsellingAnswers,
+          StatisticsAnswers, OrganisationAnswers, CompanyAnswers, NoticeAnswers}) {
         all.merge(subject());
     }
     return all;

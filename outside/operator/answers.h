@@ -9,6 +9,8 @@ Answers OptionAnswers();
 Answers CustomerAnswers();
 Answers MessageAnswers();
 Answers LineAnswers();
+Answers CallAnswers();
+Answers CounsellingAnswers();
 Answers StatisticsAnswers();
 Answers OrganisationAnswers();
 Answers CompanyAnswers();
@@ -17,3 +19,5 @@ Answers NoticeAnswers();
 Answers AllAnswers();
 
 CString Now(const char* format);  // as strftime writes it
+
+const Entry* CustomerWithNumber(Company& company, const CString& number);  // any of the customer's numbers

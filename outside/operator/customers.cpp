@@ -12,6 +12,11 @@ const FieldColumns customerCard{
     {tr2012::memo, "memo"},
 };
 
+const FieldColumns furtherNumber{
+    {tr2016::number::number, "number"},
+    {tr2016::number::label, "label"},
+};
+
 // As tr2017 sends them.
 constexpr const char* importedColumns[] = {"name",  "mobile", "phone",    "fax",     "department", "title",
                                            "email", "group",  "postcode", "address", "company",    "memo"};
@@ -37,6 +42,16 @@ TrRecord Groups(Exchange& exchange) {
     return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups, All(exchange.company["groups"]), fill);
 }
 
+// With the calls and all else that is known of the customer.
+void Forget(Company& company, const CString& key) {
+    const Entry* customer = company["customers"].Find("key", key);
+    std::erase_if(company["calls"].entries,
+                  [&](const Entry& call) { return customer && CustomerWithNumber(company, call.Text("number")) == customer; });
+    company["customer-numbers"].Remove("customer", key);
+    company["customers"].Remove("key", key);
+    company.Save();
+}
+
 TrRecord Customer(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2012::mode);
@@ -46,11 +61,12 @@ TrRecord Customer(Exchange& exchange) {
     TrRecord reply = exchange.Reply(tr2012::reply::length);
     reply.Text(tr2012::mode, mode).Text(tr2012::customerKey, request.Text(tr2012::customerKey));
     if (mode == "3") {
-        customers.Remove("key", request.Text(tr2012::customerKey));
-        exchange.company.Save();
+        Forget(exchange.company, request.Text(tr2012::customerKey));
         return reply;
     }
     if (mode == "2") {
+        if (request.Text(tr2012::name).IsEmpty()) return exchange.Refuse(422, "이름이 없는 고객은 저장할 수 없습니다.");
+        if (!customer && !request.Text(tr2012::customerKey).IsEmpty()) return exchange.Refuse(404, "이미 삭제된 고객입니다.");
         if (!customer) customer = &AddCustomer(customers);
         Store(*customer, customerCard, request);
         for (int i = 0; i < tr2012::ownValues; ++i) {
@@ -69,6 +85,37 @@ TrRecord Customer(Exchange& exchange) {
     reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
     reply.Text(tr2012::reply::refusesMessages, customer->Text("refuses-messages") == "1" ? "1" : "0");
     return reply;
+}
+
+TrRecord FurtherNumbers(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr2016::mode), key = request.Text(tr2016::customerKey);
+    if (!exchange.company["customers"].Find("key", key)) return exchange.Refuse(404, "없는 고객입니다.");
+    Table& numbers = exchange.company["customer-numbers"];
+    const std::vector<TrRow> changes = request.Rows(tr2016::numbers);
+    for (const TrRow& row : changes) {
+        const CString number = row.Text(tr2016::number::number);
+        std::erase_if(numbers.entries,
+                      [&](const Entry& entry) { return SameText(entry.Text("customer"), key) && entry.Text("number") == number; });
+        if (mode != "1") continue;
+        Entry& added = numbers.entries.emplace_back();
+        added.Set("customer", key);
+        Store(added, furtherNumber, row);
+    }
+    if (!changes.empty()) exchange.company.Save();
+
+    TrRecord reply = exchange.Reply(tr2016::length);
+    reply.Text(tr2016::customerKey, key).Text(tr2016::mode, mode).Number(tr2016::numbers.count, 0);
+    if (mode != "0") return reply;
+    for (const Entry* entry : Matching(numbers, "customer", key)) {
+        TrWriter row = reply.AddRow(tr2016::numbers);
+        Fill(row, furtherNumber, *entry);
+    }
+    return reply;
+}
+
+TrRecord CustomersChanged(Exchange& exchange) {
+    return exchange.Reply(trheader::size);
 }
 
 // Quotes and backslashes come with a backslash before them.
@@ -90,6 +137,15 @@ TrRecord ImportCustomers(Exchange& exchange) {
 
 }  // namespace
 
+const Entry* CustomerWithNumber(Company& company, const CString& number) {
+    if (number.IsEmpty()) return nullptr;
+    for (const char* column : {"mobile", "phone"}) {
+        if (const Entry* customer = company["customers"].Find(column, number)) return customer;
+    }
+    const Entry* further = company["customer-numbers"].Find("number", number);
+    return further ? company["customers"].Find("key", further->Text("customer")) : nullptr;
+}
+
 Answers CustomerAnswers() {
-    return {{2001, Groups}, {2012, Customer}, {2017, ImportCustomers}};
+    return {{1002, CustomersChanged}, {2001, Groups}, {2012, Customer}, {2016, FurtherNumbers}, {2017, ImportCustomers}};
 }

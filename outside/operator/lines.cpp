@@ -5,12 +5,34 @@
 
 namespace {
 
+const FieldColumns companyUser{
+    {tr2004::user::userKey, "key"},         {tr2004::user::name, "name"}, {tr2004::user::userId, "id"},
+    {tr2004::user::extension, "extension"}, {tr2004::user::line, "line"},
+};
+const FieldColumns colleague{
+    {tr2010::colleague::key, "key"},
+    {tr2010::colleague::name, "name"},
+    {tr2010::colleague::userId, "id"},
+};
+
 // The table "lamps": which lines a user's busy lamps show.
 const FieldColumns savedLine{
     {tr9206::line::userKey, "line"},
     {tr9206::line::order, "order"},
     {tr9206::line::sharedCompanyId, "shared-company"},
 };
+
+TrRecord Users(Exchange& exchange) {
+    return exchange.List(tr2004::users.first, tr2004::next, tr2004::users, All(exchange.company["users"]), companyUser);
+}
+
+TrRecord Colleagues(Exchange& exchange) {
+    const CString asking = exchange.request.Text(tr2010::userId);
+    if (!exchange.company["users"].Find("id", asking)) return exchange.Refuse(404, "없는 사용자입니다.");
+    std::vector<const Entry*> others = All(exchange.company["users"]);
+    std::erase_if(others, [&](const Entry* user) { return user->Text("id") == asking; });
+    return exchange.List(tr2010::colleagues.first, tr2010::next, tr2010::colleagues, others, colleague);
+}
 
 TrRecord SaveLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
@@ -66,5 +88,5 @@ TrRecord ReportCall(Exchange& exchange) {
 }  // namespace
 
 Answers LineAnswers() {
-    return {{1000, ReportCall}, {9206, SaveLines}, {9207, SavedLines}};
+    return {{1000, ReportCall}, {2004, Users}, {2010, Colleagues}, {9206, SaveLines}, {9207, SavedLines}};
 }

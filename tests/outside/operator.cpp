@@ -1,7 +1,9 @@
 #include "serverlink/RecordSocket.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
+#include "transactions/calls.h"
 #include "transactions/companies.h"
+#include "transactions/counselling.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
 #include "transactions/lines.h"
@@ -291,4 +293,47 @@ TEST_F(Operator, TakesAPageInPieces) {
     caller.Ask(last);
     const std::string key = (reply.Text(tr9014::date) + reply.Text(tr9014::sequence)).Text();
     EXPECT_EQ(std::filesystem::file_size(server.CompanyFile().string() + "." + key + ".page"), page.size());
+}
+
+TEST_F(Operator, FindsCallsByEachFilter) {
+    // Some calls of the example were longer ago than this month began.
+    const auto count = [&](int direction, int searchField, const char* text, int phoneKind = 0) {
+        int total = 0;
+        for (const char* olderRecords : {"0", "1"}) {
+            TrRequest request{3005, tr3005::length, nullptr};
+            request.Number(tr3005::pageSize, 3).Number(tr3005::page, 1).Text(tr3005::from, "20000101").Text(tr3005::to, "99991231");
+            request.Number(tr3005::direction, direction).Number(tr3005::searchField, searchField).Text(tr3005::searchText, text);
+            request.Number(tr3005::phoneKind, phoneKind).Text(tr3005::olderRecords, olderRecords);
+            const TrReply reply = caller.Ask(request);
+            const int found = reply.Number(tr3005::reply::total);
+            EXPECT_EQ(static_cast<int>(reply.Rows(tr3005::reply::calls).size()), std::clamp(found - 3, 0, 3));
+            total += found;
+        }
+        return total;
+    };
+    EXPECT_EQ(count(0, 0, ""), 16);
+    EXPECT_EQ(count(1, 0, "") + count(2, 0, ""), count(4, 0, ""));
+    EXPECT_EQ(count(4, 0, "") + count(3, 0, ""), 16);
+    EXPECT_EQ(count(0, 1, "최민준"), 6);
+    EXPECT_EQ(count(0, 2, "0311234567"), 3);
+    EXPECT_EQ(count(0, 3, "602,603"), 6);
+    EXPECT_EQ(count(0, 4, "이바다"), 4);
+    EXPECT_EQ(count(0, 5, "1"), 6);
+    EXPECT_EQ(count(0, 0, "", 2), 0);
+}
+
+TEST_F(Operator, KeepsMemoAndResultOfACall) {
+    const CString memo = "긴 메모 " + CString('m', 200);
+    TrRequest save{3010, tr3010::length, nullptr};
+    save.Text(tr3010::callKey, "9").Text(tr3010::memo, memo);
+    EXPECT_FALSE(caller.Ask(save).Failed());
+    TrRequest result{6920, tr6920::length, nullptr};
+    result.Text(tr6920::callKey, "9").Text(tr6920::type, "");
+    EXPECT_EQ(caller.Ask(result).ErrorText(), "없는 상담유형입니다.");
+
+    TrRequest whole{3028, tr3028::length, nullptr};
+    whole.Text(tr3028::callKey, "9");
+    EXPECT_EQ(caller.Ask(whole).Text(tr3028::reply::memo), memo);
+    whole.Text(tr3028::callKey, "99");
+    EXPECT_EQ(caller.Ask(whole).ErrorText(), "없는 통화입니다.");
 }

@@ -1,11 +1,10 @@
 #include "serverlink/Wirelink.h"
+#include "tests/support/BoxReader.h"
 #include "tests/support/messages.h"
 #include "tests/support/ScriptedServer.h"
 #include "transactions/organisation.h"
 #include "uibase/dialog/CDropselMng.h"
-#include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/CESMessageBox.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
 
@@ -65,16 +64,9 @@ TEST(PendingReply, DropsTheAnswerToAFormerQuestionAndTellsARefusal) {
     EXPECT_TRUE(Until([&] { return !dialog->question.IsWaiting(); }));
     EXPECT_EQ(dialog->answers, std::vector<CString>{"second"});
 
-    CString told;
-    const TimerId timer = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
-        CWnd* box = CWnd::GetActiveWindow();
-        if (!dynamic_cast<CESMessageBox*>(box)) return;
-        told = box->GetDlgItemText(1120);
-        box->SendMessage(WM_BUTTON_CLICK, 1022);
-    });
+    BoxReader boxes;
     dialog->Ask("no");
-    EXPECT_TRUE(Until([&] { return !told.IsEmpty(); }));
-    KillTimer(nullptr, timer);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(dialog->answers.size(), 1u);
     CloseOpenDialogs();
     ServerDisConnectAll();

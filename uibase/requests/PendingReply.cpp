@@ -13,7 +13,7 @@ bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
     m_request = request;
     m_userId = userId;
     m_count = m_count % 99 + 1;
-    if (m_mark == Mark::Compared && m_request->Row().Text(trheader::tag).IsEmpty()) m_request->Number(mark, m_count);
+    if (m_mark == Mark::Compared && m_request->Row().Text(mark).IsEmpty()) m_request->Number(mark, m_count);
     return Send();
 }
 
@@ -30,7 +30,7 @@ bool PendingReply::Send() {
         return false;
     }
     m_waits = true;
-    m_window.HoldInput(true);
+    if (m_input == Input::Held) m_window.HoldInput(true);
     m_window.SetTimer(Timer(), longestWait, [this](HWND, TimerId) { OnTimeOut(); });
     return true;
 }
@@ -47,7 +47,7 @@ void PendingReply::End() {
     if (!m_waits) return;
     m_waits = false;
     m_window.KillTimer(Timer());
-    m_window.HoldInput(false);
+    if (m_input == Input::Held) m_window.HoldInput(false);
 }
 
 void PendingReply::OnTimeOut() {

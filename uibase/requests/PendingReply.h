@@ -17,8 +17,11 @@ class PendingReply {
 public:
     // Some records use the place of our mark (bytes 89 and 90) for something else in their reply: then only the transaction counts.
     enum class Mark { Compared, Unused };
+    enum class Input { Held, Free };  // free: for what comes while the user works on
 
-    explicit PendingReply(CESBaseDlgEx& window, Mark mark = Mark::Compared) : m_window(window), m_mark(mark) {}
+    explicit PendingReply(CESBaseDlgEx& window, Mark mark = Mark::Compared, Input input = Input::Held)
+        : m_window(window), m_mark(mark), m_input(input) {}
+    PendingReply(CESBaseDlgEx& window, Input input) : PendingReply(window, Mark::Compared, input) {}
     ~PendingReply() { End(); }
     PendingReply(const PendingReply&) = delete;
     PendingReply& operator=(const PendingReply&) = delete;
@@ -38,6 +41,7 @@ private:
 
     CESBaseDlgEx& m_window;
     Mark m_mark;
+    Input m_input;
     std::optional<TrRequest> m_request;
     CString m_tag;  // as the reply brings it back
     CString m_userId;

@@ -1,0 +1,131 @@
+#include "transactions/calls.h"
+
+#include "common/days.h"
+#include "common/formatting.h"
+#include "outside/operator/answers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int incoming = 13, missed = 14, outgoing = 23, unanswered = 24;
+constexpr int ringing = 11, answered = 12, dialling = 21, talking = 22;
+
+int State(const Entry& call) {
+    const bool isIncoming = call.Text("direction") == "in", wasAnswered = !call.Text("answered").IsEmpty();
+    if (call.Text("ended").IsEmpty()) return isIncoming ? (wasAnswered ? answered : ringing) : (wasAnswered ? talking : dialling);
+    return isIncoming ? (wasAnswered ? incoming : missed) : (wasAnswered ? outgoing : unanswered);
+}
+
+int SecondsOf(const CString& moment) {
+    return std::atoi(moment.Mid(8, 2)) * 3600 + std::atoi(moment.Mid(10, 2)) * 60 + std::atoi(moment.Mid(12, 2));
+}
+
+CString Duration(const Entry& call) {
+    constexpr int day = 86400;
+    if (call.Text("answered").IsEmpty() || call.Text("ended").IsEmpty()) return "000000";
+    const int seconds = (SecondsOf(call.Text("ended")) - SecondsOf(call.Text("answered")) + day) % day;
+    return CString::Formatted("%02d%02d%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+// A call with those whom it joined.
+struct KnownCall {
+    const Entry* call;
+    const Entry* user;
+    const Entry* customer;
+
+    CString OfUser(const char* column) const { return user ? user->Text(column) : CString(); }
+    CString OfCustomer(const char* column) const { return customer ? customer->Text(column) : CString(); }
+};
+
+KnownCall Know(Company& company, const Entry& call) {
+    const Entry* customer = call.Text("customer").IsEmpty() ? nullptr : company["customers"].Find("key", call.Text("customer"));
+    return {&call, company["users"].Find("id", call.Text("user")),
+            customer ? customer : CustomerWithNumber(company, call.Text("number"))};
+}
+
+bool HasDirection(const KnownCall& known, const CString& direction) {
+    const int state = State(*known.call);
+    const bool isMissed = state == missed || state == unanswered;
+    const bool isIncoming = known.call->Text("direction") == "in";
+    if (direction == "1") return isIncoming && !isMissed;
+    if (direction == "2") return !isIncoming && !isMissed;
+    if (direction == "3") return isMissed;
+    return direction != "4" || !isMissed;
+}
+
+bool Contains(const KnownCall& known, const CString& searchField, const CString& text) {
+    if (searchField == "1") return known.OfCustomer("name").Find(text) >= 0;
+    if (searchField == "2") return known.call->Text("number").Find(text) >= 0;
+    if (searchField == "4") return known.OfUser("name").Find(text) >= 0;
+    if (searchField == "5") return SameText(known.OfCustomer("key"), text);
+    if (searchField != "3") return true;
+    std::vector<CString> extensions;
+    SplitString(text, ",", extensions);
+    return std::ranges::find(extensions, known.OfUser("extension")) != extensions.end();
+}
+
+bool IsAskedFor(const TrRow& request, const KnownCall& known) {
+    const CString day = known.call->Text("begun").Left(8), phoneKind = request.Text(tr3005::phoneKind);
+    const bool isOfThisMonth = request.Text(tr3005::olderRecords) == "0";
+    return !(day < request.Text(tr3005::from)) && !(request.Text(tr3005::to) < day) && isOfThisMonth == IsThisMonth(day) &&
+           HasDirection(known, request.Text(tr3005::direction)) &&
+           (phoneKind == "0" || std::atoi(phoneKind) == std::atoi(known.call->Text("phone-kind")) + 1) &&
+           Contains(known, request.Text(tr3005::searchField), request.Text(tr3005::searchText));
+}
+
+void FillCall(TrWriter row, const KnownCall& known) {
+    namespace field = tr3005::call;
+    const Entry& call = *known.call;
+    const CString begun = call.Text("begun"), memo = call.Text("memo"), kind = call.Text("phone-kind");
+    row.Number(field::customerKey, std::atoi(known.OfCustomer("key"))).Text(field::customerName, known.OfCustomer("name"));
+    row.Text(field::date, begun.Left(8)).Text(field::time, begun.Mid(8));
+    row.Text(field::duration, Duration(call)).Text(field::end, call.Text("ended")).Number(field::state, State(call));
+    row.Text(field::userName, known.OfUser("name")).Text(field::userKey, known.OfUser("key"));
+    row.Text(field::userExtension, known.OfUser("extension")).Text(field::extension, known.OfUser("extension"));
+    row.Text(field::number, call.Text("number")).Text(field::ownNumber, known.OfUser("line")).Text(field::key, call.Text("key"));
+    row.Text(field::memo, memo).Text(field::hasMore, memo.GetLength() > field::memo.width ? "1" : "0");
+    row.Text(field::recording, call.Text("recording")).Text(field::result, call.Text("result"));
+    row.Text(field::phoneKind, kind.IsEmpty() ? "0" : kind);
+}
+
+TrRecord CallPage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<KnownCall> calls;
+    for (const Entry& call : exchange.company["calls"].entries) {
+        const KnownCall known = Know(exchange.company, call);
+        if (IsAskedFor(request, known)) calls.push_back(known);
+    }
+    std::ranges::stable_sort(
+        calls, [](const KnownCall& one, const KnownCall& other) { return other.call->Text("begun") < one.call->Text("begun"); });
+
+    TrRecord reply = exchange.Reply(tr3005::reply::calls.first);
+    reply.Number(tr3005::reply::total, static_cast<double>(calls.size())).Number(tr3005::reply::calls.count, 0);
+    const auto pageSize = static_cast<std::size_t>(std::max(0, request.Number(tr3005::pageSize)));
+    const std::size_t first = pageSize * static_cast<std::size_t>(std::max(0, request.Number(tr3005::page)));
+    for (std::size_t i = first; i < std::min(first + pageSize, calls.size()); ++i)
+        FillCall(reply.AddRow(tr3005::reply::calls), calls[i]);
+    return reply;
+}
+
+TrRecord SaveMemo(Exchange& exchange) {
+    Entry* call = exchange.company["calls"].Find("key", exchange.request.Text(tr3010::callKey));
+    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    call->Set("memo", exchange.request.Text(tr3010::deletes) == "0" ? CString() : exchange.request.Text(tr3010::memo));
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
+TrRecord WholeMemo(Exchange& exchange) {
+    const Entry* call = exchange.company["calls"].Find("key", exchange.request.Text(tr3028::callKey));
+    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    TrRecord reply = exchange.Reply(tr3028::reply::length);
+    reply.Text(tr3028::reply::callKey, call->Text("key")).Text(tr3028::reply::memo, call->Text("memo"));
+    return reply;
+}
+
+}  // namespace
+
+Answers CallAnswers() {
+    return {{3005, CallPage}, {3010, SaveMemo}, {3028, WholeMemo}};
+}

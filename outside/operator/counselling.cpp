@@ -1,0 +1,31 @@
+#include "transactions/counselling.h"
+
+#include "outside/operator/answers.h"
+
+namespace {
+
+TrRecord Types(Exchange& exchange) {
+    const auto fill = [](TrWriter& row, const Entry& type) {
+        row.Text(tr6918::type::sequence, type.Text("sequence")).Text(tr6918::type::group, "7");
+        row.Text(tr6918::type::code, type.Text("code")).Text(tr6918::type::name, type.Text("name"));
+        row.Text(tr6918::type::isUsed, type.Text("used"));
+    };
+    return exchange.List(tr6918::types.first, tr6918::next, tr6918::types, All(exchange.company["counselling-types"]), fill);
+}
+
+TrRecord SaveResult(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Entry* call = exchange.company["calls"].Find("key", request.Text(tr6920::callKey));
+    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    if (!exchange.company["counselling-types"].Find("code", request.Text(tr6920::type)))
+        return exchange.Refuse(404, "없는 상담유형입니다.");
+    call->Set("result", request.Text(tr6920::type));
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
+}  // namespace
+
+Answers CounsellingAnswers() {
+    return {{6918, Types}, {6920, SaveResult}};
+}
