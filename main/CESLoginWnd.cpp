@@ -3,6 +3,7 @@
 #include "main/log.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/CDialog.h"
+#include "starter/link/StarterError.h"
 #include "transactions/login.h"
 
 namespace {
@@ -24,7 +25,7 @@ const MessageTable& CESLoginWnd::Messages() const {
 bool CESLoginWnd::LogIn() {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
     SetTimer(answerTimer, longestWait);
-    if (!m_session.LogIn(m_hWnd)) m_state = State::Failed;
+    if (!m_session.LogIn(m_hWnd)) Fail(noConnection);
     RunModalLoop([this] { return m_state != State::Waiting; });
     KillTimer(answerTimer);
     if (m_state == State::LoggedIn) return true;
@@ -36,11 +37,7 @@ bool CESLoginWnd::LogIn() {
 }
 
 void CESLoginWnd::OnLogin(const TrReply& reply) {
-    if (reply.Failed()) {
-        ShowStatus(reply.ErrorText());
-        m_state = State::Failed;
-        return;
-    }
+    if (reply.Failed()) return Fail(reply.ErrorText());
     m_session.KeepUser(reply);
     m_session.AskForLines(m_hWnd);
 }
@@ -54,7 +51,7 @@ void CESLoginWnd::OnLines(const TrReply& reply) {
 }
 
 void CESLoginWnd::OnServerClosed() {
-    m_state = State::Failed;
+    if (m_state == State::Waiting) Fail(connectionLost);
 }
 
 void CESLoginWnd::OnTimeOut() {
@@ -63,7 +60,8 @@ void CESLoginWnd::OnTimeOut() {
     m_state = State::Failed;
 }
 
-void CESLoginWnd::ShowStatus(const char* text) {
+void CESLoginWnd::Fail(const char* text) {
+    m_state = State::Failed;
     SetWindowText(text);
     if (*text) ::SendMessage(m_starter, WM_STARTER_ERROR_TEXT, 0, reinterpret_cast<LPARAM>(m_hWnd));
 }

@@ -20,7 +20,7 @@ private:
     void OnLines(const TrReply& reply);
     void OnServerClosed();
     void OnTimeOut();
-    void ShowStatus(const char* text);
+    void Fail(const char* text);  // which the starter shows
 
     ServerSession& m_session;
     HWND m_starter;

@@ -51,9 +51,9 @@ void CESMainDlg::AskToEnd() {
     if (Confirms(*this, "Pelta를 종료하시겠습니까?")) EndDialog(IDOK);
 }
 
-// Without a saved password the login window has to ask for it.
+// Without a saved login the login window has to ask for it.
 void CESMainDlg::RestartAsSameUser(Restart how) {
-    RestartAndEnd(m_session.SavesPassword() ? how : Restart::AnotherUser);
+    RestartAndEnd(m_session.SavesLogin() ? how : Restart::AnotherUser);
 }
 
 void CESMainDlg::RestartAndEnd(Restart how) {

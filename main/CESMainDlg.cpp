@@ -137,7 +137,10 @@ void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
 }
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
-    RestartAndEnd(toLoginWindow ? Restart::AnotherUser : Restart::SameUser);
+    if (toLoginWindow)
+        RestartAndEnd(Restart::AnotherUser);
+    else
+        RestartAsSameUser(Restart::SameUser);
 }
 
 void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {

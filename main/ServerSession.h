@@ -35,6 +35,7 @@ public:
 
     const CommandRecord& Command() const { return m_command; }
     bool SavesPassword() const { return m_command.savesPassword == "1"; }
+    bool SavesLogin() const { return m_command.savesId == "1" && SavesPassword(); }
     const std::vector<CString>& Lines() const { return m_lines; }
 
 private:

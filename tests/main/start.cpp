@@ -3,6 +3,8 @@
 #include "main/startup.h"
 #include "platform/window/application.h"
 #include "tests/main/InstalledPelta.h"
+#include "tests/support/ScriptedServer.h"
+#include "transactions/login.h"
 
 #include <gtest/gtest.h>
 
@@ -50,6 +52,16 @@ TEST_F(Start, TellsTheStarterWhyALoginFailed) {
     ServerSession session(InstalledPelta::Command("wrong"));
     EXPECT_FALSE(CESLoginWnd(session, starter.m_hWnd).LogIn());
     EXPECT_STREQ(starter.error, "아이디 또는 비밀번호가 맞지 않습니다.");
+    EXPECT_EQ(starter.failures, 1);
+}
+
+TEST_F(Start, TellsWhenTheServerDiesMeanwhile) {
+    ScriptedServer dying([](auto& client) { client.Receive(tr0001::length); });
+    installation.Folder().Write("Pelta/System/AppCfg.ini",
+                                "[HOST]\nCOMPANY_ADDRESS=127.0.0.1\nMAIN_PORT=" + std::string(dying.Port()) + "\n");
+    ServerSession session(InstalledPelta::Command());
+    EXPECT_FALSE(CESLoginWnd(session, starter.m_hWnd).LogIn());
+    EXPECT_STREQ(starter.error, "서버와 연결이 끊어졌습니다. 다시 연결하세요");
     EXPECT_EQ(starter.failures, 1);
 }
 
