@@ -201,5 +201,5 @@ BOOL WritePrivateProfileString(const char* section, const char* key, const char*
     else
         profile.Set(OnOneLine(section), OnOneLine(key), OnOneLine(value));
     const std::string after = profile.Text();
-    return after == before || ReplaceFile(path, after, turn.Mode());
+    return after == before || ReplaceFileInTurn(path, after, turn.Mode());
 }

@@ -6,3 +6,5 @@
 
 // Puts a file of this text into its place in one step, once it is on the disk. False: what was there stays.
 bool ReplaceFile(const std::string& diskPath, std::string_view text, mode_t mode = 0644);
+// The same for files that have one writer at a time: clears away what a writer that was ended has left.
+bool ReplaceFileInTurn(const std::string& diskPath, std::string_view text, mode_t mode);
