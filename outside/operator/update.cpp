@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <fstream>
 
 namespace {
@@ -23,6 +24,17 @@ CString Version(Company& company, const std::filesystem::path& path, const CStri
     return CString::Formatted("%011lld", static_cast<long long>(status.st_mtime));
 }
 
+// Clients would install it under another name.
+const char* WhyNotOffered(const Entry& file) {
+    const auto isLonger = [&file](const char* column, Field field) { return file.Text(column).GetLength() > field.width; };
+    if (isLonger("group", tr0130::group)) return "the name of its group has more than 24 bytes";
+    if (isLonger("folder", updatefile::folder)) return "the path of its folder has more than 13 bytes";
+    if (isLonger("name", updatefile::name)) return "its name has more than 48 bytes";
+    if (file.Text("folder").Find('.') >= 0) return "there is a '.' in the path of its folder";
+    constexpr char mark = '\x1A';  // of what the code page lacks
+    return (file.Text("folder") + file.Text("name")).Find(mark) >= 0 ? "its name has characters that are not in CP949" : nullptr;
+}
+
 void ReadInstallation(Exchange& exchange) {
     const std::filesystem::path& root = exchange.installation.folder;
     std::vector<std::filesystem::path> paths;
@@ -37,14 +49,19 @@ void ReadInstallation(Exchange& exchange) {
         const std::filesystem::path relative = path.lexically_relative(root);
         const std::string group = relative.begin()->string();
         const std::string folder = relative.parent_path().lexically_relative(group).string();
-        Entry& file = exchange.installation.files.entries.emplace_back();
-        file.Set("key", std::to_string(exchange.installation.files.entries.size()));
+        Entry file;
         file.Set("path", PathText(path.string()));
         file.Set("group", PathText(group));
         file.Set("folder", folder == "." ? CString() : PathText(folder));
         file.Set("name", PathText(path.filename().string()));
         file.Set("kind", path.extension() == ".zip" ? "Y" : "N");
         file.Set("version", Version(exchange.company, path, PathText(relative.string())));
+        if (const char* why = WhyNotOffered(file)) {
+            std::fprintf(stderr, "%s is not offered to clients: %s.\n", path.c_str(), why);
+            continue;
+        }
+        file.Set("key", std::to_string(exchange.installation.files.entries.size() + 1));
+        exchange.installation.files.entries.push_back(file);
     }
 }
 
