@@ -22,24 +22,31 @@ function(pelta_hidden_library name kind)
     cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
     add_library(${name} ${kind} ${ARG_SOURCES})
     set_target_properties(${name} PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
-    target_link_libraries(${name} PUBLIC Desktop ${ARG_LINKS})
+    target_link_libraries(${name} PUBLIC ${ARG_LINKS})
     pelta_codepage(${name})
 endfunction()
 
 # pelta_library(Name SOURCES ... LINKS ...): a deliverable; only what it marks PELTA_EXPORT is seen outside.
 function(pelta_library name)
     pelta_hidden_library(${name} SHARED ${ARGN})
+    target_link_libraries(${name} PUBLIC Desktop)
 endfunction()
 
-# pelta_parts(Name SOURCES ... LINKS ...): sources that several deliverables compile in.
+# pelta_parts(Name SOURCES ... LINKS ...): sources that several deliverables compile in. Those bring the desktop layer.
 function(pelta_parts name)
     pelta_hidden_library(${name} STATIC ${ARGN})
 endfunction()
 
+# pelta_program(Name SOURCES ... LINKS ... [ALONE]). ALONE: it holds all it needs, the desktop layer too, and runs whatever has
+# become of the libraries beside it.
 function(pelta_program name)
-    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS" ${ARGN})
+    cmake_parse_arguments(ARG "ALONE" "" "SOURCES;LINKS" ${ARGN})
+    set(layer Desktop)
+    if(ARG_ALONE)
+        set(layer DesktopParts)
+    endif()
     add_executable(${name} ${ARG_SOURCES})
-    target_link_libraries(${name} PRIVATE Desktop ${ARG_LINKS})
+    target_link_libraries(${name} PRIVATE ${layer} ${ARG_LINKS})
     pelta_codepage(${name})
 endfunction()
 

@@ -1,5 +1,6 @@
 #include "passkeep/NewPasswordDialog.h"
 
+#include "passkeep/rules.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -8,7 +9,6 @@
 namespace {
 
 enum { First = 1000, Second, Ok };
-constexpr int longestPassword = 20;
 
 FinishedControl PasswordField() {
     return Becomes<CTypefieldMng>(static_cast<int>(FieldPassword))
@@ -46,16 +46,20 @@ BOOL NewPasswordDialog::OnInitDialog() {
     return TRUE;
 }
 
+BOOL NewPasswordDialog::PreTranslateMessage(MSG* message) {
+    if (message->message != WM_KEYDOWN || message->wParam != VK_ESCAPE) return CESBaseDlgEx::PreTranslateMessage(message);
+    CloseDialog();
+    return TRUE;
+}
+
 void NewPasswordDialog::AskAgain() {
     GetDlgItem(Second)->SetFocus();
 }
 
 void NewPasswordDialog::Accept() {
-    m_password = Control<CTypefieldMng>(First).GetEditText();
-    if (m_password.IsEmpty())
-        AfxMessageBox("새 비밀번호를 입력하세요");
-    else if (m_password == Control<CTypefieldMng>(Second).GetEditText())
-        EndDialog(IDOK);
-    else
-        AfxMessageBox("비밀번호가 서로 다릅니다");
+    m_password = Control<CTypefieldMng>(First).GetEditText().Trim();
+    const CString problem = PasswordProblem(m_password, Control<CTypefieldMng>(Second).GetEditText().Trim());
+    if (problem.IsEmpty()) return EndDialog(IDOK);
+    AfxMessageBox(problem);
+    GetDlgItem(First)->SetFocus();
 }

@@ -8,6 +8,7 @@ public:
     NewPasswordDialog();
 
     const CString& Password() const { return m_password; }
+    BOOL PreTranslateMessage(MSG* message) override;
 
 protected:
     BOOL OnInitDialog() override;

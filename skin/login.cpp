@@ -15,7 +15,6 @@ Image Window() {
                      Box(0, 0, width, band, blue, corner), Box(0, corner, width, band, blue)};
     shapes = shapes + Shapes{Text("Pelta", {width / 2, 56}, 27, white)};
     shapes = shapes + InputBox(152, "아이디", 80) + InputBox(204, "비밀번호", 86);
-    shapes = shapes + Shapes{Text("아이디 저장", {103, 264}, 9, ink), Text("비밀번호 저장", {237, 264}, 9, ink)};
     shapes = shapes +
              Shapes{Box(left, 362, right, 363, RGB(228, 232, 235)), Box(150, 384, 151, 396, pale), Box(250, 384, 251, 396, pale)};
     return {"login.bmp", width, height, blue, std::move(shapes)};

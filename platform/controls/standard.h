@@ -6,7 +6,7 @@
 // classes wrap its messages for those who hold an object.
 
 constexpr DWORD SS_CENTER = 0x1, SS_RIGHT = 0x2, SS_LEFTNOWORDWRAP = 0xC, SS_TYPEMASK = 0x1F, SS_NOPREFIX = 0x80, SS_NOTIFY = 0x100,
-                SS_CENTERIMAGE = 0x200;
+                SS_CENTERIMAGE = 0x200, SS_ENDELLIPSIS = 0x4000;
 constexpr int STN_CLICKED = 0;  // with SS_NOTIFY; other labels let the mouse through
 class CStatic : public CWnd {   // "Static"
 public:

@@ -4,6 +4,7 @@
 
 #include <iconv.h>
 
+#include <algorithm>
 #include <stdexcept>
 #include <vector>
 
@@ -66,6 +67,12 @@ bool IsAscii(std::string_view text) {
     return true;
 }
 
+// Some systems take the syllables in the names of files apart into letters, which the code page lacks.
+QString WithWholeSyllables(const QString& text) {
+    const auto isLetter = [](QChar character) { return character.unicode() >= 0x1100 && character.unicode() < 0x1200; };
+    return std::any_of(text.begin(), text.end(), isLetter) ? text.normalized(QString::NormalizationForm_C) : text;
+}
+
 }  // namespace
 
 QString QtFromCp949(std::string_view text) {
@@ -118,7 +125,8 @@ std::u16string Utf16FromCp949(std::string_view text) {
 }
 
 std::string Cp949FromUtf8(std::string_view text) {
-    return IsAscii(text) ? std::string(text) : Cp949FromQt(QString::fromUtf8(text.data(), static_cast<qsizetype>(text.size())));
+    if (IsAscii(text)) return std::string(text);
+    return Cp949FromQt(WithWholeSyllables(QString::fromUtf8(text.data(), static_cast<qsizetype>(text.size()))));
 }
 
 bool IsLeadByte(char byte) {

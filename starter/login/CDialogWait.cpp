@@ -15,11 +15,11 @@ constexpr COLORREF ground = RGB(228, 228, 228), ink = RGB(12, 19, 197);
 const DialogTemplate form{
     .title = "Pelta",
     .cx = 180,
-    .cy = 72,
+    .cy = 75,
     .items = {{"Static", "프로그램이 변경되었습니다", Changed, 10, 10, 160, 10, SS_CENTER},
               {"Static", "10초후 자동 시작됩니다", StartsSoon, 10, 23, 160, 10, SS_CENTER},
               {"msctls_progress32", "", Progress, 10, 38, 160, 8},
-              {"Button", "바로시작", StartNow, 65, 52, 50, 14, WS_TABSTOP}},
+              {"Button", "바로시작", StartNow, 69, 52, 42, 17, WS_TABSTOP | BS_OWNERDRAW}},
 };
 
 }  // namespace

@@ -4,11 +4,11 @@
 #include "common/formatting.h"
 #include "common/paths.h"
 #include "common/sitesettings.h"
-#include "passkeep/newpassword.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
 #include "platform/system/shell.h"
 #include "starter/login/CDialogWait.h"
+#include "starter/login/CNewPassword.h"
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
@@ -17,6 +17,7 @@ namespace {
 
 constexpr int connectTick = 500, lastConnectTick = 60, mainProgramTick = 500;
 constexpr int longestErrorText = 512;
+constexpr std::size_t mostFilesTold = 10;
 
 void Tell(const char* text) {
     ShowStarterMessage("확인", text, MB_OK);
@@ -80,8 +81,11 @@ void CESStarterDlg::Converse(const LoginDetails& details) {
             m_hasLoggedIn = true;
             m_panel.HideRows();
         });
-        Updater(connection, m_work.StopRequest(), GetProgramFolder(), details.userId, m_hWnd, m_panel).Run();
-        m_work.Tell([this] { LaunchMainProgram(); });
+        Updater updater(connection, m_work.StopRequest(), GetProgramFolder(), details.userId, m_hWnd, m_panel);
+        m_work.Tell([this, failed = updater.Run()] {
+            if (!failed.empty()) TellFailures(failed);
+            LaunchMainProgram();
+        });
     } catch (const StarterError& error) {
         m_work.Tell([this, error] { OnFailed(error); });
     }
@@ -135,15 +139,17 @@ void CESStarterDlg::OnPasswordMenu() {
     menu.AppendItem("도움말 바로가기", Help);
     const CPoint place = GetCursorPos();
     const int chosen = menu.TrackPopup(place.x, place.y, this);
-    if (chosen == Centrex || chosen == ImsCentrex) ChangePassword(chosen);
+    if (chosen == Centrex || chosen == ImsCentrex) ChangePassword();
     if (chosen == Help) OpenWebPage(GetSiteSetting(SiteSetting::HelpPage));
 }
 
-void CESStarterDlg::ChangePassword(int line) {
-    const CString password = AskForNewPassword(line, m_login.userId);
-    if (password.IsEmpty()) return;
-    const LoginDetails details{
-        .userId = m_login.userId, .password = password, .representative = m_login.representative, .afterPasswordChange = true};
+void CESStarterDlg::ChangePassword() {
+    CNewPassword question;
+    if (question.DoModal() != IDOK) return;
+    const LoginDetails details{.userId = m_login.userId,
+                               .password = question.Password(),
+                               .representative = m_login.representative,
+                               .afterPasswordChange = true};
     m_work.Start([this, details] {
         CMySocket connection(m_work.StopRequest());
         try {
@@ -166,6 +172,14 @@ void CESStarterDlg::OnPasswordChanged(const CString& password) {
     m_hasLoggedIn = true;
     SaveLoginSettings();
     GotoDlgCtrl(GetDlgItem(Password));
+}
+
+void CESStarterDlg::TellFailures(const std::vector<CString>& files) {
+    CString text = "설치하지 못한 파일이 있습니다. 다음에 시작할 때 다시 설치합니다.\n";
+    const std::size_t shown = std::min(files.size(), mostFilesTold);
+    for (std::size_t i = 0; i < shown; ++i) text += "\n" + files[i];
+    if (shown < files.size()) text += CString::Formatted("\n외 %zu개", files.size() - shown);
+    Tell(text);
 }
 
 void CESStarterDlg::LaunchMainProgram() {
@@ -229,6 +243,10 @@ void CESStarterDlg::OnStarterClose() {
 
 // The main program waits for the answer, so the user is told afterwards.
 void CESStarterDlg::OnStarterErrorText(WPARAM, LPARAM window) {
-    const CString text = ::GetWindowText(reinterpret_cast<HWND>(window)).Left(longestErrorText);
-    m_work.Tell([text] { ShowStarterMessage("Error", text, MB_OK); });
+    m_errorText = ::GetWindowText(reinterpret_cast<HWND>(window)).Left(longestErrorText);
+    PostMessage(WM_SHOW_ERROR_TEXT);
+}
+
+void CESStarterDlg::ShowErrorText() {
+    ShowStarterMessage("Error", m_errorText, MB_OK);
 }

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int longestId = 12, longestPassword = 20, fieldPoints = 14;
+constexpr int longestId = 12, longestPassword = 20, fieldPoints = 14, wordPoints = 9;
 constexpr COLORREF white = RGB(255, 255, 255);
 
 const DialogTemplate form{
@@ -35,7 +35,7 @@ const DialogTemplate form{
               {"Button", "원격지원", RemoteSupport, 0, 0, 0, 0, WS_TABSTOP | BS_OWNERDRAW},
               {"Button", "비밀번호 변경", PasswordMenu, 0, 0, 0, 0, WS_TABSTOP | BS_OWNERDRAW},
               {"Button", "종료", Close, 0, 0, 0, 0, WS_TABSTOP | BS_OWNERDRAW},
-              {"Static", "", Representative, 0, 0, 0, 0, SS_NOTIFY}},
+              {"Static", "", Representative, 0, 0, 0, 0, WS_TABSTOP | SS_NOTIFY}},
     .className = starterWindowClass,
 };
 
@@ -44,11 +44,12 @@ struct ButtonPlace {
     int id, left, top;
     const char *normal, *down, *hover;
 };
+constexpr int choiceTop = 252, choiceHeight = 20;
 constexpr ButtonPlace buttons[] = {
-    {IdKept, 48, 256, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
-    {IdNotKept, 48, 256, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp", "selectbox_nonecheck_hOver.bmp"},
-    {PasswordKept, 180, 256, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
-    {PasswordNotKept, 180, 256, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp",
+    {IdKept, 48, choiceTop, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
+    {IdNotKept, 48, choiceTop, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp", "selectbox_nonecheck_hOver.bmp"},
+    {PasswordKept, 180, choiceTop, "selectbox_check_default.bmp", "selectbox_check_hOver.bmp", "selectbox_check_hOver.bmp"},
+    {PasswordNotKept, 180, choiceTop, "selectbox_nonecheck_default.bmp", "selectbox_nonecheck_hOver.bmp",
      "selectbox_nonecheck_hOver.bmp"},
     {Connect, 48, 296, "btn_loginup.bmp", "btn_logindn.bmp", "btn_login_hover.bmp"},
     {HomePage, 52, 376, "btn_gohome.bmp", "btn_gohome_hover.bmp", "btn_gohome_hover.bmp"},
@@ -72,6 +73,7 @@ const MessageTable& CESStarterDlg::Messages() const {
                                           .On(WM_STARTER_CLOSE, &CESStarterDlg::OnStarterClose)
                                           .On(WM_STARTER_LOGIN_FAILED, &CESStarterDlg::ResetLoginForm)
                                           .On(WM_STARTER_ERROR_TEXT, &CESStarterDlg::OnStarterErrorText)
+                                          .On(WM_SHOW_ERROR_TEXT, &CESStarterDlg::ShowErrorText)
                                           .On(WM_STOP_UPDATE, &CESStarterDlg::ResetLoginForm)
                                           .On(WM_STATICURL_CLICK, Representative, &CESStarterDlg::OnPhoneNumber)
                                           .OnCommand(Password, EN_KILLFOCUS, &CESStarterDlg::OnPasswordLeft)
@@ -117,6 +119,8 @@ void CESStarterDlg::LoadImages() {
         button.SetImages(place.normal, place.down, place.hover);
         button.SetWindowPos(nullptr, Pixels(place.left), Pixels(place.top), 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     }
+    CreateBoldFont(m_wordFont, wordPoints);
+    for (const int id : {IdKept, IdNotKept, PasswordKept, PasswordNotKept}) m_buttons[id].ShowCaption(m_wordFont);
     m_representative.SubclassDlgItem(Representative, this);
     m_representative.SetBackgroundFromImage(&m_picture, white);
 }
@@ -137,8 +141,7 @@ void CESStarterDlg::LayOut() {
     m_representative.MoveWindow(PixelRect(100, 90, 200, 24));
     m_capsLockHint.Create(this, GetDlgItem(Password));
     m_panel.Create(this);
-    m_panel.SetWindowPos(&wndTop, Pixels(panelLeft),
-                         m_buttons[IdKept].GetWindowRect().bottom - GetWindowRect().top + Pixels(panelGap), 0, 0, SWP_NOSIZE);
+    m_panel.SetWindowPos(&wndTop, Pixels(panelLeft), Pixels(choiceTop + choiceHeight + panelGap), 0, 0, SWP_NOSIZE);
 
     const CString file = SystemFile("UserInfo.dat");
     const CString left = GetPrivateProfileString("WINDOWINFO", "LEFT", "", file),
@@ -220,6 +223,8 @@ void CESStarterDlg::OnEnter() {
         GotoDlgCtrl(GetDlgItem(Password));
     else if (id == Password)
         OnConnect();
+    else if (id == Representative)
+        OnPhoneNumber();
     else if (m_buttons.contains(id))
         focus->SendMessage(BM_CLICK);
 }

@@ -67,11 +67,12 @@ private:
     void OnFailed(const StarterError& error);
     void SetLoginBusy(bool busy);
     void ResetLoginForm();
-    void ChangePassword(int line);
+    void ChangePassword();
     void OnPasswordChanged(const CString& password);
     void SaveLoginSettings();
 
     // The main program
+    void TellFailures(const std::vector<CString>& files);
     void LaunchMainProgram();
     void RelaunchAfterRecovery();
     void AskForCompanyServer();
@@ -79,17 +80,19 @@ private:
     void OnMainProgramTick();
     void OnStarterClose();
     void OnStarterErrorText(WPARAM wParam, LPARAM window);
+    void ShowErrorText();
 
     StarterMode m_mode;
     SavedLogin m_login;
     Handover m_handover;
     bool m_hasLoggedIn = false;
     int m_connectTicks = 0;
+    CString m_errorText;  // of the main program
     ChildProcess m_mainProgram;
 
     CBitmap m_picture, m_icon;
     CBrush m_white;
-    CFont m_fieldFont;
+    CFont m_fieldFont, m_wordFont;
     CStaticUrl m_representative;
     std::map<int, CMyToolBtn> m_buttons;
     CToolTipWnd m_capsLockHint;

@@ -14,10 +14,10 @@ constexpr int longestNumber = 20;
 const DialogTemplate form{
     .title = "대표번호",
     .cx = 170,
-    .cy = 62,
+    .cy = 66,
     .items = {{"Static", "대표 전화 번호를 입력하세요", IDC_STATIC, 10, 10, 150, 10},
-              {"Edit", "", NumberField, 10, 24, 150, 14, WS_TABSTOP | WS_BORDER | ES_AUTOHSCROLL},
-              {"Button", "확인", Ok, 115, 43, 45, 14, WS_TABSTOP}},
+              {"Edit", "", NumberField, 10, 24, 150, 12, WS_TABSTOP | WS_BORDER | ES_AUTOHSCROLL},
+              {"Button", "확인", Ok, 118, 43, 42, 17, WS_TABSTOP | BS_OWNERDRAW}},
     .points = 10,
     .face = "맑은 고딕",
 };

@@ -17,4 +17,5 @@ enum {
     PasswordMenu = 1019,
     PasswordNotKept = 1022,
 };
+constexpr UINT WM_SHOW_ERROR_TEXT = WM_APP + 2;
 constexpr TimerId connectTimer = 5001, mainProgramTimer = 5002;

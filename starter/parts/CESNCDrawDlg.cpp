@@ -3,6 +3,7 @@
 #include "common/paths.h"
 #include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
+#include "starter/parts/flatbutton.h"
 
 #include <utility>
 
@@ -18,6 +19,7 @@ const MessageTable& CESNCDrawDlg::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
                                           .On(WM_ERASEBKGND, &CESNCDrawDlg::OnEraseBkgnd)
                                           .On(WM_CTLCOLOR, &CESNCDrawDlg::OnCtlColor)
+                                          .On(WM_DRAWITEM, &CESNCDrawDlg::OnDrawItem)
                                           .On(WM_NCCALCSIZE, &CESNCDrawDlg::OnNcCalcSize)
                                           .On(WM_NCPAINT, &CESNCDrawDlg::OnNcPaint)
                                           .On(WM_NCHITTEST, &CESNCDrawDlg::OnNcHitTest)
@@ -55,6 +57,10 @@ CBrush* CESNCDrawDlg::OnCtlColor(CtlColorRequest& request) {
     if (request.kind != WM_CTLCOLORSTATIC && request.kind != WM_CTLCOLORBTN) return nullptr;
     request.dc->SetBkMode(TRANSPARENT);
     return &m_white;
+}
+
+void CESNCDrawDlg::OnDrawItem(WPARAM, LPARAM item) {
+    DrawFlatButton(*reinterpret_cast<const DRAWITEMSTRUCT*>(item));
 }
 
 void CESNCDrawDlg::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {

@@ -3,7 +3,8 @@
 #include "platform/paint/gdi.h"
 #include "platform/window/CDialog.h"
 
-// A small dialog of the starter: it draws its own caption, frame and close button, so that it needs none of the control libraries.
+// A small dialog of the starter: it draws its own caption, frame, close button and BS_OWNERDRAW buttons, so that it needs none of
+// the control libraries.
 class CESNCDrawDlg : public CDialog {
 public:
     explicit CESNCDrawDlg(const DialogTemplate& form);
@@ -18,6 +19,7 @@ protected:
 private:
     BOOL OnEraseBkgnd(CDC& dc);
     CBrush* OnCtlColor(CtlColorRequest& request);
+    void OnDrawItem(WPARAM id, LPARAM item);
     void OnNcCalcSize(NCCALCSIZE_PARAMS& sizes);
     void OnNcPaint();
     LRESULT OnNcHitTest(CPoint screen);

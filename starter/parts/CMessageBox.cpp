@@ -4,6 +4,7 @@
 #include "platform/paint/CDC.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
+#include "starter/parts/pixels.h"
 
 #include <algorithm>
 
@@ -17,15 +18,14 @@ struct Button {
 constexpr Button allButtons[] = {{1031, "중단", IDABORT}, {1033, "다시시도", IDRETRY}, {1029, "무시", IDIGNORE},
                                  {1008, "확인", IDOK},    {1025, "예", IDYES},         {1027, "아니요", IDNO},
                                  {1015, "취소", IDCANCEL}};
-constexpr int textId = 1120, buttonTypeBits = 0xF;
+constexpr int textId = 1120, textPoints = 10, buttonTypeBits = 0xF;
 
 const DialogTemplate& Form() {
     static const DialogTemplate form = [] {
         DialogTemplate result{"", 183, 75, {}, WS_POPUP | DS_CENTER | DS_SETFONT};
-        result.face = "Arial";
         for (const Button& button : allButtons)
-            result.items.push_back({"Button", button.caption, button.id, 0, 0, 36, 12, WS_TABSTOP, 0, true});
-        result.items.push_back({"Static", "", textId, 0, 0, 0, 0, SS_NOPREFIX});
+            result.items.push_back({"Button", button.caption, button.id, 0, 0, 42, 17, WS_TABSTOP | BS_OWNERDRAW, 0, true});
+        result.items.push_back({"Static", "", textId, 0, 0, 0, 0, SS_CENTER | SS_NOPREFIX});
         return result;
     }();
     return form;
@@ -57,8 +57,9 @@ BOOL CMessageBox::OnInitDialog() {
     CESNCDrawDlg::OnInitDialog();
     SetWindowText(m_title);
 
+    CreateBoldFont(m_font, textPoints);
     CClientDC dc(this);
-    dc.SelectObject(GetFont());
+    dc.SelectObject(&m_font);
     CRect text;
     dc.DrawText(m_text, &text, DT_CALCRECT | DT_EXTERNALLEADING | DT_NOPREFIX);
     const CSize button = GetDlgItem(m_buttons.front())->GetWindowRect().Size();
@@ -67,6 +68,7 @@ BOOL CMessageBox::OnInitDialog() {
 
     SetWindowPos(nullptr, 0, 0, width, text.Height() + 110, SWP_NOMOVE | SWP_NOZORDER);
     GetDlgItem(textId)->MoveWindow(10, 10, width - 20, text.Height() + 10);
+    GetDlgItem(textId)->SetFont(&m_font);
     SetDlgItemText(textId, m_text);
     PlaceButtons(text.Height() + 70 - button.cy, width / 2);
     CenterWindow(GetMainWindow());

@@ -22,4 +22,5 @@ private:
 
     CString m_title, m_text;
     const std::vector<int>& m_buttons;
+    CFont m_font;
 };

@@ -1,22 +1,23 @@
 #include "starter/parts/CMyToolBtn.h"
 
+#include "common/palette.h"
 #include "drawing/transparent.h"
 #include "platform/controls/CMenu.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/folders.h"
+#include "starter/parts/pixels.h"
+
+#include <algorithm>
 
 namespace {
 
-constexpr COLORREF face = 0x92725C, pointedFace = 0xE7CEC6, ink = 0xFFFFFF;
-constexpr int focusMargin = 3;
+constexpr COLORREF face = 0x92725C, pointedFace = 0xE7CEC6, white = 0xFFFFFF;
+constexpr int focusMargin = 3, captionGap = 6, captionMargin = 3;
 
 }  // namespace
 
 const MessageTable& CMyToolBtn::Messages() const {
-    static const MessageTable table = MessageTable()
-                                          .On(WM_DRAWITEM | WM_REFLECT, &CMyToolBtn::OnDrawItem)
-                                          .On(WM_MOUSEMOVE, &CMyToolBtn::OnMouseMove)
-                                          .On(WM_MOUSELEAVE, &CMyToolBtn::OnMouseLeave);
+    static const MessageTable table = MessageTable().On(WM_DRAWITEM | WM_REFLECT, &CMyToolBtn::OnDrawItem);
     return table;
 }
 
@@ -33,33 +34,47 @@ CBitmap& CMyToolBtn::ImageOf(Look& look) {
     return look.image;
 }
 
-void CMyToolBtn::OnMouseMove() {
-    if (!m_isPointed) {
-        m_isPointed = TrackMouseEvent(TME_LEAVE);
-        Invalidate(FALSE);
-    }
-    Default();
-}
-
-void CMyToolBtn::OnMouseLeave() {
-    m_isPointed = false;
-    Invalidate(FALSE);
-    Default();
+void CMyToolBtn::ShowCaption(CFont& font) {
+    m_captionFont = &font;
+    CClientDC dc(this);
+    dc.SelectObject(&font);
+    const CSize text = dc.GetTextExtent(GetWindowText());
+    m_pictureWidth = GetClientRect().Width();
+    SetWindowPos(nullptr, 0, 0, m_pictureWidth + Pixels(captionGap) + text.cx + 2 * captionMargin,
+                 std::max<int>(GetClientRect().Height(), text.cy + 2 * captionMargin), SWP_NOMOVE | SWP_NOZORDER);
 }
 
 void CMyToolBtn::OnDrawItem(WPARAM, LPARAM lParam) {
     const auto& item = *reinterpret_cast<const DRAWITEMSTRUCT*>(lParam);
+    const bool isPointed = item.itemState & ODS_HOTLIGHT;
     CRect place = item.rcItem;
-    CBitmap& image = ImageOf(item.itemState & ODS_SELECTED ? m_down : m_isPointed ? m_hover : m_normal);
+    CBitmap& image = ImageOf(item.itemState & ODS_SELECTED ? m_down : isPointed ? m_hover : m_normal);
+    if (m_captionFont) return DrawWithCaption(item, image);
     if (image.GetSafeHandle()) {
         DrawTransparentBitmap(*item.dc, &image, place);
     } else {
-        item.dc->FillSolidRect(place, m_isPointed ? pointedFace : face);
+        item.dc->FillSolidRect(place, isPointed ? pointedFace : face);
         item.dc->SetBkMode(TRANSPARENT);
-        item.dc->SetTextColor(ink);
+        item.dc->SetTextColor(white);
         item.dc->DrawText(GetWindowText(), &place, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
     }
     if (!(item.itemState & ODS_FOCUS)) return;
     place.DeflateRect(focusMargin, focusMargin);
     item.dc->DrawFocusRect(place);
+}
+
+void CMyToolBtn::DrawWithCaption(const DRAWITEMSTRUCT& item, CBitmap& image) const {
+    CDC& dc = *item.dc;
+    CRect picture = item.rcItem, text = picture;
+    dc.FillSolidRect(text, white);
+    BITMAP size;
+    if (image.GetBitmap(&size)) picture.top += (picture.Height() - size.bmHeight) / 2;
+    DrawTransparentBitmap(dc, &image, picture);
+
+    text.left += m_pictureWidth + Pixels(captionGap);
+    dc.SelectObject(m_captionFont);
+    dc.SetBkMode(TRANSPARENT);
+    dc.SetTextColor(palette::ink);
+    dc.DrawText(GetWindowText(), &text, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+    if (item.itemState & ODS_FOCUS) dc.DrawFocusRect(text);
 }

@@ -7,6 +7,9 @@ const MessageTable& CStaticUrl::Messages() const {
                                           .On(WM_NCHITTEST, &CStaticUrl::OnNcHitTest)
                                           .On(WM_SETCURSOR, &CStaticUrl::OnSetCursor)
                                           .On(WM_PAINT, &CStaticUrl::OnPaint)
+                                          .On(WM_SETFOCUS, &CStaticUrl::OnFocusChanged)
+                                          .On(WM_KILLFOCUS, &CStaticUrl::OnFocusChanged)
+                                          .On(WM_KEYDOWN, &CStaticUrl::OnKeyDown)
                                           .On(WM_LBUTTONUP, &CStaticUrl::OnLButtonUp);
     return table;
 }
@@ -35,9 +38,24 @@ void CStaticUrl::OnPaint() {
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(m_textColour);
     dc.DrawText(GetWindowText(), &client, DT_SINGLELINE | DT_VCENTER | DT_CENTER);
+    if (GetFocus() == this) dc.DrawFocusRect(client);
+}
+
+void CStaticUrl::OnFocusChanged() {
+    Invalidate(FALSE);
+    Default();
+}
+
+void CStaticUrl::OnKeyDown(WPARAM key, LPARAM) {
+    if (key == VK_SPACE) Click();
+    Default();
 }
 
 void CStaticUrl::OnLButtonUp() {
-    GetParent()->PostMessage(WM_STATICURL_CLICK, static_cast<WPARAM>(GetDlgCtrlID()));
+    Click();
     Default();
+}
+
+void CStaticUrl::Click() {
+    GetParent()->PostMessage(WM_STATICURL_CLICK, static_cast<WPARAM>(GetDlgCtrlID()));
 }

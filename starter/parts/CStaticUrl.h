@@ -6,7 +6,7 @@ class CBitmap;
 
 constexpr UINT WM_STATICURL_CLICK = 0x82AA;  // posted to the parent; wParam: the label's id
 
-// A line of text that stands on its parent's picture and can be clicked.
+// A line of text that stands on its parent's picture and can be clicked, with the keyboard as well.
 class CStaticUrl : public CStatic {
 public:
     void SetBackgroundFromImage(CBitmap* image, COLORREF textColour);
@@ -18,7 +18,10 @@ private:
     LRESULT OnNcHitTest(CPoint) { return HTCLIENT; }
     BOOL OnSetCursor();
     void OnPaint();
+    void OnFocusChanged();
+    void OnKeyDown(WPARAM key, LPARAM);
     void OnLButtonUp();
+    void Click();
 
     CBitmap* m_image = nullptr;
     COLORREF m_textColour = 0;

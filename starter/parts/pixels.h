@@ -2,6 +2,8 @@
 
 #include "common/screen.h"
 #include "platform/geometry.h"
+#include "platform/paint/gdi.h"
+#include "platform/window/CWnd.h"
 
 // Places in the login window's pictures, which are measured at 100 percent, on this screen.
 inline int Pixels(int atFullSize) {
@@ -10,4 +12,11 @@ inline int Pixels(int atFullSize) {
 
 inline CRect PixelRect(int left, int top, int width, int height) {
     return {Pixels(left), Pixels(top), Pixels(left + width), Pixels(top + height)};
+}
+
+inline void CreateBoldFont(CFont& font, int points) {
+    LOGFONT look;
+    look.lfHeight = -MulDiv(points, GetScreenDpi(), 72);
+    look.lfWeight = FW_SEMIBOLD;
+    font.CreateFontIndirect(look);
 }

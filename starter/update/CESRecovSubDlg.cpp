@@ -18,10 +18,10 @@ constexpr COLORREF ink = palette::ink;
 const DialogTemplate& Form() {
     static const DialogTemplate form = [] {
         DialogTemplate result{"", 100, 100, {}, WS_CHILD | DS_CONTROL | DS_SETFONT};
-        result.items.push_back({"Static", "", Status, 0, 0, 0, 0, SS_NOPREFIX});
+        result.items.push_back({"Static", "", Status, 0, 0, 0, 0, SS_NOPREFIX | SS_ENDELLIPSIS});
         result.items.push_back({"Button", "중지", Stop, 0, 0, 0, 0, BS_OWNERDRAW});
         for (const auto& row : rows) {
-            result.items.push_back({"Static", "", row.label, 0, 0, 0, 0, SS_NOPREFIX, 0, true});
+            result.items.push_back({"Static", "", row.label, 0, 0, 0, 0, SS_NOPREFIX | SS_ENDELLIPSIS, 0, true});
             result.items.push_back({"msctls_progress32", "", row.bar, 0, 0, 0, 0, 0, 0, true});
         }
         return result;

@@ -22,15 +22,24 @@ namespace {
 constexpr int longestAnimation = 14;
 constexpr int closingLimit = 2000, closingStep = 50;  // milliseconds
 
-// A file of the archive's name with any ending.
-bool HasFileLike(const CString& path) {
+bool HasFileThatBegins(const CString& path) {
     const std::filesystem::path wanted = DiskPath(path.Text());
-    const std::string stem = wanted.filename().string().substr(0, wanted.filename().string().find('.')) + ".";
+    const std::string beginning = wanted.filename();
     std::error_code missing;
-    for (const auto& entry : std::filesystem::directory_iterator(wanted.parent_path(), missing)) {
-        if (strncasecmp(entry.path().filename().c_str(), stem.c_str(), stem.size()) == 0) return true;
-    }
-    return false;
+    return std::ranges::any_of(std::filesystem::directory_iterator(wanted.parent_path(), missing), [&](const auto& entry) {
+        return strncasecmp(entry.path().filename().c_str(), beginning.c_str(), beginning.size()) == 0;
+    });
+}
+
+// What an archive brings is named like it, with any ending.
+CString Stem(const CString& name) {
+    const int dot = name.Find('.');
+    return (dot < 0 ? name : name.Left(dot)) + ".";
+}
+
+// A name that fills its field may have lost its end.
+bool MayBeCut(const CString& installedName) {
+    return installedName.GetLength() >= updatefile::name.width - 1;
 }
 
 // A piece of a file whose record holds as much as it tells.
@@ -51,12 +60,13 @@ Updater::Updater(CMySocket& connection, const StopSignal& stop, const CString& p
       m_window(window),
       m_observer(observer) {}
 
-void Updater::Run() {
+std::vector<CString> Updater::Run() {
     CreateDirectoryTree(m_programFolder + "System");
     CreateDirectoryTree(m_programFolder + "recov");
     DownloadFile::ClearAway(RecoveryFolder());
     m_observer.ShowStatus("Pelta Version Check");
     for (const UpdateFileRecord& group : ReadList(120, "clientgroup")) UpdateGroup(group);
+    return std::move(m_failed);
 }
 
 TrRequest Updater::Request(int code, int length) const {
@@ -88,7 +98,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
 }
 
 void Updater::UpdateGroup(const UpdateFileRecord& group) {
-    if (!StaysInside(group.Place())) return m_observer.ShowFile(0, "ERR:[" + group.name + "]", noBar);
+    if (!StaysInside(group.Place())) return Fail(group.name, 0, "ERR:[" + group.name + "]");
     VersionFile versions(m_programFolder + "System/" + group.name);
     std::vector<UpdateFileRecord> files = ReadList(130, group.name);
     std::erase_if(files, [&](const UpdateFileRecord& file) { return !NeedsUpdate(file, versions); });
@@ -105,8 +115,9 @@ void Updater::UpdateGroup(const UpdateFileRecord& group) {
 bool Updater::NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versions) const {
     if (file.IsAlwaysNew() || file.version.IsEmpty() || versions.InstalledVersion(file) != file.version) return true;
     if (!file.IsArchive()) return !GetPathType(m_programFolder + file.Place());
-    const CString installed = versions.InstalledName(file);
-    return !GetPathType(m_programFolder + file.PlaceOf(installed)) && !HasFileLike(m_programFolder + file.Place());
+    const CString name = versions.InstalledName(file), installed = m_programFolder + file.PlaceOf(name);
+    if (GetPathType(installed) || (MayBeCut(name) && HasFileThatBegins(installed))) return false;
+    return !HasFileThatBegins(m_programFolder + file.PlaceOf(Stem(file.name)));
 }
 
 void Updater::AskMainProgramToClose() const {
@@ -118,13 +129,17 @@ void Updater::AskMainProgramToClose() const {
 
 void Updater::UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions) {
     DownloadFile download(RecoveryFolder());
+    if (!StaysInside(file.Place()) || !Receive(file, row, download)) return Fail(file.name, row, "ERR:[" + file.name + "]");
     CString installedName = file.name;
-    CString error = "ERR:[" + file.name + "]";
-    if (StaysInside(file.Place()) && Receive(file, row, download)) error = Install(file, download, installedName);
-    if (error.IsEmpty())
+    if (Install(file, download, installedName))
         versions.Write(file, installedName);
     else
-        m_observer.ShowFile(row, error, noBar);
+        Fail(file.name, row, file.IsArchive() ? "Err:[Zip File Extract Error]" : "ERR:[" + file.name + "]");
+}
+
+void Updater::Fail(const CString& name, int row, const char* error) {
+    m_failed.push_back(name);
+    m_observer.ShowFile(row, error, noBar);
 }
 
 bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& download) {
@@ -156,15 +171,14 @@ bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& downl
     }
 }
 
-CString Updater::Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const {
-    if (!file.IsArchive()) return PutInPlace(file, file.name, download) ? CString() : "ERR:[" + file.name + "]";
+bool Updater::Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const {
+    if (!file.IsArchive()) return PutInPlace(file, file.name, download);
     const ZipArchive archive(download.Path());
-    const CString entry = archive.GetFirstEntryName();
+    const CString& entry = archive.GetFirstEntryName();
     DownloadFile unpacked(RecoveryFolder(), "unpacked");
-    if (!StaysInside(entry) || !archive.ExtractFirstEntry(unpacked.Path()) || !PutInPlace(file, entry, unpacked))
-        return "Err:[Zip File Extract Error]";
+    if (!StaysInside(entry) || !archive.ExtractFirstEntry(unpacked.Path()) || !PutInPlace(file, entry, unpacked)) return false;
     if (file.kind == "Y") installedName = entry;
-    return {};
+    return true;
 }
 
 // A link that stands in the program folder leads nothing outside.

@@ -27,7 +27,8 @@ public:
     Updater(CMySocket& connection, const StopSignal& stop, const CString& programFolder, const CString& userId, HWND window,
             UpdateObserver& observer);
 
-    void Run();  // throws StarterErrors
+    // Throws StarterErrors. Returns the files that could not be put in place; the next start tries them again.
+    std::vector<CString> Run();
 
 private:
     std::vector<UpdateFileRecord> ReadList(int code, const CString& name);
@@ -36,8 +37,9 @@ private:
     void AskMainProgramToClose() const;
 
     void UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions);
+    void Fail(const CString& name, int row, const char* error);
     bool Receive(const UpdateFileRecord& file, int row, DownloadFile& download);
-    CString Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const;
+    bool Install(const UpdateFileRecord& file, DownloadFile& download, CString& installedName) const;
     bool LiesInProgramFolder(const std::filesystem::path& file) const;
     bool PutInPlace(const UpdateFileRecord& file, const CString& name, DownloadFile& complete) const;
 
@@ -49,4 +51,5 @@ private:
     CString m_programFolder, m_userId;
     HWND m_window;
     UpdateObserver& m_observer;
+    std::vector<CString> m_failed;
 };

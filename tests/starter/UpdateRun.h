@@ -14,7 +14,7 @@ public:
         CMySocket connection(stop);
         connection.Connect("127.0.0.1", port);
         try {
-            Updater(connection, stop, programFolder, "0215881001", nullptr, *this).Run();
+            failed = Updater(connection, stop, programFolder, "0215881001", nullptr, *this).Run();
         } catch (const StarterError& failure) {
             error = failure.messages.front();
         }
@@ -30,6 +30,7 @@ public:
     void HideFiles() override {}
 
     CString error;
+    std::vector<CString> failed;
     std::set<std::string> texts;  // beside the progress bars
     bool isInOrder = true;        // no bar went back
 

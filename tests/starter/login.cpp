@@ -140,6 +140,18 @@ TEST_F(Login, UpdatesAndStartsTheMainProgramWhichClosesIt) {
     EXPECT_STREQ(saved.password, "1234");
 }
 
+TEST_F(Login, SaysWhichFilesItCouldNotInstall) {
+    std::ofstream(server.InstallationFile("programs", "broken.zip")) << "no archive";
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    MessageReader reader;
+    Enter(window, "0215881001", "1234");
+    EXPECT_TRUE(ReceivedByMainProgram().IsValid());
+    ASSERT_EQ(reader.messages.size(), 1);
+    EXPECT_THAT(reader.messages.front(), testing::HasSubstr("\nbroken.zip"));
+}
+
 TEST_F(Login, GivesTheFormBackWhenTheMainProgramCannotLogIn) {
     CESStarterDlg window({});
     window.Create();
@@ -150,10 +162,10 @@ TEST_F(Login, GivesTheFormBackWhenTheMainProgramCannotLogIn) {
     CWnd status;
     status.CreateEx(0, "", "사용 기간이 끝났습니다.", WS_POPUP, CRect(), nullptr);
     SendMessage(record.Starter(), WM_STARTER_ERROR_TEXT, 0, reinterpret_cast<LPARAM>(status.m_hWnd));
-    EXPECT_TRUE(Until([&] { return !reader.messages.empty(); }));
-    EXPECT_THAT(reader.messages, ElementsAre("Error: 사용 기간이 끝났습니다."));
     SendMessage(record.Starter(), WM_STARTER_LOGIN_FAILED);
     EXPECT_TRUE(window.GetDlgItem(Connect)->IsWindowVisible());
+    EXPECT_TRUE(Until([&] { return !reader.messages.empty(); }));
+    EXPECT_THAT(reader.messages, ElementsAre("Error: 사용 기간이 끝났습니다."));
 }
 
 TEST_F(Login, ChecksTheFormBeforeItConnects) {

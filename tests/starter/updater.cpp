@@ -16,9 +16,13 @@
 namespace {
 
 namespace fs = std::filesystem;
+using testing::AllOf;
 using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
+using testing::UnorderedElementsAre;
 
 void Zip(const fs::path& archive, const std::string& name, const std::string& text, const char* options = "") {
     const TemporaryFolder folder;
@@ -27,6 +31,14 @@ void Zip(const fs::path& archive, const std::string& name, const std::string& te
     const std::string command =
         "cd " + folder.Path("") + " && zip -q -D -X " + options + " '" + archive.string() + "' '" + name + "'";
     ASSERT_EQ(std::system(command.c_str()), 0);
+}
+
+void Patch(const fs::path& archive, const std::string& part, const std::string& replacement) {
+    std::ifstream stream(archive, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    for (std::size_t place = 0; (place = bytes.find(part, place)) != std::string::npos; place += replacement.size())
+        bytes.replace(place, part.size(), replacement);
+    std::ofstream(archive, std::ios::binary) << bytes;
 }
 
 // In memory, where there is such a folder: how long a disk takes is not what is tried here.
@@ -125,6 +137,9 @@ TEST_F(WholeInstallation, IsWholeWheneverItIsKilled) {
     EXPECT_STREQ(Run().error, "");
     for (int i = 0; i < count; ++i) ASSERT_EQ(Installed(files[i]), after[i]) << files[i].place;
     EXPECT_TRUE(fs::is_empty(recovery));
+    std::set<std::string> records;
+    for (const auto& entry : fs::directory_iterator(installation.Path("System"))) records.insert(entry.path().filename());
+    EXPECT_THAT(records, ElementsAre("clientgroup", "forms", "images", "programs", "sounds"));
 }
 
 TEST_F(Update, LeavesANewStarterToTheMainProgram) {
@@ -161,14 +176,11 @@ class BadArchives : public Update, public testing::WithParamInterface<BadArchive
 TEST_P(BadArchives, AreRefused) {
     const fs::path archive = server.InstallationFile("programs", "bad.zip");
     Zip(archive, "x/y/evil.txt", "good", "-0");
-    std::ifstream stream(archive, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
-    const std::string part = GetParam().part;
-    for (std::size_t place = 0; (place = bytes.find(part, place)) != std::string::npos; ++place)
-        bytes.replace(place, part.size(), GetParam().replacement);
-    std::ofstream(archive, std::ios::binary) << bytes;
+    Patch(archive, GetParam().part, GetParam().replacement);
 
-    EXPECT_THAT(Run().texts, Contains("Err:[Zip File Extract Error]"));
+    const UpdateRun run = Run();
+    EXPECT_THAT(run.texts, Contains("Err:[Zip File Extract Error]"));
+    EXPECT_THAT(run.failed, ElementsAre("bad.zip"));
     EXPECT_EQ(installation.Read("System/programs"), "");
     EXPECT_FALSE(fs::exists(installation.Path("../evil.txt")));
     EXPECT_FALSE(fs::exists(installation.Path("x/y/evil.txt")));
@@ -180,6 +192,51 @@ INSTANTIATE_TEST_SUITE_P(Of, BadArchives,
                                          BadArchive{"Absolute", "x/y/evil", "/tmp/evi"}, BadArchive{"Checksum", "good", "evil"},
                                          BadArchive{"NoEntry", "PK\x01\x02", "PK\x01\x03"}, BadArchive{"NoArchive", "PK", "KP"}),
                          [](const auto& info) { return std::string(info.param.what); });
+
+struct EntryName {
+    const char* what;
+    std::string inArchive, installed;
+    bool isMarkedUtf8 = false;
+    const char* options = "";
+};
+
+std::string Utf8(const char8_t* text) {
+    return reinterpret_cast<const char*>(text);
+}
+
+class EntryNames : public Update, public testing::WithParamInterface<EntryName> {};
+
+TEST_P(EntryNames, AreReadAsTheyWereMeantAndRecognised) {
+    const fs::path archive = server.InstallationFile("programs", "packed.zip");
+    Zip(archive, GetParam().inArchive, "text", GetParam().options);
+    if (GetParam().isMarkedUtf8) {
+        Patch(archive, {"PK\x03\x04\x0A\0\0\0", 8}, {"PK\x03\x04\x0A\0\0\x08", 8});
+        Patch(archive, {"PK\x01\x02\x1E\x03\x0A\0\0\0", 10}, {"PK\x01\x02\x1E\x03\x0A\0\0\x08", 10});
+    }
+    EXPECT_THAT(Run().failed, IsEmpty());
+    EXPECT_EQ(installation.Read(GetParam().installed), "text");
+    EXPECT_THAT(Run().texts, IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, EntryNames,
+                         testing::Values(EntryName{"CodePage", "첨부.txt", Utf8(u8"첨부.txt")},
+                                         EntryName{"CodePageLikeUtf8", "첨.txt", Utf8(u8"첨.txt")},
+                                         EntryName{"Utf8", Utf8(u8"÷.txt"), Utf8(u8"÷.txt"), true},
+                                         EntryName{"UnmarkedUtf8", Utf8(u8"한글.txt"), Utf8(u8"한글.txt")},
+                                         EntryName{"Letters", Utf8(u8"\u1112\u1161\u11AB.txt"), Utf8(u8"한.txt")},
+                                         EntryName{"Long", std::string(60, 'n') + ".txt", std::string(60, 'n') + ".txt"},
+                                         EntryName{"Zip64", "a.txt", "a.txt", false, "-fz"}),
+                         [](const auto& info) { return std::string(info.param.what); });
+
+TEST_F(Update, LeavesOutWhatItsRecordsCannotHold) {
+    const std::string longest(48, 'n');
+    for (const std::string& name : {longest, longest + "n", std::string("Data/Data/Folder/a"), std::string("Data/Data/Fol/a")})
+        std::ofstream(server.InstallationFile("programs", name)) << "text";
+    testing::internal::CaptureStderr();
+    EXPECT_THAT(Run().texts, UnorderedElementsAre(longest, "a"));
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_THAT(told, AllOf(HasSubstr("nn is not offered to clients: its name has"), HasSubstr("Folder/a is not offered")));
+}
 
 TEST(UpdateNames, StayInTheProgramFolder) {
     for (const char* path : {"a.txt", "Data/a.txt", "Data\\a.txt", "한글.txt", "..a"}) EXPECT_TRUE(StaysInside(path)) << path;

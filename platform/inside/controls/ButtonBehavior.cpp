@@ -172,13 +172,13 @@ void ButtonBehavior::PaintMark(CDC& dc) const {
 void ButtonBehavior::AskOwnerToDraw(CDC& dc) const {
     const UINT id = static_cast<UINT>(m_window->GetDlgCtrlID());
     const ControlLook look = Look();
-    DRAWITEMSTRUCT item{
-        .CtlType = ODT_BUTTON,
-        .CtlID = id,
-        .itemAction = ODA_DRAWENTIRE,
-        .itemState = (look.isPressed ? ODS_SELECTED : 0) | (look.isEnabled ? 0 : ODS_DISABLED) | (look.isFocused ? ODS_FOCUS : 0),
-        .hwndItem = m_window->m_hWnd,
-        .dc = &dc,
-        .rcItem = m_window->GetClientRect()};
+    DRAWITEMSTRUCT item{.CtlType = ODT_BUTTON,
+                        .CtlID = id,
+                        .itemAction = ODA_DRAWENTIRE,
+                        .itemState = (look.isPressed ? ODS_SELECTED : 0) | (look.isEnabled ? 0 : ODS_DISABLED) |
+                                     (look.isFocused ? ODS_FOCUS : 0) | (look.isPointed ? ODS_HOTLIGHT : 0),
+                        .hwndItem = m_window->m_hWnd,
+                        .dc = &dc,
+                        .rcItem = m_window->GetClientRect()};
     AskOwner(*m_window, WM_DRAWITEM, id, reinterpret_cast<LPARAM>(&item));
 }

@@ -13,6 +13,7 @@ UINT TextFormat(DWORD style) {
     const DWORD kind = style & SS_TYPEMASK;
     UINT format = DT_EXPANDTABS | (kind <= SS_RIGHT ? sides[kind] : DT_LEFT);
     if (style & SS_NOPREFIX) format |= DT_NOPREFIX;
+    if (style & SS_ENDELLIPSIS) format |= DT_SINGLELINE | DT_END_ELLIPSIS;
     if (style & SS_CENTERIMAGE) return format | DT_VCENTER | DT_SINGLELINE;
     return kind == SS_LEFTNOWORDWRAP ? format : format | DT_WORDBREAK;
 }
