@@ -1,17 +1,22 @@
 #include "starter/parts/CESNCDrawDlg.h"
 
-#include "common/paths.h"
 #include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/flatbutton.h"
+#include "starter/parts/folders.h"
+#include "starter/parts/pixels.h"
 
 #include <utility>
 
 namespace {
 
-constexpr int captionHeight = 25, border = 1;
+constexpr int captionAtFullSize = 25, border = 1, titleLeft = 6;
 constexpr int closeRight = 8, closeWidth = 17, closeTop = 5, closeHeight = 16;
 constexpr COLORREF captionColour = 0x49362D, frameColour = 0x342219, white = 0xFFFFFF;
+
+int CaptionHeight() {
+    return Pixels(captionAtFullSize);
+}
 
 }  // namespace
 
@@ -31,15 +36,14 @@ const MessageTable& CESNCDrawDlg::Table() {
 }
 
 CESNCDrawDlg::CESNCDrawDlg(const DialogTemplate& form) : CDialog(form) {
-    // The caption is as high on every screen.
-    m_close.LoadFile(GetProgramFolder() + "Image/btn_dialog_close.bmp");
-    m_closeDown.LoadFile(GetProgramFolder() + "Image/btn_dialog_close_down.bmp");
+    m_close.LoadFile(ImageFile("btn_dialog_close.bmp"));
+    m_closeDown.LoadFile(ImageFile("btn_dialog_close_down.bmp"));
 }
 
 BOOL CESNCDrawDlg::OnInitDialog() {
     CDialog::OnInitDialog();
     const CSize client = GetClientRect().Size();
-    SetWindowPos(nullptr, 0, 0, client.cx + 2 * border, client.cy + captionHeight + border, SWP_NOMOVE | SWP_NOZORDER);
+    SetWindowPos(nullptr, 0, 0, client.cx + 2 * border, client.cy + CaptionHeight() + border, SWP_NOMOVE | SWP_NOZORDER);
     return TRUE;
 }
 
@@ -66,7 +70,7 @@ void CESNCDrawDlg::OnDrawItem(WPARAM, LPARAM item) {
 void CESNCDrawDlg::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {
     RECT& client = sizes.rgrc[0];
     client.left += border;
-    client.top += captionHeight;
+    client.top += CaptionHeight();
     client.right -= border;
     client.bottom -= border;
     Default();
@@ -75,19 +79,19 @@ void CESNCDrawDlg::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {
 void CESNCDrawDlg::OnNcPaint() {
     CWindowDC dc(this);
     const CRect frame(CPoint(), CRect(GetWindowRect()).Size());
-    dc.FillSolidRect(CRect(0, 0, frame.right, captionHeight), captionColour);
+    dc.FillSolidRect(CRect(0, 0, frame.right, CaptionHeight()), captionColour);
     dc.SelectObject(GetFont());
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(white);
-    CRect title(5 + border, 4, CloseButton().left, captionHeight - 1);
+    CRect title(Pixels(titleLeft), 0, CloseButton().left, CaptionHeight());
     dc.DrawText(GetWindowText(), &title, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
     DrawTransparentBitmap(dc, m_isPressed && m_isPointed ? &m_closeDown : &m_close, CloseButton());
     dc.Draw3dRect(frame, frameColour, frameColour);
 }
 
 CRect CESNCDrawDlg::CloseButton() const {
-    const int right = GetWindowRect().Width() - closeRight;
-    return {right - closeWidth, closeTop, right, closeTop + closeHeight};
+    const int right = GetWindowRect().Width() - Pixels(closeRight);
+    return {right - Pixels(closeWidth), Pixels(closeTop), right, Pixels(closeTop + closeHeight)};
 }
 
 bool CESNCDrawDlg::IsOverClose(CPoint screen) const {
@@ -95,7 +99,7 @@ bool CESNCDrawDlg::IsOverClose(CPoint screen) const {
 }
 
 LRESULT CESNCDrawDlg::OnNcHitTest(CPoint screen) {
-    if (screen.y >= GetWindowRect().top + captionHeight) return Default();
+    if (screen.y >= GetWindowRect().top + CaptionHeight()) return Default();
     return IsOverClose(screen) ? HTCLOSE : HTCAPTION;
 }
 

@@ -38,6 +38,9 @@ const std::vector<int>& ButtonsOf(int type) {
     return sets[set < std::size(sets) ? set : 0];
 }
 
+// At 100 percent.
+constexpr int margin = 15, textTop = 10, buttonBottom = 70, buttonGap = 20, heightBesideText = 110;
+
 }  // namespace
 
 int ShowStarterMessage(const char* title, const char* text, int type) {
@@ -64,13 +67,13 @@ BOOL CMessageBox::OnInitDialog() {
     dc.DrawText(m_text, &text, DT_CALCRECT | DT_EXTERNALLEADING | DT_NOPREFIX);
     const CSize button = GetDlgItem(m_buttons.front())->GetWindowRect().Size();
     const int count = static_cast<int>(m_buttons.size());
-    const int width = std::max<int>(text.Width(), count * button.cx + 20 * (count + 1)) + 30;
+    const int width = std::max<int>(text.Width(), count * button.cx + Pixels(buttonGap) * (count + 1)) + 2 * Pixels(margin);
 
-    SetWindowPos(nullptr, 0, 0, width, text.Height() + 110, SWP_NOMOVE | SWP_NOZORDER);
-    GetDlgItem(textId)->MoveWindow(10, 10, width - 20, text.Height() + 10);
+    SetWindowPos(nullptr, 0, 0, width, text.Height() + Pixels(heightBesideText), SWP_NOMOVE | SWP_NOZORDER);
+    GetDlgItem(textId)->MoveWindow(1, Pixels(textTop), width - 4, text.Height() + Pixels(textTop));
     GetDlgItem(textId)->SetFont(&m_font);
     SetDlgItemText(textId, m_text);
-    PlaceButtons(text.Height() + 70 - button.cy, width / 2);
+    PlaceButtons(text.Height() + Pixels(buttonBottom) - button.cy, width / 2);
     CenterWindow(GetMainWindow());
     GetDlgItem(m_buttons.front())->SetFocus();
     return FALSE;
@@ -79,11 +82,11 @@ BOOL CMessageBox::OnInitDialog() {
 void CMessageBox::PlaceButtons(int top, int middle) {
     const int count = static_cast<int>(m_buttons.size());
     const int width = GetDlgItem(m_buttons.front())->GetWindowRect().Width();
-    int left = middle - (count * width + (count - 1) * 20) / 2;
+    int left = middle - (count * width + (count - 1) * Pixels(buttonGap)) / 2;
     for (const int id : m_buttons) {
         CWnd* button = GetDlgItem(id);
         button->SetWindowPos(nullptr, left, top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
-        left += width + 20;
+        left += width + Pixels(buttonGap);
     }
 }
 
@@ -96,8 +99,6 @@ BOOL CMessageBox::PreTranslateMessage(MSG* message) {
 
 void CMessageBox::OnButton(WPARAM wParam, LPARAM) {
     const auto button = std::ranges::find(allButtons, LOWORD(wParam), &Button::id);
-    if (button != std::end(allButtons) && HIWORD(wParam) == BN_CLICKED)
-        EndDialog(button->result);
-    else
-        Default();
+    if (button != std::end(allButtons) && HIWORD(wParam) == BN_CLICKED) EndDialog(button->result);
+    if (wParam == IDCANCEL) OnCancel();  // Escape
 }

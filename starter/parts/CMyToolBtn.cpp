@@ -74,7 +74,7 @@ void CMyToolBtn::DrawWithCaption(const DRAWITEMSTRUCT& item, CBitmap& image) con
     text.left += m_pictureWidth + Pixels(captionGap);
     dc.SelectObject(m_captionFont);
     dc.SetBkMode(TRANSPARENT);
-    dc.SetTextColor(palette::ink);
+    dc.SetTextColor(item.itemState & ODS_DISABLED ? GetSysColor(COLOR_GRAYTEXT) : palette::ink);
     dc.DrawText(GetWindowText(), &text, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
     if (item.itemState & ODS_FOCUS) dc.DrawFocusRect(text);
 }

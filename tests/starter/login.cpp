@@ -5,6 +5,7 @@
 #include "platform/system/profile.h"
 #include "starter/CESStarterApp.h"
 #include "starter/login/controls.h"
+#include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
@@ -236,6 +237,16 @@ private:
     std::size_t m_next = 0;
     TimerId m_timer;
 };
+
+TEST_F(Login, AsksWithTheKeyboardAlone) {
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    for (const auto& [keys, answer] : {std::pair("\r", IDYES), {"\t\r", IDNO}, {"\x1B", IDCANCEL}}) {
+        const Typist user(keys);
+        EXPECT_EQ(ShowStarterMessage("확인합니다", "계속할까요?", MB_YESNOCANCEL), answer);
+    }
+}
 
 TEST_F(Login, ChangesThePassword) {
     CESStarterDlg window({});
