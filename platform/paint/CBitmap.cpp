@@ -2,6 +2,7 @@
 #include "platform/paint/CDC.h"
 #include "platform/system/paths.h"
 
+#include <QBuffer>
 #include <QFile>
 #include <QImageReader>
 
@@ -32,22 +33,46 @@ QImage InLayerFormat(QImage picture) {
 }
 
 // The skin's own format; looking for any other loads Qt's image plugins first.
-QImage ReadSkinBitmap(QFile& file) {
-    QImageReader reader(&file, "bmp");
+QImage ReadSkinBitmap(QIODevice& contents) {
+    QImageReader reader(&contents, "bmp");
     reader.setAutoDetectImageFormat(false);
     return reader.read();
 }
 
+QImage Read(QIODevice& contents) {
+    QImage picture = ReadSkinBitmap(contents);
+    if (!picture.isNull()) return picture;
+    contents.seek(0);
+    QImageReader reader(&contents);
+    reader.setDecideFormatFromContent(true);
+    reader.setAutoTransform(true);  // photographs say which side is up
+    return reader.read();
+}
+
+HGDIOBJ LoadFrom(QIODevice& contents, CSize room) {
+    if (!contents.open(QIODevice::ReadOnly)) return nullptr;
+    QImage picture = Read(contents);
+    if (picture.isNull()) return nullptr;
+    if (room != CSize()) picture = picture.scaled(room.cx, room.cy, Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    return Holding(InLayerFormat(std::move(picture)));
+}
+
 }  // namespace
 
-BOOL CBitmap::LoadFile(const char* path) {
+BOOL CBitmap::LoadFile(const char* path, CSize room) {
     if (!path) return FALSE;
     QFile file(OnDisk(path));
-    if (!file.open(QIODevice::ReadOnly)) return FALSE;
-    QImage picture = ReadSkinBitmap(file);
-    if (picture.isNull() && !picture.load(file.fileName())) return FALSE;
-    m_hObject = Holding(InLayerFormat(std::move(picture)));
-    return TRUE;
+    const HGDIOBJ loaded = LoadFrom(file, room);
+    if (loaded) m_hObject = loaded;
+    return loaded != nullptr;
+}
+
+BOOL CBitmap::LoadMemory(std::string_view contents, CSize room) {
+    QByteArray bytes = QByteArray::fromRawData(contents.data(), static_cast<qsizetype>(contents.size()));
+    QBuffer buffer(&bytes);
+    const HGDIOBJ loaded = LoadFrom(buffer, room);
+    if (loaded) m_hObject = loaded;
+    return loaded != nullptr;
 }
 
 BOOL CBitmap::SaveFile(const char* path) const {

@@ -4,6 +4,7 @@
 #include "platform/text/CString.h"
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 class CDC;
@@ -85,7 +86,10 @@ struct BITMAP {
 };
 class CBitmap : public CGdiObject {
 public:
-    BOOL LoadFile(const char* path);        // .bmp, .png, .jpg, .gif at its own size
+    // A BMP, PNG, JPEG or GIF, whatever its name says; FALSE: it is none. With a room: as large as fits into it, in proportion.
+    // A picture keeps its alpha: BitBlt and StretchBlt blend it with what is there.
+    BOOL LoadFile(const char* path, CSize room = {});
+    BOOL LoadMemory(std::string_view contents, CSize room = {});
     BOOL SaveFile(const char* path) const;  // the kind by the name's ending
     BOOL CreateCompatibleBitmap(const CDC* dc, int width, int height);
     BOOL GetBitmap(BITMAP* bitmap) const;

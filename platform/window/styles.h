@@ -29,6 +29,9 @@ constexpr DWORD WS_EX_TOOLWINDOW = 0x00000080;
 constexpr DWORD WS_EX_CLIENTEDGE = 0x00000200;
 constexpr DWORD WS_EX_CONTROLPARENT = 0x00010000;
 constexpr DWORD WS_EX_STATICEDGE = 0x00020000;
+// A top-level window whose picture has alpha. What WM_PAINT draws anew starts out transparent; see CBitmap::LoadFile for pictures
+// with alpha. To be set before the window first shows.
+constexpr DWORD WS_EX_LAYERED = 0x00080000;
 constexpr DWORD WS_EX_NOACTIVATE = 0x08000000;
 
 constexpr DWORD DS_SETFONT = 0x0040;

@@ -1,12 +1,17 @@
+#include "platform/inside/window/Surface.h"
 #include "platform/paint/CDC.h"
+#include "platform/window/CWnd.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdio>
 #include <string>
+#include <string_view>
 
 namespace {
+
+using namespace std::string_view_literals;
 
 constexpr COLORREF white = RGB(255, 255, 255), black = 0, red = RGB(255, 0, 0), green = RGB(0, 255, 0), magenta = RGB(255, 0, 255);
 
@@ -247,6 +252,73 @@ TEST(Bitmap, ComesBackFromItsFiles) {
         EXPECT_EQ(reader.GetPixel(5, 2), CLR_NONE);
     }
     EXPECT_FALSE(CBitmap().LoadFile("nowhere.bmp"));
+}
+
+TEST(Bitmap, ReadsWhatAPictureIsNotWhatItIsCalled) {
+    CDC dc;
+    CBitmap bitmap;
+    dc.CreateCompatibleDC(nullptr);
+    bitmap.CreateCompatibleBitmap(&dc, 40, 20);
+    const TemporaryFolder folder;
+    const CString photo = folder.Path("photo.jpg").c_str(), renamed = folder.Path("photo.png").c_str();
+    ASSERT_TRUE(bitmap.SaveFile(photo));
+    ASSERT_EQ(std::rename(photo, renamed), 0);
+    ASSERT_TRUE(bitmap.LoadFile(renamed, CSize(100, 100)));
+    BITMAP size;
+    bitmap.GetBitmap(&size);
+    EXPECT_EQ(CSize(size.bmWidth, size.bmHeight), CSize(100, 50));
+    EXPECT_TRUE(CBitmap().LoadMemory("GIF89a\1\0\1\0\x80\0\0\xff\0\0\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;"sv));
+    EXPECT_FALSE(CBitmap().LoadMemory("no picture"));
+}
+
+// An opaque red pixel and a half transparent black one.
+constexpr auto redAndShade =
+    "\211\120\116\107\015\012\032\012\000\000\000\015\111\110\104\122\000\000\000\002\000\000\000\001\010\006\000\000\000\364"
+    "\042\177\212\000\000\000\017\111\104\101\124\170\332\143\370\317\300\000\104\014\015\000\015\174\002\177\261\306\327\161"
+    "\000\000\000\000\111\105\116\104\256\102\140\202"sv;
+
+TEST_F(Painting, BlendsPicturesThatHaveAlpha) {
+    CBitmap picture;
+    ASSERT_TRUE(picture.LoadMemory(redAndShade));
+    CDC source;
+    source.CreateCompatibleDC(nullptr);
+    source.SelectObject(&picture);
+    m_dc.BitBlt(0, 0, 2, 1, &source, 0, 0);
+    EXPECT_EQ(m_dc.GetPixel(0, 0), red);
+    EXPECT_EQ(m_dc.GetPixel(1, 0), RGB(127, 127, 127));
+}
+
+// Draws its picture whenever it is asked.
+class Pane : public CWnd {
+public:
+    Pane() { m_picture.LoadMemory(redAndShade); }
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable().On(WM_ERASEBKGND, &Pane::OnEraseBkgnd).On(WM_PAINT, &Pane::OnPaint);
+        return table;
+    }
+
+private:
+    BOOL OnEraseBkgnd(CDC&) { return TRUE; }
+    void OnPaint() {
+        CPaintDC dc(this);
+        CDC source;
+        source.CreateCompatibleDC(&dc);
+        source.SelectObject(&m_picture);
+        dc.BitBlt(0, 0, 2, 1, &source, 0, 0);
+    }
+    CBitmap m_picture;
+};
+
+TEST(TranslucentWindow, HasItsPicturesOwnAlphaHoweverOftenItPaints) {
+    Pane pane;
+    pane.CreateEx(WS_EX_LAYERED, "", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 3, 1), nullptr);
+    for (int i = 0; i < 3; ++i) pane.RedrawWindow();
+    const QImage& picture = *PlaceToDraw(pane.m_hWnd, WindowArea::Whole).picture;
+    EXPECT_EQ(qAlpha(picture.pixel(0, 0)), 255);
+    EXPECT_EQ(qAlpha(picture.pixel(1, 0)), 128);
+    EXPECT_EQ(qAlpha(picture.pixel(2, 0)), 0);
 }
 
 TEST(Font, IsReadBackAsDescribed) {

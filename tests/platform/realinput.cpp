@@ -93,6 +93,43 @@ TEST_F(WindowsOnTheScreen, SizesAWindowByItsOwnEdge) {
     EXPECT_EQ(window.GetClientRect(), CRect(0, 0, 400, 200 - captionHeight));
 }
 
+// A round window: what lies outside the circle isn't there.
+class Disc : public CWnd {
+public:
+    int presses = 0;
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable()
+                                              .On(WM_ERASEBKGND, &Disc::OnEraseBkgnd)
+                                              .On(WM_PAINT, &Disc::OnPaint)
+                                              .On(WM_LBUTTONDOWN, &Disc::OnLButtonDown);
+        return table;
+    }
+
+private:
+    BOOL OnEraseBkgnd(CDC&) { return TRUE; }
+    void OnPaint() {
+        CPaintDC dc(this);
+        CBrush red(RGB(200, 0, 0));
+        dc.SelectObject(&red);
+        dc.Ellipse(GetClientRect());
+    }
+    void OnLButtonDown(UINT, CPoint) { ++presses; }
+};
+
+TEST_F(WindowsOnTheScreen, LetsClicksThroughWhereATranslucentWindowShowsNothing) {
+    Disc behind, disc;
+    behind.Create("", "Behind", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+    disc.CreateEx(WS_EX_LAYERED, "", "Disc", WS_POPUP | WS_VISIBLE, CRect(100, 100, 300, 300), nullptr);
+    ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &disc; }));
+    user.Click({200, 200});
+    EXPECT_TRUE(Until([&] { return disc.presses == 1; }));
+    user.Click({105, 105});
+    EXPECT_TRUE(Until([&] { return behind.presses == 1; }));
+    EXPECT_EQ(disc.presses, 1);
+}
+
 constexpr int nameField = 100;
 const DialogTemplate nameForm{.title = "Name",
                               .cx = 200,

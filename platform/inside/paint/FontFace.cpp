@@ -155,8 +155,8 @@ void FontFace::Blend(const PixelRows& rows, const QRect& part, QPoint place, con
             const uint share = alpha + (alpha >> 7), rest = 256 - share;  // of 256
             const QRgb old = row[x];
             const QRgb redBlue = (((colour & 0xFF00FF) * share + (old & 0xFF00FF) * rest) >> 8) & 0xFF00FF;
-            const QRgb green = (((colour & 0x00FF00) * share + (old & 0x00FF00) * rest) >> 8) & 0x00FF00;
-            row[x] = 0xFF000000 | redBlue | green;
+            const QRgb alphaGreen = (((colour >> 8) & 0xFF00FF) * share + ((old >> 8) & 0xFF00FF) * rest) & 0xFF00FF00;
+            row[x] = alphaGreen | redBlue;
         }
     }
 }

@@ -8,6 +8,7 @@
 #include "platform/inside/window/placement.h"
 #include "platform/inside/window/Surface.h"
 #include "platform/inside/window/WindowTree.h"
+#include "platform/inside/window/x11screen.h"
 #include "platform/window/queue.h"
 
 #include <QCoreApplication>
@@ -41,14 +42,32 @@ Qt::WindowFlags FlagsFor(const Window& window) {
     return flags;
 }
 
+// What of a picture can be seen at all.
+QRegion SolidPart(const QImage& picture, int leastAlpha) {
+    std::vector<QRect> runs;
+    for (int y = 0; y < picture.height(); ++y) {
+        const auto* row = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+        const auto isSeen = [&](int x) { return qAlpha(row[x]) >= leastAlpha; };
+        for (int x = 0, start = 0; x < picture.width(); ++x) {
+            if (x == 0 || !isSeen(x - 1)) start = x;
+            if (isSeen(x) && (x + 1 == picture.width() || !isSeen(x + 1))) runs.emplace_back(start, y, x + 1 - start, 1);
+        }
+    }
+    QRegion part;
+    part.setRects(runs.data(), static_cast<int>(runs.size()));
+    return part;
+}
+
 }  // namespace
 
 std::shared_ptr<QImage> PictureOf(Window& top) {
     const QSize size(std::max(top.frame.Width(), 1), std::max(top.frame.Height(), 1));
-    if (top.picture && top.picture->size() == size) return top.picture;
-    auto picture = std::make_shared<QImage>(size, QImage::Format_RGB32);
-    picture->fill(Qt::white);
-    if (top.picture) {
+    const auto format = top.IsTranslucent() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32;
+    const bool hasFormat = top.picture && top.picture->format() == format;
+    if (hasFormat && top.picture->size() == size) return top.picture;
+    auto picture = std::make_shared<QImage>(size, format);
+    picture->fill(top.IsTranslucent() ? Qt::transparent : Qt::white);
+    if (hasFormat) {
         QPainter painter(picture.get());
         painter.setCompositionMode(QPainter::CompositionMode_Source);
         painter.drawImage(0, 0, *top.picture);
@@ -67,6 +86,7 @@ QWidget* WidgetUnder(HWND handle) {
 }
 
 SurfaceWidget::SurfaceWidget(Window& window) : QWidget(nullptr, FlagsFor(window)), m_window(window.handle) {
+    if (window.IsTranslucent()) setAttribute(Qt::WA_TranslucentBackground);
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_NoSystemBackground);
     setMouseTracking(true);
@@ -134,6 +154,13 @@ void SurfaceWidget::Shape(const std::optional<QRegion>& shape) {
         clearMask();
 }
 
+void SurfaceWidget::CutToPicture() {
+    Window& window = *WindowTree::Find(m_window);
+    m_isBlended = IsScreenBlending();
+    const QRegion part = SolidPart(*PictureOf(window), m_isBlended ? 1 : 128);
+    Shape(window.shape ? part & *window.shape : part);
+}
+
 void SurfaceWidget::BringForward() {
     if (m_isShowDue) return;  // once it shows
     raise();
@@ -153,6 +180,7 @@ void SurfaceWidget::FlushSoon() {
 void SurfaceWidget::Flush() {
     m_isFlushDue = false;
     m_sinceFlush.start();
+    if (!m_touched.isEmpty() && Mine()->IsTranslucent()) CutToPicture();
     ShowNow();
     if (!m_touched.isEmpty()) repaint(std::exchange(m_touched, {}));
 }
@@ -188,7 +216,8 @@ void SurfaceWidget::paintEvent(QPaintEvent* event) {
     const auto picture = PictureOf(*window);
     QPainter painter(this);
     if (picture->hasAlphaChannel()) painter.setCompositionMode(QPainter::CompositionMode_Source);  // slower
-    for (const QRect& area : event->region()) painter.drawImage(area, *picture, area);
+    const QImage shown = m_isBlended ? *picture : picture->convertToFormat(QImage::Format_RGB32);
+    for (const QRect& area : event->region()) painter.drawImage(area, shown, area);
 }
 
 void SurfaceWidget::Follow() {

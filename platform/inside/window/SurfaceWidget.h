@@ -44,6 +44,7 @@ protected:
 
 private:
     void Follow();
+    void CutToPicture();
     void FlushSoon();
     const Window* Mine() const;
 
@@ -51,6 +52,7 @@ private:
     QRegion m_touched;
     bool m_isFlushDue = false;
     bool m_isShowDue = false;
+    bool m_isBlended = true;  // the screen blends a translucent window; else it is cut to shape
     QElapsedTimer m_sinceFlush;
     QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there
     QElapsedTimer m_sinceWanted;

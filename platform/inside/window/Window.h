@@ -68,6 +68,7 @@ struct Window {
 
     bool IsVisible() const { return style & WS_VISIBLE; }
     bool IsShown() const { return IsVisible() && (!parent || parent->IsShown()); }
+    bool IsTranslucent() const { return !parent && (exStyle & WS_EX_LAYERED); }
     bool IsEnabled() const { return !(style & WS_DISABLED); }
     const Window& Top() const { return parent ? parent->Top() : *this; }
     Window& Top() { return parent ? parent->Top() : *this; }

@@ -1,6 +1,7 @@
 #include "platform/inside/window/keys.h"
 
 #include "platform/inside/window/seam.h"
+#include "platform/inside/window/x11screen.h"
 #include "platform/window/CWnd.h"
 
 #include <QGuiApplication>
@@ -63,12 +64,10 @@ int KeyOfKeypad(int character) {
 
 // What the screen says of its keys and buttons at this moment, if there is one to ask.
 std::optional<int> ScreenKeys() {
-    const auto* x11 = qGuiApp ? qGuiApp->nativeInterface<QNativeInterface::QX11Application>() : nullptr;
-    if (!x11) return {};
-    xcb_connection_t* connection = x11->connection();
+    xcb_connection_t* connection = ScreenConnection();
     if (!connection) return {};
-    const xcb_window_t root = xcb_setup_roots_iterator(xcb_get_setup(connection)).data->root;
-    xcb_query_pointer_reply_t* reply = xcb_query_pointer_reply(connection, xcb_query_pointer(connection, root), nullptr);
+    xcb_query_pointer_reply_t* reply =
+        xcb_query_pointer_reply(connection, xcb_query_pointer(connection, RootWindow(connection)), nullptr);
     if (!reply) return {};
     const int mask = reply->mask;
     free(reply);

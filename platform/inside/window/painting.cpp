@@ -5,6 +5,8 @@
 #include "platform/inside/window/SurfaceWidget.h"
 #include "platform/inside/window/WindowTree.h"
 
+#include <QPainter>
+
 #include <cstring>
 
 unsigned layoutStamp = 1;
@@ -85,6 +87,12 @@ void MoveWithin(QImage& picture, const QRect& area, QPoint by) {
         for (int y = area.top(); y <= area.bottom(); ++y) moveRow(y);
     else
         for (int y = area.bottom(); y >= area.top(); --y) moveRow(y);
+}
+
+void MakeTransparent(QImage& picture, const QRegion& area) {
+    QPainter painter(&picture);
+    painter.setCompositionMode(QPainter::CompositionMode_Source);
+    for (const QRect& part : area) painter.fillRect(part, Qt::transparent);
 }
 
 }  // namespace
@@ -213,6 +221,7 @@ PaintRequest BeginPaint(HWND handle) {
     if (!window) return {};
     PaintRequest request{.place = PlaceToDraw(handle, WindowArea::Client), .area = window->invalid.boundingRect()};
     request.place.clip &= window->invalid.translated(request.place.origin);
+    if (window->IsTranslucent()) MakeTransparent(*request.place.picture, request.place.clip);
     Marking marking(*window);
     window->hasBegunPaint = true;
     request.erase = std::exchange(window->erase, false);

@@ -1,0 +1,40 @@
+#include "platform/inside/window/x11screen.h"
+
+#include <QGuiApplication>
+
+#include <xcb/xcb.h>
+
+#include <cstdlib>
+#include <memory>
+#include <string_view>
+
+namespace {
+
+template <class Reply>
+std::unique_ptr<Reply, decltype(&std::free)> Held(Reply* reply) {
+    return {reply, &std::free};
+}
+
+}  // namespace
+
+xcb_connection_t* ScreenConnection() {
+    const auto* x11 = qGuiApp ? qGuiApp->nativeInterface<QNativeInterface::QX11Application>() : nullptr;
+    return x11 ? x11->connection() : nullptr;
+}
+
+unsigned RootWindow(xcb_connection_t* connection) {
+    return xcb_setup_roots_iterator(xcb_get_setup(connection)).data->root;
+}
+
+bool IsScreenBlending() {
+    xcb_connection_t* connection = ScreenConnection();
+    if (!connection) return true;
+    static constexpr std::string_view name = "_NET_WM_CM_S0";
+    static const xcb_atom_t blender = [&] {
+        const auto atom =
+            Held(xcb_intern_atom_reply(connection, xcb_intern_atom(connection, 0, name.size(), name.data()), nullptr));
+        return atom ? atom->atom : xcb_atom_t{XCB_ATOM_NONE};
+    }();
+    const auto owner = Held(xcb_get_selection_owner_reply(connection, xcb_get_selection_owner(connection, blender), nullptr));
+    return owner && owner->owner != XCB_WINDOW_NONE;
+}
