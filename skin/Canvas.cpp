@@ -47,6 +47,7 @@ class Canvas {
 public:
     Canvas(const Image& image, double scale)
         : m_scale(scale),
+          m_blends(image.blends),
           m_width(static_cast<int>(std::lround(image.width * scale))),
           m_height(static_cast<int>(std::lround(image.height * scale))),
           m_pixels(static_cast<std::size_t>(m_width * m_height), Solid(image.ground)) {
@@ -66,7 +67,10 @@ public:
         }
     }
 
-    bool Save(const std::string& path) const {
+    bool Save(const std::string& path) const { return m_blends ? SaveWithAlpha(path) : SaveBitmap(path); }
+
+private:
+    bool SaveBitmap(const std::string& path) const {
         const int stride = (m_width * 3 + 3) / 4 * 4;
         std::string bytes = "BM";
         const auto number = [&bytes](std::uint32_t value, int width) {
@@ -92,7 +96,28 @@ public:
         return file.flush().good();
     }
 
-private:
+    // The desktop knows how to write other files than bitmaps, once it has read one with an alpha mask.
+    bool SaveWithAlpha(const std::string& path) const {
+        constexpr std::uint32_t headers = 14 + 108;
+        std::string bytes = "BM";
+        const auto number = [&bytes](std::uint32_t value, int width = 4) {
+            for (int i = 0; i < width; ++i) bytes += static_cast<char>(value >> (8 * i));
+        };
+        const auto part = [](double value) { return static_cast<std::uint32_t>(std::lround(value)); };
+        number(static_cast<std::uint32_t>(headers + m_pixels.size() * 4)), number(0), number(headers), number(108);
+        number(static_cast<std::uint32_t>(m_width)), number(static_cast<std::uint32_t>(m_height)), number(1, 2), number(32, 2);
+        for (const std::uint32_t value : {3U, 0U, 0U, 0U, 0U, 0U, 0xFF0000U, 0xFF00U, 0xFFU, 0xFF000000U}) number(value);
+        bytes.resize(headers, '\0');
+        for (int y = m_height - 1; y >= 0; --y) {
+            for (int x = 0; x < m_width; ++x) {
+                const Pixel& pixel = At(x, y);
+                number(part(pixel.blue) | part(pixel.green) << 8 | part(pixel.red) << 16 | part(pixel.cover * 255) << 24);
+            }
+        }
+        CBitmap picture;
+        return picture.LoadMemory(bytes) && picture.SaveFile(path.c_str());
+    }
+
     const Pixel& At(int x, int y) const { return m_pixels[static_cast<std::size_t>(y * m_width + x)]; }
 
     // Edges of boxes lie on whole pixels, so that they stay sharp at every scale.
@@ -111,13 +136,15 @@ private:
     }
 
     void Blend(int x, int y, double share, const Shape& shape) {
+        share *= shape.cover;
         if (share <= 0) return;
         Pixel& pixel = m_pixels[static_cast<std::size_t>(y * m_width + x)];
         const Pixel colour = Solid(shape.colour);
+        pixel.cover += (1 - pixel.cover) * share;
+        if (m_blends) share /= pixel.cover;
         pixel.red += (colour.red - pixel.red) * share;
         pixel.green += (colour.green - pixel.green) * share;
         pixel.blue += (colour.blue - pixel.blue) * share;
-        pixel.cover += (1 - pixel.cover) * share;
     }
 
     // Written in black on white by the desktop; how dark a pixel became says how much of it the text covers.
@@ -145,6 +172,7 @@ private:
     }
 
     double m_scale;
+    bool m_blends;
     int m_width, m_height;
     std::vector<Pixel> m_pixels;
 };

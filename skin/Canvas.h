@@ -20,6 +20,7 @@ struct Shape {
     double size = 0;          // Box: corner radius; Line: thickness; Text: height in points
     COLORREF colour = 0;
     const char* text = "";
+    double cover = 1;  // less: what is below shines through
 };
 
 constexpr COLORREF seeThrough = MAGENTA;
@@ -29,7 +30,8 @@ struct Image {
     double width, height;
     COLORREF ground;  // what the image stands on: its edges blend into this colour
     std::vector<Shape> shapes;
-    bool solid = false;  // the ground is part of the image
+    bool solid = false;   // the ground is part of the image
+    bool blends = false;  // with what it is shown over, by its alpha; its name ends with .png
 };
 
 // Paints an image at a scale and keeps it as a bitmap file; false when the file can't be written.

@@ -10,6 +10,7 @@ std::vector<Image> Marks();         // check boxes, radio buttons, corners of fl
 std::vector<Image> FieldButtons();  // inside combos, edits and the page navigator
 std::vector<Image> GridIcons();
 std::vector<Image> MainWindow();
+std::vector<Image> PhoneWindows();
 std::vector<Image> LoginWindow();  // and the small dialogs of the starter
 
 }  // namespace skin

@@ -13,7 +13,7 @@
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
-#include "starter/parts/pixels.h"
+#include "common/pixels.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "common/palette.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/folders.h"
-#include "starter/parts/pixels.h"
+#include "common/pixels.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/paint/gdi.h"
 #include "platform/window/CWnd.h"
 
-// Places in the login window's pictures, which are measured at 100 percent, on this screen.
+// Places and sizes that are measured at 100 percent, on this screen.
 inline int Pixels(int atFullSize) {
     return MulDiv(atFullSize, GetScreenDpiPercent(), 100);
 }

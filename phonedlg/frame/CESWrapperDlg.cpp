@@ -1,0 +1,167 @@
+#include "phonedlg/frame/CESWrapperDlg.h"
+
+#include "common/pixels.h"
+#include "common/screen.h"
+#include "drawing/transparent.h"
+#include "uibase/dialog/mainwindow.h"
+
+#include <algorithm>
+
+namespace {
+
+const DialogTemplate form{.title = "", .cx = 10, .cy = 10, .items = {}, .exStyle = WS_EX_LAYERED};
+
+constexpr int titleTop = 4, titleHeight = 58, bandHeight = 52, bodyCorner = 27, step = 24;
+constexpr COLORREF white = RGB(255, 255, 255), band = RGB(240, 243, 245);
+
+// How far the dialog lies within the frame.
+CRect Insets() {
+    switch (GetScreenDpiPercent()) {
+        case 150: return {27, 91, 27, 77};
+        case 125: return {24, 75, 24, 65};
+        default: return {19, 60, 18, 51};
+    }
+}
+
+CRect InsideOf(CRect frame) {
+    const CRect insets = Insets();
+    return {frame.left + insets.left, frame.top + insets.top, frame.right - insets.right, frame.bottom - insets.bottom};
+}
+
+CString Picture(const char* name, const char* state) {
+    return ImageForScreen(CString::Formatted("phone_%s_%s.bmp", name, state));
+}
+
+}  // namespace
+
+const MessageTable& CESWrapperDlg::Table() {
+    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_WRAPPER_CLOSE, &CESWrapperDlg::CloseDialog)
+                                          .On(WM_ERASEBKGND, &CESWrapperDlg::OnEraseBkgnd)
+                                          .On(WM_PAINT, &CESWrapperDlg::OnPaint)
+                                          .On(WM_NCHITTEST, &CESWrapperDlg::OnNcHitTest)
+                                          .On(WM_MOUSEMOVE, &CESWrapperDlg::OnMouseMove)
+                                          .On(WM_MOUSELEAVE, &CESWrapperDlg::OnMouseLeave)
+                                          .On(WM_LBUTTONDOWN, &CESWrapperDlg::OnLButtonDown)
+                                          .On(WM_LBUTTONDBLCLK, &CESWrapperDlg::OnLButtonDown)
+                                          .On(WM_LBUTTONUP, &CESWrapperDlg::OnLButtonUp);
+    return table;
+}
+
+CESWrapperDlg::CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone)
+    : CESBaseDlgEx(form),
+      m_phone(phone.release()),
+      m_body(ESGDIGetBitmap(ImageForScreen("BG_Phone.png"))),
+      m_homeMark(ESGDIGetBitmap(ImageForScreen("phone_home.bmp"))) {
+    m_caption = {.drawn = false, .border = 0};
+}
+
+BOOL CESWrapperDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    m_phone->Create(this);
+    SetWindowText(m_phone->GetWindowText());
+    m_titleFont.reset(ESGDIGetNameFont(m_hWnd, GetDefaultFontName(), 14, FW_NORMAL));
+    m_font.reset(ESGDIGetDefaultFont(m_hWnd));
+
+    const CSize dialog = CRect(m_phone->GetWindowRect()).Size();
+    const CRect insets = Insets();
+    const int top = insets.top + Pixels(bandHeight), width = insets.left + dialog.cx + insets.right;
+    MoveWindow(CRect(CPoint(), CSize(width, top + dialog.cy + insets.bottom)));
+    MoveWindow(CRect(PlaceBesideMainWindow(), CRect(GetWindowRect()).Size()));
+    m_phone->MoveWindow(insets.left, top, dialog.cx, dialog.cy);
+    m_phone->ShowWindow(SW_SHOW);
+
+    const auto add = [&](CPoint corner, int size, const char* name) {
+        m_buttons.Add(CRect(corner, CSize(Pixels(size), Pixels(size))), Picture(name, "default"), Picture(name, "action"),
+                      Picture(name, "hover"));
+    };
+    add({width - Pixels(62), Pixels(20)}, 22, "close");
+    add({insets.left + Pixels(15), insets.top + Pixels(11)}, 30, "addr");
+    add({insets.left + dialog.cx - Pixels(133), insets.top + Pixels(11)}, 30, "record");
+    return TRUE;
+}
+
+// To its left, else to its right; whole on the screen, and clear of the phone windows before it.
+CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
+    const CSize size = CRect(GetWindowRect()).Size();
+    const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());
+    const CRect screen = GetWorkArea(main.TopLeft());
+    CPoint place(main.left - size.cx < screen.left ? main.right : main.left - size.cx, main.top);
+    const auto isTaken = [&](const CESWrapperDlg* other) {
+        return other != this && CPoint(CRect(other->GetWindowRect()).TopLeft()) == place;
+    };
+    const std::vector<CESWrapperDlg*> others = AllOpen<CESWrapperDlg>();
+    while (std::ranges::any_of(others, isTaken)) place.Offset(step, step);
+    return {std::max(std::min(place.x, screen.right - size.cx), screen.left),
+            std::max(std::min(place.y, screen.bottom - size.cy), screen.top)};
+}
+
+void CESWrapperDlg::OnPaint() {
+    CPaintDC dc(this);
+    DrawBody(dc);
+    DrawTitle(dc);
+    DrawBand(dc);
+    DrawHomeMark(dc);
+    m_buttons.Draw(dc);
+}
+
+// The corners as they are, the edges and the middle drawn out.
+void CESWrapperDlg::DrawBody(CDC& dc) const {
+    BITMAP size;
+    if (!m_body || !m_body->GetBitmap(&size)) return dc.FillSolidRect(GetClientRect(), palette::blue);
+    CDC picture;
+    picture.CreateCompatibleDC(&dc);
+    const Selected selected(picture, m_body.get());
+    const CSize window = GetClientRect().Size();
+    const int corner = Pixels(bodyCorner);
+    const int fromX[] = {0, corner, size.bmWidth - corner, size.bmWidth}, toX[] = {0, corner, window.cx - corner, window.cx};
+    const int fromY[] = {0, corner, size.bmHeight - corner, size.bmHeight}, toY[] = {0, corner, window.cy - corner, window.cy};
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 3; ++x)
+            dc.StretchBlt(toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y], &picture, fromX[x], fromY[y],
+                          fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]);
+}
+
+void CESWrapperDlg::DrawTitle(CDC& dc) const {
+    const Selected font(dc, m_titleFont.get());
+    dc.SetBkMode(TRANSPARENT);
+    dc.SetTextColor(white);
+    CRect strip(0, Pixels(titleTop), GetClientRect().Width(), Pixels(titleHeight));
+    dc.DrawText(GetWindowText(), &strip, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+}
+
+void CESWrapperDlg::DrawBand(CDC& dc) const {
+    CRect area = InsideOf(GetClientRect());
+    area.bottom = area.top + Pixels(bandHeight);
+    dc.FillSolidRect(area, band);
+    dc.FillSolidRect(CRect(area.left, area.bottom - 1, area.right, area.bottom), palette::line);
+    const Selected font(dc, m_font.get());
+    dc.SetTextColor(palette::ink);
+    const auto write = [&](const char* text, int left) {
+        CRect place(left + Pixels(34), area.top, area.right, area.bottom);
+        dc.DrawText(text, &place, DT_VCENTER | DT_SINGLELINE);
+    };
+    write("전화번호부", area.left + Pixels(15));
+    write("통화기록", area.right - Pixels(133));
+}
+
+void CESWrapperDlg::DrawHomeMark(CDC& dc) const {
+    BITMAP size;
+    if (!m_homeMark || !m_homeMark->GetBitmap(&size)) return;
+    const CRect window = GetClientRect();
+    const CPoint corner((window.right - size.bmWidth) / 2, (InsideOf(window).bottom + window.bottom - size.bmHeight) / 2);
+    DrawTransparentBitmap(dc, m_homeMark.get(), CRect(corner, CSize(size.bmWidth, size.bmHeight)));
+}
+
+LRESULT CESWrapperDlg::OnNcHitTest(CPoint screen) {
+    CPoint point = screen;
+    ScreenToClient(point);
+    return point.y < Pixels(titleHeight) && m_buttons.At(point) == ImageButtons::none ? HTCAPTION : HTCLIENT;
+}
+
+void CESWrapperDlg::OnLButtonUp(UINT, CPoint point) {
+    const int button = m_buttons.Release(point);
+    if (button == CloseButton) return CloseDialog();
+    if (CWnd* main = GetMainFrame(); main && button != ImageButtons::none)
+        main->PostMessage(button == PhoneBookButton ? WM_SHOW_PHONEBOOK : WM_SHOW_CALLRECORD);
+}

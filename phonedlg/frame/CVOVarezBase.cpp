@@ -1,0 +1,27 @@
+#include "phonedlg/frame/CVOVarezBase.h"
+
+#include "phonedlg/frame/CESWrapperDlg.h"
+
+PhoneForm::PhoneForm(const char* formTitle, std::vector<FormControl> lines)
+    : DialogForm(formTitle, width, height, std::move(lines), PageStyle) {
+    face = "NanumGothicCoding";  // places count in its letters, which are narrower than those that the windows show
+}
+
+CVOVarezBase::CVOVarezBase(const PhoneForm& form, const CString& userId)
+    : CESBaseDlgEx(form), m_userId(userId.IsEmpty() ? GetCurrentID() : userId) {
+    GetSubUserInfo(m_userId, m_user);
+}
+
+BOOL CVOVarezBase::OnInitDialog() {
+    static const SharedFont font(ESGDIGetDefaultFont(m_hWnd));
+    for (CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT)) item->SetFont(font.get(), FALSE);
+    return CESBaseDlgEx::OnInitDialog();
+}
+
+void CVOVarezBase::CloseDialog() {
+    GetParent()->PostMessage(WM_WRAPPER_CLOSE);
+}
+
+void CVOVarezBase::BringForward() {
+    ShowAgain(*GetParent());
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "drawing/CMyImgBtn.h"
+#include "platform/window/CWnd.h"
+
+#include <deque>
+
+// Buttons that their window draws itself. Its mouse messages come here; a click counts when the button goes down and up over the
+// same one without leaving the window.
+class ImageButtons {
+public:
+    static constexpr int none = -1;
+
+    explicit ImageButtons(CWnd& window) : m_window(window) {}
+
+    void Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered);
+    void Place(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].face.rect = place; }
+    void Draw(CDC& dc) const;
+    int At(CPoint point) const;
+
+    void Move(CPoint point);
+    void Press(CPoint point);
+    int Release(CPoint point);  // the clicked one
+    void Leave();
+
+private:
+    struct Button {
+        CMyImgSet images;
+        CMyImgBtn face;
+    };
+    void Change(int& which, int button);
+
+    CWnd& m_window;
+    std::deque<Button> m_buttons;
+    int m_pressed = none;
+    int m_hovered = none;
+    bool m_tracksPointer = false;
+};

@@ -1,0 +1,59 @@
+#include "skin/images.h"
+#include "skin/shapes.h"
+
+namespace skin {
+namespace {
+
+// The frame is drawn in nine parts, so only its corners and edges count.
+Image Body() {
+    constexpr double width = 90, height = 190, shade = 6, corner = 20;
+    Shapes shapes;
+    for (double edge = 0; edge < shade; ++edge) {
+        Shape veil = Box(edge, edge, width - edge, height - edge, 0, corner + shade - edge);
+        veil.cover = 0.035;
+        shapes.push_back(veil);
+    }
+    shapes.push_back(Box(shade, shade - 2, width - shade, height - shade - 2, deepBlue, corner));
+    shapes.push_back(Box(shade + 1, shade - 1, width - shade - 1, height - shade - 3, blue, corner - 1));
+    return {.name = "BG_Phone.png", .width = width, .height = height, .ground = 0, .shapes = shapes, .blends = true};
+}
+
+Shapes Book(COLORREF colour) {
+    return Shapes{Box(8, 6, 23, 24, colour, 2),
+                  Box(10, 8, 21, 22, white, 1),
+                  Disc({15.5, 12.5}, 2.3, colour),
+                  Arc({15.5, 20}, 3.4, 180, 360, 2, colour),
+                  Line({{6.5, 10}, {9, 10}}, 1.6, colour),
+                  Line({{6.5, 15}, {9, 15}}, 1.6, colour),
+                  Line({{6.5, 20}, {9, 20}}, 1.6, colour)};
+}
+
+Shapes Record(COLORREF colour) {
+    return Shapes{Arc({15, 15}, 8.4, 0, 360, 1.8, colour), Line({{15, 10}, {15, 15.4}, {18.6, 17.4}}, 1.8, colour)};
+}
+
+using Sign = Shapes (*)(COLORREF colour);
+
+void AddButton(std::vector<Image>& images, const std::string& name, double size, Sign sign, COLORREF ground, COLORREF colour,
+               COLORREF hovered, COLORREF pressed) {
+    struct Look {
+        const char* ending;
+        COLORREF face;
+    };
+    for (const Look look : {Look{"_default", ground}, {"_hover", hovered}, {"_action", pressed}})
+        images.push_back(
+            {name + look.ending + ".bmp", size, size, ground, Shapes{Box(0, 0, size, size, look.face, 5)} + sign(colour), true});
+}
+
+}  // namespace
+
+std::vector<Image> PhoneWindows() {
+    std::vector<Image> images = {Body(), {"phone_home.bmp", 84, 5, blue, {Box(0, 0, 84, 5, RGB(152, 206, 220), 2.5)}, true}};
+    const auto close = [](COLORREF colour) { return Cross({11, 11}, 8.5, colour, 1.7); };
+    AddButton(images, "phone_close", 22, close, blue, white, RGB(66, 156, 180), deepBlue);
+    AddButton(images, "phone_addr", 30, Book, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
+    AddButton(images, "phone_record", 30, Record, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
+    return images;
+}
+
+}  // namespace skin
