@@ -110,7 +110,7 @@ bool CGridworkBase::MoveFocusRowUp() {
 void CGridworkBase::SetFocusRow(int row) {
     focus.formerRow = focus.row;
     focus.row = row;
-    if (tellsFocusRow && row != -1 && row != focus.formerRow) TellOwner(WM_GRID_FOCUSROW, MAKELONG(row, focus.column));
+    if (tellsFocusRow && row != -1 && row != focus.formerRow) TellOwner(WM_GRID_FOCUSROW, PackCell(row, focus.column));
 }
 
 void CGridworkBase::SetFocusFromHit(const GridHit& hit) {

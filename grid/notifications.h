@@ -36,7 +36,7 @@ struct GridLine {
 enum SortState { Unsorted = 5, Ascending = 6, Descending = 7 };
 
 constexpr GridCell CellOf(LPARAM lParam) {
-    return {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)};
+    return {RowOfCell(lParam), ColumnOfCell(lParam)};
 }
 
 PELTA_HANDLER((GridCell), void, (window.*method)(CellOf(lParam)); return 0)

@@ -39,6 +39,17 @@ constexpr LPARAM MAKELPARAM(int low, int high) {
     return MAKELONG(low, high);
 }
 
+// A row and a column of a list, whole, as its notifications carry them in lParam.
+constexpr LPARAM PackCell(int row, int column) {
+    return static_cast<LPARAM>((static_cast<std::uint64_t>(column) << 32) | static_cast<std::uint32_t>(row));
+}
+constexpr int RowOfCell(LPARAM cell) {
+    return static_cast<std::int32_t>(cell);
+}
+constexpr int ColumnOfCell(LPARAM cell) {
+    return static_cast<std::int32_t>(cell >> 32);
+}
+
 constexpr COLORREF RGB(int red, int green, int blue) {
     return static_cast<COLORREF>((red & 0xFF) | ((green & 0xFF) << 8) | ((blue & 0xFF) << 16));
 }

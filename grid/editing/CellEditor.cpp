@@ -57,7 +57,7 @@ void CellEditor::StartEdit(int row, int position) {
     m_edit.ShowWindow(SW_SHOW);
     m_edit.SetFocus();
     m_edit.SetSel(text.GetLength(), text.GetLength());
-    m_grid.AskOwner(WM_GRID_EDITBEGIN, MAKELONG(row, position));
+    m_grid.AskOwner(WM_GRID_EDITBEGIN, PackCell(row, position));
 }
 
 void CellEditor::Prepare(const CInfoColFormat& format) {
@@ -90,7 +90,7 @@ void CellEditor::EndEdit(bool store) {
     const int row = m_grid.data.rows.FindEdited();
     if (store && row != -1) Store(row);
     Hide(m_edit);
-    if (row != -1) m_grid.AskOwner(WM_GRID_EDITEND, MAKELONG(row, m_position));
+    if (row != -1) m_grid.AskOwner(WM_GRID_EDITEND, PackCell(row, m_position));
 }
 
 void CellEditor::Store(int row) {
@@ -157,7 +157,7 @@ void CellEditor::CloseCombo() {
 // The list closes before it tells what was chosen.
 void CellEditor::OnComboClosed() {
     CloseCombo();
-    m_grid.AskOwner(WM_GRID_COMBOCLOSE, MAKELONG(m_grid.focus.row, m_grid.focus.column));
+    m_grid.AskOwner(WM_GRID_COMBOCLOSE, PackCell(m_grid.focus.row, m_grid.focus.column));
 }
 
 void CellEditor::OnComboSelect(const char* text) {
@@ -165,7 +165,7 @@ void CellEditor::OnComboSelect(const char* text) {
     if (row == -1 || !text) return;
     m_grid.ReplaceText(row, m_grid.data.columns.ColumnAt(m_position), text);
     m_grid.RepaintAll();
-    m_grid.AskOwner(WM_GRID_COMBOSELECT, MAKELONG(row, m_position));
+    m_grid.AskOwner(WM_GRID_COMBOSELECT, PackCell(row, m_position));
 }
 
 void CellEditor::Enter(int row, int position) {

@@ -61,10 +61,10 @@ void GridMouse::PressBody(const GridHit& cell, CPoint point) {
         case CellKind::Image: return PressButton(cell, point);
         case CellKind::CheckBox: return ToggleBodyCheck(cell);
         case CellKind::Edit: return m_grid.editor.StartEdit(cell.row, cell.column);
-        case CellKind::AskingCombo: m_grid.AskOwner(WM_GRID_COMBOOPEN, MAKELONG(cell.row, cell.column)); [[fallthrough]];
+        case CellKind::AskingCombo: m_grid.AskOwner(WM_GRID_COMBOOPEN, PackCell(cell.row, cell.column)); [[fallthrough]];
         case CellKind::Combo:
         case CellKind::OtherCombo: return m_grid.editor.OpenCombo(cell.row, cell.column);
-        default: m_grid.dragger.StartRowDrag(m_pressPoint); m_grid.TellOwner(WM_GRID_CELLCLICK, MAKELONG(cell.row, cell.column));
+        default: m_grid.dragger.StartRowDrag(m_pressPoint); m_grid.TellOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
     }
 }
 
@@ -78,7 +78,7 @@ void GridMouse::ToggleHeadCheck(const GridHit& head) {
     int& check = m_grid.data.HeadAt(head.headRow, head.column)->check;
     check = check == 0;
     m_grid.RedrawCell(head);
-    m_grid.AskOwner(WM_GRID_HEADCLICK, MAKELONG(head.headRow, head.column));
+    m_grid.AskOwner(WM_GRID_HEADCLICK, PackCell(head.headRow, head.column));
 }
 
 void GridMouse::ToggleBodyCheck(const GridHit& cell) {
@@ -87,7 +87,7 @@ void GridMouse::ToggleBodyCheck(const GridHit& cell) {
         check = check == 0;
         m_grid.RedrawCell(cell);
     }
-    m_grid.AskOwner(WM_GRID_CELLCLICK, MAKELONG(cell.row, cell.column));
+    m_grid.AskOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
 }
 
 void GridMouse::SortByHead(const GridHit& head) {
@@ -95,8 +95,8 @@ void GridMouse::SortByHead(const GridHit& head) {
     const SortState state = m_grid.data.columns.Find(column)->sortState == Ascending ? Descending : Ascending;
     m_grid.SetSorted(column, state);
     m_grid.RepaintAll();
-    m_grid.TellOwner(WM_GRID_SORTED, MAKELONG(state, head.column));
-    m_grid.AskOwner(WM_GRID_HEADCLICK, MAKELONG(head.headRow, head.column));
+    m_grid.TellOwner(WM_GRID_SORTED, PackCell(state, head.column));
+    m_grid.AskOwner(WM_GRID_HEADCLICK, PackCell(head.headRow, head.column));
 }
 
 void GridMouse::PressRight(CPoint point) {
@@ -106,7 +106,7 @@ void GridMouse::PressRight(CPoint point) {
     if (!m_grid.layout.HitTest(point, hit)) return;
     m_grid.SetFocusFromHit(hit);
     m_grid.RepaintAll();
-    if (hit.InBody()) m_grid.AskOwner(WM_GRID_RCLICK, MAKELONG(hit.row, hit.column));
+    if (hit.InBody()) m_grid.AskOwner(WM_GRID_RCLICK, PackCell(hit.row, hit.column));
 }
 
 void GridMouse::DoubleClick(CPoint point) {
@@ -119,12 +119,12 @@ void GridMouse::DoubleClick(CPoint point) {
     if (IsButton(kind)) return PressButton(hit, point);
     if (hit.InHead()) {
         if (kind == CellKind::CheckBox) return ToggleHeadCheck(hit);
-        return m_grid.TellOwner(WM_GRID_HEADDBLCLK, MAKELONG(hit.headRow, hit.column));
+        return m_grid.TellOwner(WM_GRID_HEADDBLCLK, PackCell(hit.headRow, hit.column));
     }
     if (!hit.InBody()) return;
     if (kind == CellKind::CheckBox) return ToggleBodyCheck(hit);
     if (m_grid.data.columns.Shown(hit.column)->multiline) TellLine(hit, point);
-    m_grid.TellOwner(WM_GRID_DBLCLK, MAKELONG(hit.row, hit.column));
+    m_grid.TellOwner(WM_GRID_DBLCLK, PackCell(hit.row, hit.column));
 }
 
 void GridMouse::TellLine(const GridHit& cell, CPoint point) {
@@ -177,9 +177,9 @@ void GridMouse::Release(CPoint point) {
     Touch(m_grid.touch.pressed, {});
     if (!m_grid.layout.HitTest(point, hit) || hit != pressed) return;
     if (hit.InHead())
-        m_grid.AskOwner(WM_GRID_HEADCLICK, MAKELONG(hit.headRow, hit.column));
+        m_grid.AskOwner(WM_GRID_HEADCLICK, PackCell(hit.headRow, hit.column));
     else
-        m_grid.AskOwner(WM_GRID_CELLCLICK, MAKELONG(hit.row, hit.column));
+        m_grid.AskOwner(WM_GRID_CELLCLICK, PackCell(hit.row, hit.column));
 }
 
 void GridMouse::Leave() {

@@ -38,7 +38,7 @@ const MessageTable::Handler* MessageTable::Find(UINT message, WPARAM wParam, LPA
     if (found == m_rows.end()) return nullptr;
     const Row& row = found->second;
     if (!row.byColumn.empty()) {
-        const auto inColumn = row.byColumn.find(NotifyKey(wParam, HIWORD(lParam)));
+        const auto inColumn = row.byColumn.find(NotifyKey(wParam, ColumnOfCell(lParam)));
         if (inColumn != row.byColumn.end()) return &inColumn->second.handler;
     }
     if (message != WM_NOTIFY) return row.Find(wParam);

@@ -43,7 +43,7 @@ public:
         return Add(message, id, HandlerCall<Method>::Bind(method));
     }
 
-    // Only when it happened in this column of the control: the upper half of lParam.
+    // Only when it happened in this column of the control: lParam is a PackCell.
     template <class Method>
     MessageTable& On(UINT message, WPARAM id, int column, Method method) {
         return Add(message, id, column, HandlerCall<Method>::Bind(method));

@@ -77,7 +77,7 @@ LRESULT GridOwner::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
     if (message >= WM_GRID_CELLCLICK && message <= WM_GRID_ROWDROP) {
         EXPECT_EQ(wParam, static_cast<WPARAM>(gridId));
         if (message == WM_GRID_LINEDBLCLK) lParam = reinterpret_cast<const GridLine*>(lParam)->line;
-        m_told.push_back({message, GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)});
+        m_told.push_back({message, RowOfCell(lParam), ColumnOfCell(lParam)});
     }
     return CWnd::WindowProc(message, wParam, lParam);
 }

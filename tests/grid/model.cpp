@@ -66,7 +66,7 @@ TEST(GridRows, TakeTheFocusAlong) {
     grid.focus.column = 0;
     grid.tellsFocusRow = true;
     const auto told = [&] { return std::exchange(grid.told, {}); };
-    const auto newFocus = [](int row) { return std::vector<std::pair<UINT, LPARAM>>{{WM_GRID_FOCUSROW, MAKELONG(row, 0)}}; };
+    const auto newFocus = [](int row) { return std::vector<std::pair<UINT, LPARAM>>{{WM_GRID_FOCUSROW, PackCell(row, 0)}}; };
 
     grid.SetFocusRow(4);
     EXPECT_EQ(told(), newFocus(4));

@@ -66,6 +66,13 @@ TEST(GridWindow, TellsOfClicks) {
              Press(g, g.CellCentre(3, 1), WM_LBUTTONDBLCLK);
          },
          {{WM_GRID_CELLCLICK, 3, 1}, {WM_GRID_DBLCLK, 3, 1}}},
+        {"a row of a long list",
+         [](auto& g) {
+             for (int row = GridOwner::rows; row <= 70000; ++row) GridworkAddBodyText(g, "", -1, 0);
+             GridworkSetBodyTopRow(g, 70000);
+             Click(g, g.CellCentre(70000, 1));
+         },
+         {{WM_GRID_CELLCLICK, 70000, 1}}},
         {"another row",
          [](auto& g) {
              GridworkSetSelChangeEvent(g, 1);
