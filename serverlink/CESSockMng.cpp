@@ -16,9 +16,6 @@ constexpr Field pagingKey{trheader::size, 50};
 constexpr WPARAM loginElsewhere = 99;
 constexpr LPARAM connectionLost = 99;
 
-int failedKeepAlives = 0;  // of all connections together
-constexpr int mostFailedKeepAlives = 5;
-
 std::string_view Bytes(std::string_view record, Field field) {
     return record.substr(static_cast<std::size_t>(field.offset), static_cast<std::size_t>(field.width));
 }
@@ -53,16 +50,14 @@ CESSockMng::CESSockMng(const char* id, HWND pushWindow, Dispatcher& dispatcher)
     : m_userIdField(id),
       m_dispatcher(dispatcher),
       m_socket([this](std::string records) { m_dispatcher.Put(*this, std::move(records)); },
-               [this] { m_dispatcher.PutLoss(*this); }),
-      m_keepAlive(RecordSocket::Now()) {
+               [this] { m_dispatcher.PutLoss(*this); }) {
     m_userIdField.resize(trheader::userId.width, ' ');
     SetPushWindow(pushWindow);
-    failedKeepAlives = 0;
     m_dispatcher.Add(*this);
 }
 
 CESSockMng::~CESSockMng() {
-    StopKeepAlive();
+    if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
     m_dispatcher.Remove(*this);
     m_socket.Close();
 }
@@ -96,7 +91,8 @@ void CESSockMng::DispatchPacket(std::span<char> received) {
     const std::string_view text(record, std::max<std::size_t>(received.size(), trheader::size));
 
     const int code = Number(text, trheader::code);
-    if (code == usersTransaction && Bytes(text, trheader::more) != "0") KeepPagingKey(text);
+    const bool isGood = Number(text, trheader::result) == 0;  // else its error text stands where the key would
+    if (code == usersTransaction && isGood && Bytes(text, trheader::more) != "0") KeepPagingKey(text);
     if (code == trevent::loginElsewhere) m_loginElsewhere = true;
 
     const bool isEvent = code >= trevent::first && code <= trevent::last;
@@ -124,15 +120,9 @@ void CESSockMng::InsertPagingKey(char* record, int length) {
 }
 
 void CESSockMng::StayAlive() {
-    if (!IsConnected()) return StopKeepAlive();  // its loss is told already
-    if (m_keepAlive.HasGivenUp(m_socket.LastReceived())) {
-        if (failedKeepAlives > mostFailedKeepAlives) PostMessage(m_pushWindow, WM_SERVER_CLOSED, 0, connectionLost);
-        StopKeepAlive();
-    }
-    if (m_keepAlive.MustAsk(RecordSocket::Now(), m_socket.LastSent()) && !m_socket.SendKeepAlive("POLL")) ++failedKeepAlives;
-}
-
-void CESSockMng::StopKeepAlive() {
-    if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
-    m_keepAliveTimer = 0;
+    if (!IsConnected()) return;
+    if (m_keepAlive.HasGivenUp(m_socket.LastReceived()))
+        m_socket.Break();
+    else if (m_keepAlive.MustAsk(RecordSocket::Now(), m_socket.LastSent()))
+        m_socket.SendKeepAlive("POLL");
 }

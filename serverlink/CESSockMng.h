@@ -30,7 +30,6 @@ private:
     void KeepPagingKey(std::string_view record);
     void InsertPagingKey(char* record, int length);
     void StayAlive();
-    void StopKeepAlive();
 
     std::string m_userIdField;
     HWND m_pushWindow = nullptr;

@@ -3,19 +3,17 @@
 namespace {
 
 constexpr int quietSeconds = 10;   // without a send, before the server is asked
-constexpr int answerSeconds = 15;  // for each answer
-constexpr int mostUnanswered = 3;
+constexpr int answerSeconds = 40;  // it may have been asked several times by then
 
 }  // namespace
 
-bool KeepAlive::HasGivenUp(std::int64_t lastReceived) {
-    const bool late = m_lastAsked - lastReceived >= answerSeconds * (m_unanswered + 1);
-    m_unanswered = late ? m_unanswered + 1 : 0;
-    return m_unanswered == mostUnanswered;
-}
-
 bool KeepAlive::MustAsk(std::int64_t now, std::int64_t lastSent) {
     if (now - lastSent < quietSeconds) return false;
-    m_lastAsked = now;
+    if (m_unansweredSince == 0) m_unansweredSince = now;
     return true;
+}
+
+bool KeepAlive::HasGivenUp(std::int64_t lastReceived) {
+    if (lastReceived >= m_unansweredSince) m_unansweredSince = m_silentSeconds = 0;
+    return m_unansweredSince != 0 && ++m_silentSeconds >= answerSeconds;
 }

@@ -5,14 +5,12 @@
 // Decides once a second, by the clock of RecordSocket, what a connection does to stay alive.
 class KeepAlive {
 public:
-    explicit KeepAlive(std::int64_t now) : m_lastAsked(now) {}
-
-    // Whether the server has left three questions unanswered.
-    bool HasGivenUp(std::int64_t lastReceived);
-    // Whether it is time to ask the server again; the answer counts as asked.
+    // Whether it is time to ask the server if it is there; the answer counts as asked.
     bool MustAsk(std::int64_t now, std::int64_t lastSent);
+    // Whether the server has been silent for too long since it was asked. While the computer sleeps no time passes for it.
+    bool HasGivenUp(std::int64_t lastReceived);
 
 private:
-    std::int64_t m_lastAsked;
-    int m_unanswered = 0;
+    std::int64_t m_unansweredSince = 0;  // 0: nothing is
+    int m_silentSeconds = 0;
 };

@@ -19,23 +19,12 @@ void RecordBuffer::Add(std::size_t length) {
 }
 
 std::optional<std::string_view> RecordBuffer::Next() {
-    if (Buffered() < trheader::shortestRecord) return {};
+    if (m_hasLostFrame || Buffered() < trheader::shortestRecord) return {};
     const char* const record = &m_data[m_begin];
     const int told = GetIntField(record, trheader::length.width);
     const auto length = static_cast<std::size_t>(std::max(told, 0));
-    if (length < trheader::shortestRecord || length > m_longestRecord) {
-        Resynchronise();
-        return {};
-    }
-    if (length > Buffered()) return {};
+    m_hasLostFrame = length < trheader::shortestRecord || length > m_longestRecord;
+    if (m_hasLostFrame || length > Buffered()) return {};
     m_begin += length;
     return std::string_view(record, length);
-}
-
-// A 0x02 may begin a frame of another kind: with fewer than five bytes from there on, the rest of it is waited for.
-void RecordBuffer::Resynchronise() {
-    const std::string_view buffered(&m_data[m_begin], Buffered());
-    const std::string_view latest = buffered.substr(std::max<std::size_t>(1, buffered.size() - trheader::shortestRecord + 1));
-    const bool waits = latest.find('\x02') != std::string_view::npos && buffered.size() < m_longestRecord;
-    if (!waits) m_begin = m_end;
 }

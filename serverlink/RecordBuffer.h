@@ -16,14 +16,14 @@ public:
     std::span<char> Room();
     void Add(std::size_t length);
 
-    // The next whole record. A length that can't be true has lost the frame: what is buffered is dropped.
-    std::optional<std::string_view> Next();
+    std::optional<std::string_view> Next();  // the next whole record
+    // After a length that can't be true nobody knows where the next record begins.
+    bool HasLostFrame() const { return m_hasLostFrame; }
 
 private:
     std::size_t Buffered() const { return m_end - m_begin; }
-    void Resynchronise();
-
     std::vector<char> m_data;
     std::size_t m_longestRecord;
     std::size_t m_begin = 0, m_end = 0;
+    bool m_hasLostFrame = false;
 };

@@ -54,12 +54,16 @@ bool RecordSocket::Connect(const char* address, const char* port) {
 void RecordSocket::Close() {
     if (m_socket < 0) return;
     m_closing = true;
-    m_connected = false;
-    shutdown(m_socket, SHUT_RDWR);  // wakes whoever waits for this socket
+    Break();
     if (m_receiver.joinable()) m_receiver.join();
     std::lock_guard sending(m_sending);
     close(m_socket);
     m_socket = -1;
+}
+
+void RecordSocket::Break() {
+    m_connected = false;
+    shutdown(m_socket, SHUT_RDWR);  // wakes whoever waits for this socket
 }
 
 bool RecordSocket::Send(const char* bytes, int length) {
@@ -100,7 +104,7 @@ std::int64_t RecordSocket::Now() {
 
 void RecordSocket::Receive() {
     RecordBuffer buffer;
-    while (true) {
+    while (!buffer.HasLostFrame()) {
         const std::span<char> room = buffer.Room();
         const ssize_t length = recv(m_socket, room.data(), room.size(), 0);
         if (length < 0 && errno == EINTR) continue;
@@ -117,6 +121,6 @@ void RecordSocket::Receive() {
         }
         if (!records.empty()) m_received(std::move(records));
     }
-    m_connected = false;
+    Break();
     if (!m_closing) m_lost();
 }

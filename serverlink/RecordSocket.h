@@ -20,6 +20,7 @@ public:
 
     bool Connect(const char* address, const char* port);  // a dotted address and a decimal port
     void Close();
+    void Break();  // as if the server had gone
     bool IsConnected() const { return m_connected; }
 
     bool Send(const char* bytes, int length);  // all of them

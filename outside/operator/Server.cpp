@@ -126,6 +126,7 @@ void Server::Receive(Client& client) {
     client.lastHeard = RecordSocket::Now();
     client.asked = false;
     while (const auto record = client.received.Next()) Answer(client, *record);
+    if (client.received.HasLostFrame()) client.gone = true;
 }
 
 void Server::Answer(Client& client, std::string_view record) {

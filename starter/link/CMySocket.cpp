@@ -95,6 +95,7 @@ const TrReply& CMySocket::Receive(int code, int alsoGood) {
 }
 
 void CMySocket::Fill() {
+    if (m_received.HasLostFrame()) throw StarterError{{connectionLost}};
     const std::span<char> room = m_received.Room();
     ssize_t length;
     do {

@@ -16,7 +16,7 @@ std::string Record(int length, char fill = 'x') {
 
 std::vector<std::string> AddAndCut(RecordBuffer& buffer, std::string_view bytes) {
     std::vector<std::string> records;
-    while (!bytes.empty()) {
+    while (!bytes.empty() && !buffer.HasLostFrame()) {
         const std::span<char> room = buffer.Room();
         EXPECT_GE(room.size(), static_cast<std::size_t>(longest));
         const std::size_t added = bytes.copy(room.data(), room.size());
@@ -29,27 +29,16 @@ std::vector<std::string> AddAndCut(RecordBuffer& buffer, std::string_view bytes)
 
 }  // namespace
 
-TEST(RecordBuffer, DropsWhatIsBufferedAfterALengthThatCannotBeTrue) {
-    struct {
-        std::string bytes;
-        std::string next;
-        std::size_t cut;  // how many records come out in the end
-    } const cases[] = {
-        {Record(7168), "", 1},
-        {"7169" + std::string(100, 'x'), Record(60), 1},
-        {"0004x", Record(60), 1},
-        {"    " + Record(60), Record(70), 1},
-        {"0004", "x" + Record(60), 0},          // four bytes are no length yet
-        {"bad!!\x02", "1234" + Record(60), 0},  // a 0x02 near the end waits for what follows it
-        {"bad!!\x02"
-         "1234",
-         Record(60), 1},
-        {std::string(20000, '\x02'), "x", 0},
-    };
-    for (const auto& each : cases) {
+// What follows may look like records, but nobody knows.
+TEST(RecordBuffer, CutsNothingAfterALengthThatCannotBeTrue) {
+    for (const std::string& junk :
+         {"7169" + std::string(100, 'x'), std::string("0004x"), std::string("     "), std::string("bad!!")}) {
         RecordBuffer buffer;
-        const std::size_t cut = AddAndCut(buffer, each.bytes).size();
-        EXPECT_EQ(cut + AddAndCut(buffer, each.next).size(), each.cut) << each.bytes.substr(0, 12);
+        EXPECT_EQ(AddAndCut(buffer, Record(7168) + Record(60) + junk.substr(0, 4)).size(), 2u) << "four bytes are no length yet";
+        EXPECT_FALSE(buffer.HasLostFrame());
+        EXPECT_TRUE(AddAndCut(buffer, junk.substr(4) + Record(60)).empty()) << junk;
+        EXPECT_TRUE(buffer.HasLostFrame());
+        EXPECT_TRUE(AddAndCut(buffer, Record(60)).empty()) << junk;
     }
 }
 

@@ -69,6 +69,14 @@ TEST(RecordSocket, AnswersKeepAlivesAndPassesOnNothingOfThem) {
     EXPECT_FALSE(listener.lost);
 }
 
+TEST(RecordSocket, TellsTheLossOfAServerThatWasGivenUp) {
+    ScriptedServer server([](auto& client) { client.StaySilent(); });
+    Listener listener;
+    ASSERT_TRUE(listener.socket.Connect("127.0.0.1", server.Port()));
+    listener.socket.Break();
+    EXPECT_TRUE(listener.WaitForLoss());
+}
+
 TEST(RecordSocket, IsHeardNoMoreOnceClosed) {
     ScriptedServer server([&](auto& client) {
         for (int i = 0; i < 10000; ++i) client.Send(ServerRecord(901, "", 1000));

@@ -109,6 +109,18 @@ TEST_F(Wirelink, LosesNothingWhileTheWindowIsBusyAndTellsTheLossLast) {
     EXPECT_EQ(MTServerDisConnect(user), 0);
 }
 
+// The main program connects anew, and records arrive again.
+TEST_F(Wirelink, LosesTheConnectionWhenNoRecordBeginsWhereOneMust) {
+    ScriptedServer server([](auto& client) {
+        client.Send(ServerRecord(901, "", 200) + "junk in the middle" + ServerRecord(902, "", 200));
+        client.StaySilent();
+    });
+    Connect(server.Port());
+    EXPECT_TRUE(Until([&] { return !window.losses.empty(); }));
+    EXPECT_EQ(window.replies.size(), 1u);
+    EXPECT_EQ(ServerIsConnected(user), 0);
+}
+
 TEST_F(Wirelink, MakesAServerWaitThatSendsMoreThanTheWindowsCanTake) {
     constexpr int count = 6000;
     std::atomic<int> sent = 0;
@@ -171,14 +183,16 @@ TEST_F(Wirelink, GivesThePagingKeyOfTheUserListBackOnce) {
         std::string record = ServerRecord(2004, "ABC", 200, window.m_hWnd);
         record[74] = '1';
         client.Send(record);
+        std::string refusal = ServerRecord(2004, "no such company", 300, window.m_hWnd);
+        client.Send(refusal.replace(63, 6, "000404"));
         for (std::string& request : asked) request = client.Receive(200);
         client.Send(ServerRecord(1, "", 130, window.m_hWnd));
         client.StaySilent();
     });
     Connect(server.Port());
-    Until([&] { return !window.replies.empty(); });
-    for (int i = 0; i < 2; ++i) TrRequest{2004, 200, window.m_hWnd}.Send(user);
     Until([&] { return window.replies.size() == 2; });
+    for (int i = 0; i < 2; ++i) TrRequest{2004, 200, window.m_hWnd}.Send(user);
+    Until([&] { return window.replies.size() == 3; });
     EXPECT_EQ(asked[0].substr(130, 5), "ABC  ");
     EXPECT_EQ(asked[1].substr(130, 5), "     ");
     EXPECT_EQ(asked[0].substr(91, 27), "127.0.0.1       0215881001 ");
