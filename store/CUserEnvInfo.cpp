@@ -18,17 +18,17 @@ void CUserEnvInfo::Load(const char* id, const char* settingsFolder) {
     const auto isOn = [&](const char* key) { return GetPrivateProfileString(everybody, key, "YES", file) != "NO"; };
     const auto text = [&](const char* key) { return GetPrivateProfileString(id, key, "", file); };
 
-    autoStart = isOn("AUTOSTART");
-    autoLogin = isOn("AUTOLOGIN");
+    shared = m_kept = {isOn("AUTOSTART"), isOn("AUTOLOGIN")};
     msgLastSendNo = text("MSGLASTSENDNO");
     forwarding.SetFromText(text("EXCEPTFWDNO"), text("EXCEPTFWDTIME"));
 }
 
-void CUserEnvInfo::Write(const char* id) const {
+void CUserEnvInfo::Write(const char* id) {
     if (m_settingsFolder.IsEmpty()) return;
     const CString file = SettingsFile();
-    WritePrivateProfileString(everybody, "AUTOSTART", YesOrNo(autoStart), file);
-    WritePrivateProfileString(everybody, "AUTOLOGIN", YesOrNo(autoLogin), file);
+    if (shared.autoStart != m_kept.autoStart) WritePrivateProfileString(everybody, "AUTOSTART", YesOrNo(shared.autoStart), file);
+    if (shared.autoLogin != m_kept.autoLogin) WritePrivateProfileString(everybody, "AUTOLOGIN", YesOrNo(shared.autoLogin), file);
+    m_kept = shared;
     WritePrivateProfileString(id, "MSGLASTSENDNO", msgLastSendNo, file);
     WritePrivateProfileString(id, "EXCEPTFWDNO", forwarding.StoredNumber(), file);
     WritePrivateProfileString(id, "EXCEPTFWDTIME", forwarding.WindowsText(), file);

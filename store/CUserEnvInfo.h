@@ -6,16 +6,23 @@
 #include <vector>
 
 template <class Record>
-Record Unset() {
+Record Unset(const char* state = "0") {
     Record record;
-    record.state = "0";
+    record.state = state;
     return record;
 }
+constexpr const char* notInUse = "1";  // of the page for callers and of the web link, which calls open from "0" on
 
 // The options and lists of one user.
 struct CUserEnvInfo {
     void Load(const char* id, const char* settingsFolder);  // those that UserInfo.dat keeps
-    void Write(const char* id) const;
+    void Write(const char* id);
+
+    // Of all users of the installation, kept in UserInfo.dat.
+    struct Shared {
+        int autoStart = 1;
+        int autoLogin = 1;
+    } shared;
 
 #define OPTION(member, setter, getter, type, start, unknown) type member = start;
 #define TEXT_OPTION(member, setter, getter) CString member;
@@ -36,11 +43,12 @@ struct CUserEnvInfo {
 
     _ESAutoLetterInfo autoLetter = Unset<_ESAutoLetterInfo>();
     _ESBLFAutoLetterInfo blfAutoLetter = Unset<_ESBLFAutoLetterInfo>();
-    _ESAutoPavletInfo autoPavlet = Unset<_ESAutoPavletInfo>();
-    _ESWebLinkInfo webLink = Unset<_ESWebLinkInfo>();
+    _ESAutoPavletInfo autoPavlet = Unset<_ESAutoPavletInfo>(notInUse);
+    _ESWebLinkInfo webLink = Unset<_ESWebLinkInfo>(notInUse);
 
 private:
     CString SettingsFile() const;
 
     CString m_settingsFolder;
+    Shared m_kept;  // as the file has it; what nobody has changed here may have been changed by another program
 };

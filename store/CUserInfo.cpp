@@ -8,7 +8,7 @@
 namespace {
 
 void WriteEverybody() {
-    for (const auto& [id, options] : CUserInfo::Store().options) options.Write(id);
+    for (auto& [id, options] : CUserInfo::Store().options) options.Write(id);
 }
 
 const LibraryHooks hooks([] { CUserInfo::Store(); }, WriteEverybody);

@@ -14,6 +14,12 @@ const Value& Get(const char* id, Value CUserEnvInfo::*member, const Value& unkno
     return user ? user->*member : unknown;
 }
 
+// One user's choice holds for all.
+void Share(const char* id, int CUserEnvInfo::Shared::*option, int value) {
+    if (!CUserInfo::OptionsOf(id)) return;
+    for (auto& [other, user] : CUserInfo::Store().options) user.shared.*option = value;
+}
+
 }  // namespace
 
 int LoadUserEnvInfo(const char* id, const char* folder) {
@@ -22,7 +28,23 @@ int LoadUserEnvInfo(const char* id, const char* folder) {
 }
 
 void WriteUserEnvInfo(const char* id) {
-    if (const CUserEnvInfo* user = CUserInfo::OptionsOf(id)) user->Write(id);
+    if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) user->Write(id);
+}
+
+void SetAutoStart(const char* id, int on) {
+    Share(id, &CUserEnvInfo::Shared::autoStart, on);
+}
+
+int GetAutoStart(const char* id) {
+    return Get(id, &CUserEnvInfo::shared, {}).autoStart;
+}
+
+void SetAutoLogin(const char* id, int on) {
+    Share(id, &CUserEnvInfo::Shared::autoLogin, on);
+}
+
+int GetAutoLogin(const char* id) {
+    return Get(id, &CUserEnvInfo::shared, {}).autoLogin;
 }
 
 #define OPTION(member, setter, getter, type, start, unknown)  \
@@ -112,7 +134,7 @@ void SetAutoPavletInfo(const char* id, const _ESAutoPavletInfo& info) {
 }
 
 int GetAutoPavletInfo(const char* id, _ESAutoPavletInfo& info) {
-    info = Get(id, &CUserEnvInfo::autoPavlet, Unset<_ESAutoPavletInfo>());
+    info = Get(id, &CUserEnvInfo::autoPavlet, Unset<_ESAutoPavletInfo>(notInUse));
     return TRUE;
 }
 
@@ -121,6 +143,6 @@ void SetWebLinkInfo(const char* id, const _ESWebLinkInfo& info) {
 }
 
 int GetWebLinkInfo(const char* id, _ESWebLinkInfo& info) {
-    info = Get(id, &CUserEnvInfo::webLink, Unset<_ESWebLinkInfo>());
+    info = Get(id, &CUserEnvInfo::webLink, Unset<_ESWebLinkInfo>(notInUse));
     return TRUE;
 }

@@ -16,8 +16,8 @@ void CopyIfHeld(const std::map<CString, Record>& records, const char* key, Recor
     if (const auto found = records.find(key); found != records.end()) out = found->second;
 }
 
-int LineNumber(const _ESUserInfo& user) {
-    return GetIntField(user.lineNumber.bytes, sizeof user.lineNumber);
+double LineNumber(const _ESUserInfo& user) {
+    return GetDoubleField(user.lineNumber.bytes, sizeof user.lineNumber);
 }
 
 // The current user first, the others by their line numbers.

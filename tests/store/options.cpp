@@ -49,6 +49,21 @@ TEST_F(Options, SomeAreKeptInTheSettingsFile) {
     EXPECT_EQ(GetFWDExceptInfo("kim", number, windows), 1);
 }
 
+// Its own copy of what all share must not undo one user's choice when everybody's options are written at the end, nor that of
+// another program.
+TEST_F(Options, OneUsersChoiceHoldsForAll) {
+    Load("choi");
+    Load("jung");
+    SetAutoStart("choi", 0);
+    EXPECT_EQ(GetAutoStart("jung"), 0);
+    folder.Write("UserInfo.dat", "[USERINFO]\r\nAUTOLOGIN=NO\r\n");
+    WriteUserEnvInfo("choi");
+    WriteUserEnvInfo("jung");
+    Load("jung");
+    EXPECT_EQ(GetAutoStart("jung"), 0);
+    EXPECT_EQ(GetAutoLogin("jung"), 0);
+}
+
 TEST_F(Options, MessageSettingsHaveDefaultsUntilSet) {
     Load("lee");
     _ESAutoLetterInfo info;
@@ -70,7 +85,10 @@ TEST_F(Options, MessageSettingsHaveDefaultsUntilSet) {
     _ESWebLinkInfo link;
     link.url = "old";
     GetWebLinkInfo("nobody", link);
-    EXPECT_EQ(std::string(reinterpret_cast<const char*>(&link), sizeof link), "0" + std::string(386, ' '));
+    const std::string notInUse = "1" + std::string(386, ' ');  // no call opens what was never set
+    EXPECT_EQ(std::string(reinterpret_cast<const char*>(&link), sizeof link), notInUse);
+    GetWebLinkInfo("lee", link);
+    EXPECT_EQ(std::string(reinterpret_cast<const char*>(&link), sizeof link), notInUse);
 }
 
 TEST_F(Options, DefaultMessagesAreTwo) {

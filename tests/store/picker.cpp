@@ -28,8 +28,8 @@ void AddUser(const char* id, const char* line) {
 // The current user stands first, the others by their line numbers.
 TEST(SelectUserInfo, MakesTheChosenUserTheCurrentOne) {
     AddUser("07011112222", "30");
-    AddUser("07033334444", "20");
-    AddUser("07055556666", "10");
+    AddUser("07033334444", "07033334444");
+    AddUser("07055556666", "0215881000");
     SetCurrentID("07011112222", 11);
     MainWindow window;
     window.Create("", "Main", WS_POPUP, CRect(100, 100, 500, 500), nullptr, 0);
