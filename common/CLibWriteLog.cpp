@@ -1,6 +1,7 @@
 #include "common/CLibWriteLog.h"
 
 #include "common/paths.h"
+#include "common/settings.h"
 #include "platform/system/localtime.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
@@ -61,16 +62,14 @@ void CLibWriteLog::InitLog(const char* moduleName) {
 }
 
 int CLibWriteLog::LoadLogSettings() {
-    const CString systemFolder = GetProgramFolder() + "System";
-    const CString settings = systemFolder + "/UserInfo.dat";
+    const CString settings = SettingsFile("UserInfo.dat");
     int level = GetPrivateProfileInt("USERINFO", "LOGLEVEL", -1, settings);
     if (level < 0) {
         level = 1;
-        CreateDirectoryTree(systemFolder);
         WritePrivateProfileString("USERINFO", "LOGLEVEL", "1", settings);
     }
     m_level = level;
-    if (m_baseFolder.IsEmpty()) m_baseFolder = GetProgramFolder();
+    if (m_baseFolder.IsEmpty()) m_baseFolder = FolderOf(GetFolderToWrite("Log"));
 
     WRITE_LOG(*this, 0, "[START] <<<<<<<<<<<<<<<<<<<< START LOG <<<<<<<<<<<<<<<<<<<<");
     WRITE_LOG(*this, 0, "[LOG ] IniName:[%s]", settings.GetString());

@@ -1,5 +1,7 @@
 #include "common/UserKey.h"
 
+#include "common/paths.h"
+
 #include <unistd.h>
 
 #include <cstdlib>
@@ -12,13 +14,6 @@ namespace {
 constexpr std::size_t keyLength = 130;
 
 constexpr std::chrono::hours longestWait{24};  // for whoever takes a key that was left
-
-std::filesystem::path DataFolder() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return std::filesystem::path(data) / "pelta";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : "/") / ".local/share/pelta";
-}
 
 std::string ReadKey(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
@@ -51,7 +46,7 @@ bool StoreKey(const std::filesystem::path& file, const std::string& key) {
 }
 
 std::filesystem::path KeysLeft() {
-    return DataFolder() / "handed-over";
+    return std::filesystem::path(GetUserDataFolder()) / "handed-over";
 }
 
 void ForgetOldKeys() {
@@ -66,7 +61,7 @@ void ForgetOldKeys() {
 
 const std::string& UserKey() {
     static const std::string key = [] {
-        const std::filesystem::path file = DataFolder() / "key";
+        const std::filesystem::path file = std::filesystem::path(GetUserDataFolder()) / "key";
         std::string found = ReadKey(file);
         if (found.size() == keyLength) return found;
         const std::string made = MakeKey();

@@ -3,6 +3,9 @@
 #include "platform/system/localtime.h"
 #include "platform/system/paths.h"
 
+#include <unistd.h>
+
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
@@ -18,6 +21,21 @@ CString GetModuleFolder() {
 
 CString GetProgramFolder() {
     return GetPathDir(ProgramFile());
+}
+
+std::string GetUserDataFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return std::string(data) + "/pelta";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : "") + "/.local/share/pelta";
+}
+
+CString GetFolderToWrite(const char* name, const CString& installation) {
+    const CString folder = installation + "/" + name;
+    if (CreateDirectoryTree(folder) && access(DiskPath(folder.Text()).c_str(), W_OK) == 0) return folder;
+    const CString own = PathText(GetUserDataFolder()) + "/" + name;
+    CreateDirectoryTree(own);
+    return own;
 }
 
 CString GetPathDir(const char* path) {

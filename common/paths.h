@@ -1,12 +1,15 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "platform/system/paths.h"
 
 // Files and folders. Unless said otherwise folders have no slash at their end.
 
-CString GetModuleFilePath();           // of the library or program that this code is part of
-CString GetModuleFolder();             // that module's
-CString GetProgramFolder();            // the running program's, with its slash
+CString GetModuleFilePath();      // of the library or program that this code is part of
+CString GetModuleFolder();        // that module's
+CString GetProgramFolder();       // the running program's, with its slash
+std::string GetUserDataFolder();  // where the user's programs keep what is theirs, as the disk names it
+// A folder for what Pelta writes: the installation's, or the user's own of that name where they may not write there.
+CString GetFolderToWrite(const char* name, const CString& installation = FolderOf(ProgramFile()));
 CString GetPathDir(const char* path);  // up to its last slash, which it keeps
 int IsDirectory(const char* path);
 int GetPathType(const char* path);  // 1 file, -1 folder, 0 neither

@@ -1,8 +1,12 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "common/paths.h"
 
-// System/UserInfo.dat of the installation.
+// A file of the installation's System folder: UserInfo.dat holds what the user has chosen, AppCfg.ini where the servers are. Where
+// the user may not write there, it is a copy of their own.
+CString SettingsFile(const char* name, const CString& installation = FolderOf(ProgramFile()));
+
+// Of UserInfo.dat.
 CString GetUserInfoDat(const char* section, const char* key);                  // "FALSE" when missing
 void SetUserInfoDat(const char* section, const char* key, const char* value);  // empty: removes the key
 

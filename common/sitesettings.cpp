@@ -1,6 +1,6 @@
 #include "common/sitesettings.h"
 
-#include "common/paths.h"
+#include "common/settings.h"
 #include "platform/system/profile.h"
 
 #include <algorithm>
@@ -47,7 +47,7 @@ constexpr Row rows[] = {
 }  // namespace
 
 CString GetSiteSetting(SiteSetting which) {
-    const CString file = GetModuleFolder() + "/System/AppCfg.ini";
+    const CString file = SettingsFile("AppCfg.ini");
     const Row& row = *std::ranges::find(rows, which, &Row::which);
     CString builtIn = row.builtIn;
     builtIn.Replace("{server}", GetPrivateProfileString("HOST", "SERVER_ADDRESS", "", file));

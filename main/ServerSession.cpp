@@ -4,6 +4,7 @@
 #include "common/settings.h"
 #include "main/log.h"
 #include "main/options.h"
+#include "platform/system/paths.h"
 #include "platform/system/profile.h"
 #include "serverlink/RecordSocket.h"
 #include "store/Ledgerbase.h"
@@ -15,13 +16,17 @@
 
 namespace {
 
+CString Installation() {
+    CString folder;
+    ESPATHGetExecPath(folder);
+    return folder;
+}
+
 struct ServerAddress {
     CString address = Setting("COMPANY_ADDRESS"), port = Setting("MAIN_PORT");
 
     static CString Setting(const char* key) {
-        CString file;
-        ESPATHGetMakeSystemFilePath(file, "AppCfg.ini");
-        return GetPrivateProfileString("HOST", key, "", file);
+        return GetPrivateProfileString("HOST", key, "", SettingsFile("AppCfg.ini", Installation()));
     }
 };
 
@@ -38,9 +43,7 @@ _ESUserInfo UserOf(const TrReply& reply) {
 }
 
 void LoadOptions(const char* id) {
-    CString folder;
-    ESPATHGetSystemPath(folder);
-    LoadUserEnvInfo(id, folder);
+    LoadUserEnvInfo(id, FolderOf(SettingsFile("UserInfo.dat", Installation())));
 }
 
 }  // namespace

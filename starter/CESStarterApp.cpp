@@ -1,5 +1,6 @@
 #include "starter/CESStarterApp.h"
 
+#include "common/settings.h"
 #include "platform/system/CMutex.h"
 #include "platform/system/profile.h"
 #include "starter/parts/folders.h"
@@ -28,7 +29,7 @@ StarterMode CESStarterApp::ReadCommandRecord() const {
 
 // Unless several may run, the one that does comes to the front.
 bool CESStarterApp::ShowRunningCopy() {
-    const CString file = SystemFile("UserInfo.dat");
+    const CString file = SettingsFile("UserInfo.dat");
     const CString several = GetPrivateProfileString("USERINFO", "DUALEXECUTE", "", file).Left(1);
     if (several.IsEmpty()) WritePrivateProfileString("USERINFO", "DUALEXECUTE", "0", file);
     if (!several.IsEmpty() && !(several == "0")) return false;

@@ -1,3 +1,4 @@
+#include "common/paths.h"
 #include "platform/system/paths.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
@@ -57,7 +58,7 @@ void ESPATHGetScreenPath(CString& path) {
 }
 
 void ESPATHGetDownloadPath(CString& path) {
-    path = Paths().Folder("download");
+    path = GetFolderToWrite("download", Paths().installation);
 }
 
 void ESPATHGetMakeSystemFilePath(CString& path, const char* name) {

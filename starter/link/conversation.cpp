@@ -1,5 +1,6 @@
 #include "starter/link/conversation.h"
 
+#include "common/settings.h"
 #include "platform/system/profile.h"
 #include "starter/link/StarterError.h"
 #include "starter/parts/folders.h"
@@ -8,7 +9,7 @@
 namespace {
 
 CString HostSetting(const char* key) {
-    return GetPrivateProfileString("HOST", key, "", SystemFile("AppCfg.ini")).TrimRight();
+    return GetPrivateProfileString("HOST", key, "", SettingsFile("AppCfg.ini")).TrimRight();
 }
 
 CString AskForAddress(CMySocket& connection, const CString& representative) {
@@ -39,8 +40,8 @@ void LookupCompanyServer(CMySocket& connection, const CString& representative) {
     const CString address = AskForAddress(connection, representative);
     connection.Close();
     WritePrivateProfileString("HOST", "COMPANY_ADDRESS", address.IsEmpty() ? HostSetting("SERVER_ADDRESS") : address,
-                              SystemFile("AppCfg.ini"));
-    WritePrivateProfileString("HOST", "ADDRESS_NEWVERSION", "YES", SystemFile("AppCfg.ini"));
+                              SettingsFile("AppCfg.ini"));
+    WritePrivateProfileString("HOST", "ADDRESS_NEWVERSION", "YES", SettingsFile("AppCfg.ini"));
 }
 
 void ConnectToCompanyServer(CMySocket& connection, const CString& representative) {

@@ -3,6 +3,7 @@
 #include "common/CMyPopup.h"
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "common/settings.h"
 #include "common/sitesettings.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
@@ -42,7 +43,7 @@ bool CESStarterDlg::IsFormComplete() {
 
 bool CESStarterDlg::CheckServerSettings() {
     const auto isSet = [](const char* key) {
-        return !GetPrivateProfileString("HOST", key, "", SystemFile("AppCfg.ini")).TrimRight().IsEmpty();
+        return !GetPrivateProfileString("HOST", key, "", SettingsFile("AppCfg.ini")).TrimRight().IsEmpty();
     };
     return (isSet("SERVER_ADDRESS") && isSet("MAIN_PORT")) || Refuse("통신설정이 올바르지 않습니다", UserId);
 }
@@ -207,7 +208,7 @@ void CESStarterDlg::RelaunchAfterRecovery() {
 
 // Beside the windows.
 void CESStarterDlg::AskForCompanyServer() {
-    if (GetPrivateProfileString("HOST", "ADDRESS_NEWVERSION", "NO", SystemFile("AppCfg.ini")) == "YES") return;
+    if (GetPrivateProfileString("HOST", "ADDRESS_NEWVERSION", "NO", SettingsFile("AppCfg.ini")) == "YES") return;
     try {
         CMySocket connection(m_work.StopRequest());
         LookupCompanyServer(connection, m_login.representative);

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "common/settings.h"
 #include "common/sitesettings.h"
 #include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
@@ -143,7 +144,7 @@ void CESStarterDlg::LayOut() {
     m_panel.Create(this);
     m_panel.SetWindowPos(&wndTop, Pixels(panelLeft), Pixels(choiceTop + choiceHeight + panelGap), 0, 0, SWP_NOSIZE);
 
-    const CString file = SystemFile("UserInfo.dat");
+    const CString file = SettingsFile("UserInfo.dat");
     const CString left = GetPrivateProfileString("WINDOWINFO", "LEFT", "", file),
                   top = GetPrivateProfileString("WINDOWINFO", "TOP", "", file);
     const CPoint corner(std::atoi(left), std::atoi(top));

@@ -3,6 +3,7 @@
 #include "common/cipher.h"
 #include "common/packer.h"
 #include "common/secrets.h"
+#include "common/settings.h"
 #include "platform/system/profile.h"
 #include "platform/system/registry.h"
 #include "starter/parts/folders.h"
@@ -12,11 +13,11 @@
 namespace {
 
 CString Setting(const char* key, const char* fallback = "") {
-    return GetPrivateProfileString("USERINFO", key, fallback, SystemFile("UserInfo.dat"));
+    return GetPrivateProfileString("USERINFO", key, fallback, SettingsFile("UserInfo.dat"));
 }
 
 void Keep(const char* key, const CString& value) {
-    WritePrivateProfileString("USERINFO", key, value, SystemFile("UserInfo.dat"));
+    WritePrivateProfileString("USERINFO", key, value, SettingsFile("UserInfo.dat"));
 }
 
 CString Pack(const CString& text) {

@@ -37,4 +37,21 @@ TEST(UserInfoDat, KeepsAndRemovesKeys) {
     EXPECT_STREQ(GetUserInfoDat("TEST_FILES", "KEY"), "FALSE");
 }
 
+// Nobody may write in /proc.
+TEST(SettingsFile, IsTheUsersOwnWhereTheInstallationCantBeWritten) {
+    const TemporaryFolder folder;
+    const char* const before = std::getenv("XDG_DATA_HOME");
+    const std::string kept = before ? before : "";
+    setenv("XDG_DATA_HOME", folder.Path("data").c_str(), 1);
+
+    const CString own = SettingsFile("UserInfo.dat", "/proc");
+    EXPECT_TRUE(WriteIniString("USERINFO", "AUTOLOGIN", "NO", own));
+    EXPECT_FALSE(folder.Read("data/pelta/System/UserInfo.dat").empty());
+    EXPECT_EQ(SettingsFile("UserInfo.dat", "/proc"), own);
+
+    const CString installation = folder.Path("Pelta").c_str();
+    EXPECT_EQ(SettingsFile("AppCfg.ini", installation), installation + "/System/AppCfg.ini");
+    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+}
+
 }  // namespace

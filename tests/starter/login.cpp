@@ -1,5 +1,6 @@
 #include "transactions/login.h"
 #include "common/paths.h"
+#include "common/settings.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
@@ -64,14 +65,14 @@ protected:
     }
 
     static void UseServer(const char* port) {
-        WritePrivateProfileString("HOST", "SERVER_ADDRESS", "127.0.0.1", SystemFile("AppCfg.ini"));
-        WritePrivateProfileString("HOST", "MAIN_PORT", port, SystemFile("AppCfg.ini"));
+        WritePrivateProfileString("HOST", "SERVER_ADDRESS", "127.0.0.1", SettingsFile("AppCfg.ini"));
+        WritePrivateProfileString("HOST", "MAIN_PORT", port, SettingsFile("AppCfg.ini"));
     }
     static void Set(const char* key, const char* value) {
-        WritePrivateProfileString("USERINFO", key, value, SystemFile("UserInfo.dat"));
+        WritePrivateProfileString("USERINFO", key, value, SettingsFile("UserInfo.dat"));
     }
     static std::string Setting(const char* key) {
-        return GetPrivateProfileString("USERINFO", key, "", SystemFile("UserInfo.dat")).Text();
+        return GetPrivateProfileString("USERINFO", key, "", SettingsFile("UserInfo.dat")).Text();
     }
     static fs::path MainProgram() { return (GetProgramFolder() + "Frontdesk").Text(); }
     static fs::path Arguments() { return (GetProgramFolder() + "arguments").Text(); }
