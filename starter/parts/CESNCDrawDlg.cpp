@@ -1,10 +1,10 @@
 #include "starter/parts/CESNCDrawDlg.h"
 
+#include "common/pixels.h"
 #include "drawing/transparent.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/flatbutton.h"
 #include "starter/parts/folders.h"
-#include "starter/parts/pixels.h"
 
 #include <utility>
 

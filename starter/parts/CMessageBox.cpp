@@ -1,10 +1,10 @@
 #include "starter/parts/CMessageBox.h"
 
+#include "common/pixels.h"
 #include "platform/controls/standard.h"
 #include "platform/paint/CDC.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
-#include "starter/parts/pixels.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "starter/parts/CMyToolBtn.h"
 
 #include "common/palette.h"
+#include "common/pixels.h"
 #include "drawing/transparent.h"
 #include "platform/controls/CMenu.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/folders.h"
-#include "starter/parts/pixels.h"
 
 #include <algorithm>
 
