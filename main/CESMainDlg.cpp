@@ -17,7 +17,7 @@ namespace {
 
 constexpr UINT WM_TRAY_ICON = 0x82A0;
 
-enum Item { UserName = 1001, UserLine, MenuButton, Tabs, Status, FirstButton = 1010 };
+enum Item { UserName = 1001, UserLine, MenuButton, Tabs, Status, Presence, FirstButton = 1010 };
 constexpr int buttons = 6, buttonWidth = 42, buttonHeight = 28;
 constexpr int margin = 10, width = SubScreen::width + 2 * margin, pagesTop = 58;
 
@@ -49,8 +49,16 @@ const DialogForm& Form() {
                 {FirstButton + i, right - (buttons + 1 - i) * buttonWidth, 5, buttonWidth, buttonHeight, IconButton(), true});
         controls.push_back({MenuButton, right - buttonWidth, 5, buttonWidth, buttonHeight,
                             IconButton().With(ButtonSetImage, ImageForScreen("main_menu"), 0, 0).With(ButtonSetText, "\n메뉴", 0)});
-        controls.push_back({Tabs, margin, pagesTop - 18, SubScreen::width, 15, Becomes<CPagerowMng>(BandTabs)});
-        controls.push_back({Status, margin, pagesTop + SubScreen::height + 5, SubScreen::width, 10, Label(9, 0, palette::green)});
+        controls.push_back(
+            {Tabs, margin, pagesTop - 18, SubScreen::width, 15, Becomes<CPagerowMng>(BandTabs).With(TabSetControlFont, 10, "")});
+        constexpr int bottom = pagesTop + SubScreen::height + 5, presenceWidth = 90;
+        controls.push_back({Status, margin, bottom, SubScreen::width - presenceWidth, 10, Label(9, 0, palette::green)});
+        controls.push_back({Presence, right - presenceWidth, bottom, presenceWidth, 10,
+                            Becomes<CClickpadMng>(PushButton)
+                                .With(ButtonSetBorderStyle, NoBorder)
+                                .With(ButtonSetControlFont, 9, "")
+                                .With(ButtonSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE, 1),
+                            true});
         return DialogForm("Pelta", width, pagesTop + SubScreen::height + 20, std::move(controls), DialogStyle, mainWindowClass);
     }();
     return form;
@@ -64,6 +72,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SHOW_PHONEBOOK, &CESMainDlg::OnShowPhonebook)
                                           .On(WM_SHOW_CALLRECORD, &CESMainDlg::OnShowCalls)
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
+                                          .On(WM_BLF_PANEL, &CESMainDlg::OnLampPanel)
                                           .On(WM_RECORD_UPLOADED, &CESMainDlg::OnRecordUploaded)
                                           .On(WM_CURRENT_USER_CHANGED, &CESMainDlg::OnCurrentUserChanged)
                                           .On(WM_MAIN_RESTART_REQUEST, &CESMainDlg::OnRestartRequest)
@@ -72,6 +81,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
                                           .On(WM_BUTTON_CLICK, &CESMainDlg::OnButton)
+                                          .On(WM_BUTTON_CLICK, Presence, &CESMainDlg::OnPresenceButton)
                                           .On(WM_BUTTON_CLICK, MenuButton, &CESMainDlg::OnMenuButton);
     return table;
 }
@@ -93,6 +103,7 @@ BOOL CESMainDlg::OnInitDialog() {
         m_trayIcon->Show(*m_picture, "Pelta");
     }
     m_screens.emplace(*this, Control<CPagerowMng>(Tabs), MapDialogRect(CRect(margin, pagesTop, 0, 0)).TopLeft());
+    m_presence.emplace(*GetDlgItem(Presence), *this);
     m_bar.emplace(*this, FirstButton, buttons);
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
@@ -107,6 +118,7 @@ void CESMainDlg::ShowScreen(Screen screen) {
 
 void CESMainDlg::OnStoreLoaded() {
     m_bar->Offer();
+    m_presence->Offer();
     m_screens->OfferTabs();
     m_screens->TellGroupsChanged();
 }
@@ -134,6 +146,12 @@ LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
 void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
     constexpr WPARAM groups = 2;
     if (what == groups) m_screens->TellGroupsChanged();
+}
+
+// The panel shows itself when it lands; what it sees of the user's presence is shown here.
+void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
+    constexpr WPARAM showPresence = 2;
+    if (what == showPresence) m_presence->Show(static_cast<int>(presence));
 }
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "main/functions/FunctionBar.h"
+#include "main/presence/PresenceButton.h"
 #include "main/restart.h"
 #include "main/screens/Screens.h"
 #include "main/ServerSession.h"
@@ -48,6 +49,7 @@ private:
     void OnShowPhonebook() { ShowScreen(Screen::Phonebook); }
     void OnShowCalls() { ShowScreen(Screen::Calls); }
     void OnRefreshScreens(WPARAM what, LPARAM);
+    void OnLampPanel(WPARAM what, LPARAM presence);
     void OnRestartRequest(WPARAM, LPARAM toLoginWindow);
     void OnRecordUploaded(WPARAM, LPARAM text);
     void OnCurrentUserChanged();
@@ -56,6 +58,7 @@ private:
     // What the user does
     void OnButton(WPARAM id, LPARAM);
     void OnMenuButton(WPARAM id, LPARAM);
+    void OnPresenceButton() { m_presence->Choose(); }
     void OnTab() { m_screens->OnTabChosen(); }
     void OnTrayIcon(WPARAM, LPARAM mouse);
     void RestartAndEnd(Restart how);
@@ -64,6 +67,7 @@ private:
     std::unique_ptr<ServerDesk> m_server;
     std::optional<Screens> m_screens;
     std::optional<FunctionBar> m_bar;
+    std::optional<PresenceButton> m_presence;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
 };

@@ -89,6 +89,8 @@ void ServerSession::KeepUser(const TrReply& reply) {
     SetCompanyNum(m_command.representative.bytes, sizeof m_command.representative);
     if (isFirstLogin) LoadOptions(id);
     KeepOptions(user);
+    KeepRights(id, reply);
+    m_login = reply;
 }
 
 void ServerSession::AskForLines(HWND window, const TrReply* former) {
@@ -111,6 +113,7 @@ void ServerSession::KeepLines(const TrReply& reply) {
         AddSubUserInfo(user);
         LoadOptions(id);
         KeepOptions(user);
+        KeepRights(id, *m_login);
         m_lines.push_back(id);
         SetMultiLogin(1);
     }

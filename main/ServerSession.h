@@ -6,6 +6,7 @@
 #include "transactions/TrReply.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 // Posted to a session's window after TryAgain: wParam 1 when the server can be reached.
@@ -44,6 +45,7 @@ private:
 
     CommandRecord m_command;
     CString m_newPassword;
+    std::optional<TrReply> m_login;
     std::vector<CString> m_lines;  // user ids
     std::unique_ptr<CWinThread> m_attempt;
 };

@@ -1,7 +1,9 @@
 #include "main/options.h"
 
 #include "store/Ledgerbase.h"
+#include "transactions/login.h"
 #include "transactions/options.h"
+#include "transactions/TrRow.h"
 
 #include <cstdlib>
 
@@ -22,4 +24,25 @@ void KeepOptions(const _ESUserInfo& user) {
     keepNumber(SetLetterDelayTime, user.letterDelayTime);
     if (!user.receptionSize.Text().IsEmpty()) SetReceptionSize(id, user.receptionSize.bytes[0]);
     SetReceptionPopupPosition(id, PopupPositionCode(user.receptionPopupPosition.Text()));
+}
+
+void KeepRights(const char* userId, const TrRow& login) {
+    namespace reply = tr0001::reply;
+    SetSalesResp(userId, login.Text(reply::dealer));
+    SetSecurityInfo(userId, static_cast<short>(login.Number(reply::masking)));
+    const auto keep = [&](auto set, Field right) { set(userId, login.Text(right) == "1"); };
+    keep(SetCallMsgQueryKind, reply::ownCallsOnly);
+    keep(SetManagerLogin, reply::isManager);
+    keep(SetUseReturn, reply::handBack);
+    keep(SetUseLetterReservation, reply::reservedMessages);
+    keep(SetUseLetterRefusal, reply::refusals);
+    keep(SetUseTemplate, reply::templates);
+    keep(SetUseMultiNumber, reply::severalNumbers);
+    keep(SetUseCallback, reply::callbacks);
+    keep(SetUseReservationCall, reply::reservedCalls);
+    keep(SetUseUserItem, reply::ownCustomerFields);
+    keep(SetUseCounsel, reply::counselling);
+    keep(SetUseAutoLetter, reply::automaticMessages);
+    keep(SetUseAutoPavlet, reply::webPagePush);
+    keep(SetUseWebLink, reply::webLink);
 }

@@ -53,3 +53,36 @@ namespace number {
 constexpr Field number{0, 20}, label{20, 40};
 }
 }  // namespace tr2016
+
+namespace tr2013 {  // a page of the company's customers
+constexpr int length = 211;
+constexpr Field companyId{130, 11};
+constexpr Field group{141, 5};                   // its code, or '%' for all
+constexpr Field searched{146, 40};               // in names and numbers
+constexpr Field pageSize{187, 3}, page{190, 5};  // from 0
+namespace reply {
+constexpr int length = 212;
+constexpr Field total{202, 5};
+constexpr RowBlock customers{{207, 5}, 212, 411};
+}  // namespace reply
+}  // namespace tr2013
+
+namespace customerrow {  // of tr2013 and its kin
+constexpr Field key{0, 11}, name{11, 40}, group{51, 40}, number{91, 20}, secondNumber{111, 20};
+constexpr Field email{131, 80}, company{211, 20}, department{231, 40}, title{271, 40}, firstOwnValue{311, 20};
+}  // namespace customerrow
+
+namespace tr3014 {  // the customer fields that the company names itself
+constexpr int length = 237;
+constexpr Field companyId{180, 11}, userId{191, 40};
+constexpr Field mode{231, 1};  // '0' read, '1' save
+constexpr RowBlock savedFields{{232, 5}, 237, 38};
+namespace reply {
+constexpr int length = 186;
+constexpr Field mode{180, 1};
+constexpr RowBlock fields{{181, 5}, 186, 38};
+}  // namespace reply
+namespace field {
+constexpr Field key{0, 11}, number{11, 6}, name{17, 20}, isUsed{37, 1};
+}
+}  // namespace tr3014

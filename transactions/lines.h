@@ -45,3 +45,33 @@ constexpr Field userKey{0, 11}, userId{11, 40}, extensionDial{51, 1}, name{52, 2
 constexpr Field order{99, 3}, sharedCompanyId{102, 11};
 }  // namespace line
 }  // namespace tr9207
+
+namespace tr9004 {  // the company's lines with all that is set for them
+constexpr int length = 202;
+constexpr NextBlock next{{130, 50}};
+constexpr Field userKey{180, 11}, companyId{191, 11};
+namespace reply {
+constexpr int length = 196;
+constexpr Field companyId{180, 11};
+constexpr RowBlock lines{{191, 5}, 196, 271};
+}  // namespace reply
+namespace line {
+constexpr Field userKey{0, 11}, name{11, 40}, userId{51, 40}, password{91, 20}, extension{111, 20}, number{131, 20},
+    product{151, 1};
+constexpr Field exchangeAddress{152, 20}, lastDate{172, 8}, lastTime{180, 6}, recordType{186, 1}, isSales{187, 1}, isMain{188, 1};
+constexpr Field isOnline{189, 1}, recordExtension{190, 20}, recordName{210, 20}, recordServer{230, 15}, noStatistics{245, 1};
+constexpr Field isHiddenInStatistics{246, 1}, seesStatistics{247, 1};
+constexpr Field lamps{248, 1}, lampCount{249, 5}, managesLamps{254, 1}, use{255, 1}, dialKeys{256, 1}, dialKeyCount{257, 5};
+constexpr Field passwordDate{262, 8}, recordLink{270, 1};
+}  // namespace line
+}  // namespace tr9004
+
+namespace tr2008 {  // the lines whose calls pop up at a user as well
+constexpr int length = 242;
+constexpr NextBlock next{{130, 4}, NextBlock::More::IfOne};
+constexpr Field userKey{180, 11}, companyId{191, 11}, userId{202, 40};
+constexpr RowBlock lines{{242, 3}, 245, 71};
+namespace line {
+constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40};
+}
+}  // namespace tr2008

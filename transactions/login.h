@@ -22,6 +22,11 @@ constexpr Field receptionPopupPosition{243, 34}, lineNumber{277, 20}, cidPopup{2
 constexpr Field receptionDelayTime{305, 11}, senderNumber{316, 20}, animationBanner{336, 1}, receptionSize{340, 1};
 constexpr Field clientAutoPopup{342, 1}, letterPopupPosition{346, 1}, letterDelayTime{348, 11};
 constexpr Field phoneType{359, 1};  // '1' to '9'; else the starter goes on with tr0002
+// What the company has subscribed to, and the user's own rights: '1' or '0'
+constexpr Field dealer{375, 11}, masking{386, 1}, ownCallsOnly{387, 1}, isManager{388, 1}, handBack{389, 1},
+    reservedMessages{390, 1};
+constexpr Field refusals{391, 1}, templates{392, 1}, severalNumbers{393, 1}, callbacks{394, 1}, reservedCalls{395, 1};
+constexpr Field ownCustomerFields{396, 1}, counselling{397, 1}, automaticMessages{398, 1}, webPagePush{399, 1}, webLink{400, 1};
 constexpr Field record1{130, 245}, record2{412, 55}, record3{486, 8};
 }  // namespace reply
 }  // namespace tr0001

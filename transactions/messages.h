@@ -62,3 +62,24 @@ constexpr Field senderName{229, 41}, registeredDate{270, 8}, registeredTime{278,
 constexpr Field reservation{298, 1}, sender{299, 20}, phoneKind{319, 1};
 }  // namespace message
 }  // namespace tr3024
+
+namespace tr3003 {  // the user's message templates
+constexpr int length = 271;
+constexpr Field companyId{130, 11}, userId{141, 40}, title{231, 40};
+constexpr Field nextKey{181, 50}, replysNextKey{130, 50};  // the next block's request gives back the key of the last reply
+constexpr RowBlock templates{{180, 5}, 185, 2437};
+namespace row {
+constexpr Field key{0, 11}, kind{11, 1}, title{12, 40}, text{52, 2000}, imageCount{2052, 1}, firstImage{2053, 128};
+}
+}  // namespace tr3003
+
+namespace tr3011 {  // the company's line for refusing advertisements
+constexpr int length = 262;
+constexpr Field companyId{130, 11}, userId{141, 40};
+constexpr Field mode{181, 1};  // '0' read, '1' save
+constexpr Field name{182, 20}, internetNumber{202, 20}, refusalNumber{222, 20}, localNumber{242, 20};
+namespace reply {
+constexpr int length = 211;
+constexpr Field mode{130, 1}, name{131, 20}, internetNumber{151, 20}, refusalNumber{171, 20}, localNumber{191, 20};
+}  // namespace reply
+}  // namespace tr3011

@@ -23,3 +23,12 @@ inline short PopupPositionCode(const CString& position) {
     if (position == "Center") return 5;
     return 0;
 }
+
+namespace tr3036 {  // a user's options for recording and for the pop-up; the reply has the same fields
+constexpr int length = 358;
+constexpr Field mode{130, 1};  // '1' read, '2' save
+constexpr Field companyId{131, 11}, userKey{142, 11}, userId{153, 40}, recordManual{193, 1};
+constexpr Field recordPart{194, 1};  // '1' whole calls, '2' parts
+constexpr Field recordIo{195, 1}, recordPath{196, 128}, popupTitle{324, 1}, popupMovable{325, 1}, alwaysOnTop{326, 1};
+constexpr Field zeros{327, 30}, listenType{357, 1};
+}  // namespace tr3036

@@ -1,7 +1,9 @@
 #include "main/screens/Screens.h"
 
 #include "main/CESMainDlg.h"
+#include "main/screens/CallbackScreen.h"
 #include "main/screens/CallScreen.h"
+#include "main/screens/PhonebookScreen.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/CPagerowMng.h"
 
@@ -20,7 +22,11 @@ Page& Open(CESMainDlg& main, CPoint place) {
 }  // namespace
 
 Screens::Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place)
-    : m_tabs(tabs), m_calls(Open<CallScreen>(main, place)), m_pages{{Screen::Calls, "통화/문자", m_calls, nullptr}} {
+    : m_tabs(tabs),
+      m_calls(Open<CallScreen>(main, place)),
+      m_pages{{Screen::Calls, "통화/문자", m_calls, nullptr},
+              {Screen::Phonebook, "주소록", Open<PhonebookScreen>(main, place), nullptr},
+              {Screen::Callbacks, "콜백", Open<CallbackScreen>(main, place), Has<GetUseCallback>}} {
     OfferTabs();
 }
 

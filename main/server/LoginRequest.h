@@ -4,14 +4,18 @@
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 
-// What the store is filled with after each login: asked one after the other, in this order.
+#include <functional>
+#include <vector>
+
+// What the store is filled with after each login: one question to the server, and the reader of its answer.
 struct LoginRequest {
     int code, length;
-    void (*fill)(TrRequest& request, const _ESUserInfo& user);
-    void (*keep)(const CString& userId, const std::vector<TrReply>& blocks);  // once the last block has come
+    std::function<void(TrRequest& request, const _ESUserInfo& user)> fill;
+    std::function<void(const CString& userId, const std::vector<TrReply>& blocks)> keep;  // once the last block has come
     NextBlock next{};
-    bool forEachLine = false;  // else for the main user alone
-    bool (*isNeeded)(const CString& userId) = nullptr;
+    bool forEachLine = false;                           // else for the main user alone
+    bool (*isNeeded)(const CString& userId) = nullptr;  // none: always
     void (*refused)(const CString& userId) = nullptr;
 };
-const std::vector<LoginRequest>& LoginRequests();
+
+const std::vector<LoginRequest>& LoginRequests();  // in the order in which they are asked

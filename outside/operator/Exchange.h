@@ -51,3 +51,4 @@ using Answers = std::map<int, Answer>;  // by transaction code
 
 std::vector<const Entry*> All(const Table& table);
 std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text);
+std::vector<const Entry*> PageOf(const std::vector<const Entry*>& entries, int page, int pageSize);  // pages count from 0

@@ -5,8 +5,8 @@
 Answers AllAnswers() {
     Answers all;
     for (const auto& subject :
-         {LoginAnswers, UpdateAnswers, OptionAnswers, CustomerAnswers, MessageAnswers, LineAnswers, CallAnswers, CounsellingAnswers,
-          StatisticsAnswers, OrganisationAnswers, CompanyAnswers, NoticeAnswers}) {
+         {LoginAnswers, UpdateAnswers, OptionAnswers, SettingsAnswers, CustomerAnswers, CallbackAnswers, MessageAnswers,
+          LineAnswers, CallAnswers, CounsellingAnswers, StatisticsAnswers, OrganisationAnswers, CompanyAnswers, NoticeAnswers}) {
         all.merge(subject());
     }
     return all;

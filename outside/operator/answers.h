@@ -6,7 +6,9 @@
 Answers LoginAnswers();
 Answers UpdateAnswers();
 Answers OptionAnswers();
+Answers SettingsAnswers();
 Answers CustomerAnswers();
+Answers CallbackAnswers();
 Answers MessageAnswers();
 Answers LineAnswers();
 Answers CallAnswers();

@@ -1,6 +1,9 @@
 #include "transactions/customers.h"
 
+#include "common/formatting.h"
 #include "outside/operator/answers.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -15,6 +18,16 @@ const FieldColumns customerCard{
 const FieldColumns furtherNumber{
     {tr2016::number::number, "number"},
     {tr2016::number::label, "label"},
+};
+const FieldColumns listedCustomer{
+    {customerrow::key, "key"},
+    {customerrow::name, "name"},
+    {customerrow::number, "mobile"},
+    {customerrow::secondNumber, "phone"},
+    {customerrow::email, "email"},
+    {customerrow::company, "company"},
+    {customerrow::department, "department"},
+    {customerrow::title, "title"},
 };
 
 // As tr2017 sends them.
@@ -50,6 +63,37 @@ void Forget(Company& company, const CString& key) {
     company["customer-numbers"].Remove("customer", key);
     company["customers"].Remove("key", key);
     company.Save();
+}
+
+bool IsSearched(const TrRow& request, const Entry& customer) {
+    const CString group = request.Text(tr2013::group), searched = request.Text(tr2013::searched);
+    if (!group.IsEmpty() && group != "%" && !SameText(customer.Text("group"), group)) return false;
+    CString digits = searched;
+    digits.Remove('-');
+    return customer.Text("name").Find(searched) >= 0 || customer.Text("company").Find(searched) >= 0 ||
+           (IsDigitString(digits) && (customer.Text("mobile").Find(digits) >= 0 || customer.Text("phone").Find(digits) >= 0));
+}
+
+void FillCustomerRow(TrWriter& row, const Entry& customer, Table& groups) {
+    Fill(row, listedCustomer, customer);
+    if (const Entry* group = groups.Find("code", customer.Text("group"))) row.Text(customerrow::group, group->Text("name"));
+    for (int i = 0; i < tr2012::ownValues; ++i)
+        row.Text(customerrow::firstOwnValue.InGroup(i, customerrow::firstOwnValue.width), customer.Text(OwnColumn(i)));
+}
+
+TrRecord CustomerPage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<const Entry*> customers = All(exchange.company["customers"]);
+    std::erase_if(customers, [&](const Entry* customer) { return !IsSearched(request, *customer); });
+    std::ranges::stable_sort(customers, {}, [](const Entry* customer) { return customer->Text("name").Text(); });
+
+    TrRecord reply = exchange.Reply(tr2013::reply::length);
+    reply.Number(tr2013::reply::total, static_cast<double>(customers.size())).Number(tr2013::reply::customers.count, 0);
+    for (const Entry* customer : PageOf(customers, request.Number(tr2013::page), request.Number(tr2013::pageSize))) {
+        TrWriter row = reply.AddRow(tr2013::reply::customers);
+        FillCustomerRow(row, *customer, exchange.company["groups"]);
+    }
+    return reply;
 }
 
 TrRecord Customer(Exchange& exchange) {
@@ -118,6 +162,26 @@ TrRecord CustomersChanged(Exchange& exchange) {
     return exchange.Reply(trheader::size);
 }
 
+TrRecord CustomerFields(Exchange& exchange) {
+    static const FieldColumns columns = {{tr3014::field::key, "key"},
+                                         {tr3014::field::number, "number"},
+                                         {tr3014::field::name, "name"},
+                                         {tr3014::field::isUsed, "used"}};
+    const TrRow& request = exchange.request;
+    Table& fields = exchange.company["customer-fields"];
+    const CString mode = request.Text(tr3014::mode);
+    if (mode == "1") {
+        for (const TrRow& row : request.Rows(tr3014::savedFields)) {
+            Entry& field = fields.FindOrAdd("number", row.Text(tr3014::field::number));
+            Store(field, columns, row);
+            if (field.Text("key").IsEmpty()) field.Set("key", CString::Formatted("%011d", fields.NextNumber("key")));
+        }
+        exchange.company.Save();
+    }
+    TrRecord reply = exchange.List(tr3014::reply::length, {{130, 50}}, tr3014::reply::fields, All(fields), columns);
+    return reply.Text(tr3014::reply::mode, mode), reply;
+}
+
 // Quotes and backslashes come with a backslash before them.
 CString Unescaped(CString text) {
     text.Replace("\\'", "'");
@@ -147,5 +211,6 @@ const Entry* CustomerWithNumber(Company& company, const CString& number) {
 }
 
 Answers CustomerAnswers() {
-    return {{1002, CustomersChanged}, {2001, Groups}, {2012, Customer}, {2016, FurtherNumbers}, {2017, ImportCustomers}};
+    return {{1002, CustomersChanged}, {2001, Groups},          {2012, Customer},      {2013, CustomerPage},
+            {2016, FurtherNumbers},   {2017, ImportCustomers}, {3014, CustomerFields}};
 }

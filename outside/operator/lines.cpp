@@ -15,7 +15,7 @@ const FieldColumns colleague{
     {tr2010::colleague::userId, "id"},
 };
 
-// The table "lamps": which lines a user's busy lamps show.
+// The table "lamps": which lines a user's busy lamps show (kind 1), and whose calls the user may see (0).
 const FieldColumns savedLine{
     {tr9206::line::userKey, "line"},
     {tr9206::line::order, "order"},
@@ -38,10 +38,14 @@ TrRecord SaveLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString user = request.Text(tr9206::userKey);
     Table& lamps = exchange.company["lamps"];
-    if (request.Text(tr9206::mode) == "2") lamps.Remove("user", user);
+    const CString kind = request.Text(tr9206::kind);
+    if (request.Text(tr9206::mode) == "2")
+        std::erase_if(lamps.entries,
+                      [&](const Entry& lamp) { return SameText(lamp.Text("user"), user) && lamp.Text("kind") == kind; });
     for (const TrRow& line : request.Rows(tr9206::lines)) {
         Entry& lamp = lamps.entries.emplace_back();
         lamp.Set("user", user);
+        lamp.Set("kind", kind);
         Store(lamp, savedLine, line);
     }
     exchange.company.Save();
@@ -63,10 +67,37 @@ TrRecord SavedLines(Exchange& exchange) {
         row.Text(tr9207::line::state, exchange.telephones.State(owner->Text("id")));
         row.Text(tr9207::line::status, exchange.telephones.Status(owner->Text("id")));
     };
-    const auto lamps = Matching(exchange.company["lamps"], "user", user);
+    std::vector<const Entry*> lamps = Matching(exchange.company["lamps"], "user", user);
+    std::erase_if(lamps, [&](const Entry* lamp) { return lamp->Text("kind") != exchange.request.Text(tr9207::kind); });
     TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
     reply.Text(tr9207::userKey, user);
     return reply;
+}
+
+const FieldColumns companyLine{
+    {tr9004::line::userKey, "key"},        {tr9004::line::name, "name"},
+    {tr9004::line::userId, "id"},          {tr9004::line::extension, "extension"},
+    {tr9004::line::number, "line"},        {tr9004::line::product, "product"},
+    {tr9004::line::recordType, "records"}, {tr9004::line::seesStatistics, "statistics"},
+    {tr9004::line::lamps, "lamps"},        {tr9004::line::managesLamps, "manages-lamps"},
+    {tr9004::line::dialKeys, "dial-keys"}, {tr9004::line::recordLink, "record-link"},
+};
+
+TrRecord CompanyLines(Exchange& exchange) {
+    TrRecord reply =
+        exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, All(exchange.company["users"]), companyLine);
+    return reply.Text(tr9004::reply::companyId, exchange.request.Text(tr9004::companyId)), reply;
+}
+
+// The table "designated": the lines whose calls pop up at a user as well.
+TrRecord DesignatedLines(Exchange& exchange) {
+    Table& users = exchange.company["users"];
+    const auto fill = [&](TrWriter& row, const Entry& designated) {
+        const Entry* line = users.Find("key", designated.Text("line"));
+        if (line) Fill(row, {{tr2008::line::userKey, "key"}, {tr2008::line::name, "name"}, {tr2008::line::userId, "id"}}, *line);
+    };
+    return exchange.List(tr2008::lines.first, tr2008::next, tr2008::lines,
+                         Matching(exchange.company["designated"], "user", exchange.request.Text(tr2008::userKey)), fill);
 }
 
 // What the line's own program knows of its call beside the exchange.
@@ -88,5 +119,6 @@ TrRecord ReportCall(Exchange& exchange) {
 }  // namespace
 
 Answers LineAnswers() {
-    return {{1000, ReportCall}, {2004, Users}, {2010, Colleagues}, {9206, SaveLines}, {9207, SavedLines}};
+    return {{1000, ReportCall},   {2004, Users},     {2008, DesignatedLines}, {2010, Colleagues},
+            {9004, CompanyLines}, {9206, SaveLines}, {9207, SavedLines}};
 }

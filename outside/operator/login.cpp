@@ -24,6 +24,23 @@ const FieldColumns userRecord{
     {tr0001::reply::phoneType, "product"},
 };
 
+const FieldColumns companyRights{
+    {tr0001::reply::masking, "masking"},
+    {tr0001::reply::ownCallsOnly, "own-calls-only"},
+    {tr0001::reply::handBack, "hand-back"},
+    {tr0001::reply::reservedMessages, "reserved-messages"},
+    {tr0001::reply::refusals, "refusals"},
+    {tr0001::reply::templates, "templates"},
+    {tr0001::reply::severalNumbers, "several-numbers"},
+    {tr0001::reply::callbacks, "callbacks"},
+    {tr0001::reply::reservedCalls, "reserved-calls"},
+    {tr0001::reply::ownCustomerFields, "own-fields"},
+    {tr0001::reply::counselling, "counselling"},
+    {tr0001::reply::automaticMessages, "automatic-messages"},
+    {tr0001::reply::webPagePush, "web-page-push"},
+    {tr0001::reply::webLink, "web-link"},
+};
+
 const FieldColumns multiLoginUser{
     {tr9017::user::userId, "id"},
     {tr9017::user::lineNumber, "extension"},
@@ -54,6 +71,8 @@ TrRecord Login(Exchange& exchange) {
     }
     TrRecord reply = exchange.Reply(tr0001::reply::length);
     Fill(reply, userRecord, *user);
+    if (const Table& rights = exchange.company["rights"]; !rights.entries.empty())
+        Fill(reply, companyRights, rights.entries.front());
     reply.Text(tr0001::reply::companyId, company->Text("id"));
     reply.Text(trheader::flag, request.Text(trheader::flag));
 

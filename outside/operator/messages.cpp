@@ -64,10 +64,8 @@ TrRecord MessagePage(Exchange& exchange) {
     reply.Number(tr3024::reply::reservedCount, ofKind("reservation", "1"));
     reply.Number(tr3024::reply::cancelledCount, ofKind("reservation", "2"));
 
-    const auto pageSize = static_cast<std::size_t>(std::max(0, request.Number(tr3024::pageSize)));
-    const std::size_t first = pageSize * static_cast<std::size_t>(std::max(0, request.Number(tr3024::page)));
-    for (std::size_t i = first; i < std::min(first + pageSize, messages.size()); ++i) {
-        const Entry& message = *messages[i];
+    for (const Entry* entry : PageOf(messages, request.Number(tr3024::page), request.Number(tr3024::pageSize))) {
+        const Entry& message = *entry;
         const CString text = message.Text("text");
         TrWriter row = reply.AddRow(tr3024::reply::messages);
         Fill(row, listedMessage, message);
@@ -155,6 +153,49 @@ TrRecord SendMessages(Exchange& exchange) {
     return reply;
 }
 
+TrRecord Templates(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<const Entry*> templates = Matching(exchange.company["templates"], "user", request.Text(tr3003::userId));
+    std::erase_if(templates, [&](const Entry* each) { return each->Text("title").Find(request.Text(tr3003::title)) < 0; });
+
+    TrRecord reply = exchange.Reply(tr3003::templates.first);
+    reply.Number(tr3003::templates.count, 0);
+    auto position = static_cast<std::size_t>(std::max(0, request.Number({tr3003::nextKey.offset, 9})));
+    for (; position < templates.size() && reply.HasRoom(tr3003::templates); ++position) {
+        TrWriter row = reply.AddRow(tr3003::templates);
+        Fill(row,
+             {{tr3003::row::key, "key"}, {tr3003::row::kind, "kind"}, {tr3003::row::title, "title"}, {tr3003::row::text, "text"}},
+             *templates[position]);
+    }
+    if (position < templates.size())
+        reply.Text(trheader::more, "1").Text(tr3003::replysNextKey, CString::Formatted("%09d", static_cast<int>(position)));
+    return reply;
+}
+
+TrRecord RefusalLine(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Table& lines = exchange.company["refusal-line"];
+    const CString mode = request.Text(tr3011::mode), company = request.Text(tr3011::companyId);
+    if (mode == "1") {
+        Store(lines.FindOrAdd("company", company),
+              {{tr3011::name, "name"},
+               {tr3011::internetNumber, "internet-number"},
+               {tr3011::refusalNumber, "refusal-number"},
+               {tr3011::localNumber, "local-number"}},
+              request);
+        exchange.company.Save();
+    }
+    TrRecord reply = exchange.Reply(tr3011::reply::length);
+    if (const Entry* line = lines.Find("company", company))
+        Fill(reply,
+             {{tr3011::reply::name, "name"},
+              {tr3011::reply::internetNumber, "internet-number"},
+              {tr3011::reply::refusalNumber, "refusal-number"},
+              {tr3011::reply::localNumber, "local-number"}},
+             *line);
+    return reply.Text(tr3011::reply::mode, mode), reply;
+}
+
 TrRecord RefusedNumbers(Exchange& exchange) {
     const auto customers = Matching(exchange.company["customers"], "refuses-messages", "1");
     return exchange.List(tr3030::numbers.first, tr3030::next, tr3030::numbers, customers, {{tr3030::number, "mobile"}});
@@ -163,5 +204,6 @@ TrRecord RefusedNumbers(Exchange& exchange) {
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3019, WholeMessage}, {3023, SendMessages}, {3024, MessagePage}, {3030, RefusedNumbers}};
+    return {{3003, Templates},    {3011, RefusalLine}, {3019, WholeMessage},
+            {3023, SendMessages}, {3024, MessagePage}, {3030, RefusedNumbers}};
 }

@@ -1,0 +1,34 @@
+#include "main/presence/Presence.h"
+
+#include "store/Ledgerbase.h"
+#include "transactions/busylamps.h"
+#include "transactions/TrRequest.h"
+
+namespace {
+
+const std::vector<AbsenceReason> usual = {{"근무중", 1}, {"외근중", 2},         {"회의중", 3},
+                                          {"교육중", 4}, {"통화중(휴대폰)", 5}, {"수신거부(업무후처리)", 6},
+                                          {"식사중", 7}, {"휴식중", 8},         {"연차", 9}};
+std::vector<AbsenceReason> ofCompany;
+
+}  // namespace
+
+void SetAbsenceReasons(std::vector<AbsenceReason> reasons) {
+    ofCompany = std::move(reasons);
+}
+
+const std::vector<AbsenceReason>& AbsenceReasons() {
+    return ofCompany.empty() ? usual : ofCompany;
+}
+
+void ReportPresence(int number) {
+    SetBlfEmptyState(number == atWork ? 0 : number);
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    TrRequest report(3039, tr3039::length, nullptr);
+    report.Text(tr3039::mode, "2").Text(tr3039::companyId, user.companyId.Text()).Text(tr3039::userKey, user.userKey.Text());
+    report.Text(tr3039::subject, "1").Text(tr3039::userId, user.userId.Text()).Text(tr3039::label, "사용자상태");
+    report.Text(tr3039::presence, number == atWork ? CString("00000") : CString::Formatted("1%02d00", number));
+    report.Text(tr3039::zero, "0").Text(tr3039::style, "0");
+    report.Send(GetMainID());
+}

@@ -1,0 +1,150 @@
+#include "main/screens/CallbackScreen.h"
+
+#include "common/days.h"
+#include "common/palette.h"
+#include "main/screens/shown.h"
+#include "transactions/callbacks.h"
+#include "uibase/dialog/CCaptionkitMng.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/mainwindow.h"
+
+namespace {
+
+enum Item { SinceLabel = 1001, Since, State, SearchButton, Total };
+constexpr int pageSize = 20, shownRows = 12, width = SubScreen::width;
+constexpr int stateColumn = 5, daysBack = 7;
+
+struct CallbackState {
+    const char* code;
+    const char* name;
+    COLORREF colour;
+};
+constexpr CallbackState states[] = {{"0", "미처리", palette::red},
+                                    {"2", "1차처리", RGB(206, 112, 16)},
+                                    {"1", "완료", palette::ink},
+                                    {"3", "취소처리", palette::ink}};
+
+GridValue StateOf(const CString& code) {
+    const auto* state = std::ranges::find_if(states, [&](const CallbackState& each) { return code == each.code; });
+    return state == std::end(states) ? GridValue() : GridValue(state->name, state->colour);
+}
+
+CString When(const TrRow& row, Field date, Field time) {
+    CString moment;
+    const CString digits = row.Text(date) + row.Text(time);
+    FormatFieldValue(moment, digits, digits.GetLength(), FieldDateTime, "");
+    return moment;
+}
+
+GridForm ListForm() {
+    return {.columns = {{.head = "요청한 시각",
+                         .rate = 20,
+                         .value = [](const TrRow& row) { return When(row, tr3020::request::date, tr3020::request::time); }},
+                        {.head = "이름", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
+                        {.head = "회사", .rate = 16, .align = ColumnAlign::Left, .field = tr3020::request::company},
+                        {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
+                        {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
+                        {.head = "처리",
+                         .rate = 9,
+                         .value = [](const TrRow& row) { return StateOf(row.Text(tr3020::request::state)); }},
+                        {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
+            .rows = shownRows,
+            .bodyLines = BottomLine,
+            .frame = TopLine | BottomLine};
+}
+
+const DialogForm& Form() {
+    static const DialogForm form = [] {
+        FinishedControl stateCombo = Becomes<CDropselMng>()
+                                         .With(ComboSetControlFont, 9, "")
+                                         .With(ComboSetEnableEdit, 0)
+                                         .With(ComboAddString, "전체", "%", "");
+        for (const CallbackState& state : states) stateCombo.With(ComboAddString, state.name, state.code, "");
+        return DialogForm("", width, SubScreen::height,
+                          {
+                              {Since, 0, 0, 62, 15, Becomes<CESCalendar>()},
+                              {SinceLabel, 65, 0, 24, 15, "부터"},
+                              {State, 92, 0, 70, 15, stateCombo.With(ComboSetCurSel, 1)},
+                              {SearchButton, 165, 0, 40, 15, Becomes<CESFlatButton>("검색")},
+                              {Total, 212, 0, 200, 15,
+                               Becomes<CCaptionkitMng>()
+                                   .With(LabelSetControlFont, 9, "")
+                                   .With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+                              {SubScreen::list, 0, 19, width, SubScreen::height - 19, Becomes<CGridworkMng>(ListForm())},
+                          },
+                          PageStyle);
+    }();
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CallbackScreen::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_COMBO_SELECT, &CallbackScreen::Search)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &CallbackScreen::Search)
+                                          .On(WM_GRID_SCROLLEND, list, &CallbackScreen::AskForNextPage)
+                                          .On(WM_SERVER_REPLY, 3020, &CallbackScreen::OnRequests)
+                                          .On(WM_OPEN_FUNCTION, &CallbackScreen::OnHandled);
+    return table;
+}
+
+CallbackScreen::CallbackScreen(CESMainDlg& main) : SubScreen(Form(), main) {}
+
+BOOL CallbackScreen::OnInitDialog() {
+    SubScreen::OnInitDialog();
+    ComboSetWindowTextFormal(Control<CESCalendar>(Since), WriteDay(StepDay(GetLocalTime(), -daysBack)));
+    return TRUE;
+}
+
+Caller CallbackScreen::CallerAt(int row) const {
+    const TrRow request = RequestAt(row);
+    return {.name = request.Text(tr3020::request::name), .number = request.Text(tr3020::request::number), .customerKey = ""};
+}
+
+void CallbackScreen::Search() {
+    m_nextPage = 0;
+    AskForPage();
+}
+
+void CallbackScreen::AskForNextPage() {
+    if (m_hasMore && !m_question.IsWaiting()) AskForPage();
+}
+
+void CallbackScreen::AskForPage() {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    TrRequest request(3020, tr3020::length, m_hWnd);
+    request.From(user).Text(tr3020::from, Control<CESCalendar>(Since).GetDateText());
+    request.Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData()).Text(tr3020::line, "%");
+    request.Number(tr3020::page, m_nextPage).Number(tr3020::pageSize, pageSize);
+    m_question.Ask(request);
+}
+
+void CallbackScreen::OnRequests(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    if (m_nextPage++ == 0) {
+        m_requests.clear();
+        GridworkDeleteAllItem(List());
+    }
+    const std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
+    for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
+    m_hasMore = rows.size() == pageSize;
+    List().AddRows(rows);
+    const int count = static_cast<int>(m_requests.size());
+    LabelSetText(Control<CCaptionkitMng>(Total),
+                 count > 0 ? CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count) : CString("콜백 요청이 없습니다."), 1);
+}
+
+// The call-back window tells what became of a request: its new state, or only that the list has changed.
+void CallbackScreen::OnHandled(WPARAM what, LPARAM key) {
+    if (LOWORD(static_cast<LPARAM>(what)) != 0) return Search();
+    const CString state = CString::Formatted("%d", HIWORD(static_cast<LPARAM>(what)));
+    for (std::size_t i = 0; i < m_requests.size(); ++i) {
+        if (TrRow(m_requests[i]).Text(tr3020::request::key) != reinterpret_cast<const char*>(key)) continue;
+        TrWriter(m_requests[i].data(), static_cast<int>(m_requests[i].size())).Text(tr3020::request::state, state);
+        List().SetRow(static_cast<int>(i), TrRow(m_requests[i]));
+        GridworkRedrawItems(List());
+    }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "main/screens/SubScreen.h"
+#include "uibase/requests/PendingReply.h"
+
+#include <string>
+
+// Who asked to be called back, the latest first.
+class CallbackScreen : public SubScreen {
+public:
+    explicit CallbackScreen(CESMainDlg& main);
+
+    void OnShown() override { Search(); }
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+    Caller CallerAt(int row) const override;
+
+private:
+    void Search();
+    void AskForPage();
+    void AskForNextPage();
+    void OnRequests(const TrReply& reply);
+    void OnHandled(WPARAM what, LPARAM key);
+    TrRow RequestAt(int row) const { return TrRow(m_requests[static_cast<std::size_t>(row)]); }
+
+    PendingReply m_question{*this};
+    std::vector<std::string> m_requests;  // as the list's rows; the call-back window takes them whole
+    int m_nextPage = 0;
+    bool m_hasMore = false;
+};

@@ -1,0 +1,106 @@
+#include "main/screens/PhonebookScreen.h"
+
+#include "common/palette.h"
+#include "main/screens/shown.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/CCaptionkitMng.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+
+namespace {
+
+enum Item { Group = 1001, Searched, SearchButton, Total, Pages };
+constexpr int pageSize = 11, width = SubScreen::width;
+
+GridForm ListForm() {
+    return {.columns = {{.head = "이름", .rate = 18, .align = ColumnAlign::Left, .value = NameIn(customerrow::name)},
+                        {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = customerrow::company},
+                        {.head = "직책", .rate = 12, .align = ColumnAlign::Left, .field = customerrow::title},
+                        {.head = "그룹", .rate = 14, .field = customerrow::group},
+                        {.head = "전화번호", .rate = 18, .value = NumberIn(customerrow::number)},
+                        {.head = "다른 번호", .rate = 18, .value = NumberIn(customerrow::secondNumber)}},
+            .rows = pageSize,
+            .bodyLines = BottomLine,
+            .frame = TopLine | BottomLine};
+}
+
+const DialogForm& Form() {
+    static const DialogForm form(
+        "", width, SubScreen::height,
+        {
+            {Group, 0, 0, 90, 15, Becomes<CDropselMng>().With(ComboSetControlFont, 9, "").With(ComboSetEnableEdit, 0)},
+            {Searched, 93, 0, 130, 15,
+             Becomes<CTypefieldMng>()
+                 .With(EditSetControlFont, 9, "")
+                 .With(EditSetInitailText, "이름 또는 전화번호")
+                 .With(EditSetLimitText, tr2013::searched.width)},
+            {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},
+            {Total, 282, 0, 130, 15,
+             Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {SubScreen::list, 0, 19, width, 152, Becomes<CGridworkMng>(ListForm())},
+            {Pages, 0, 175, width, 15,
+             Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, pageSize)},
+        },
+        PageStyle);
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& PhonebookScreen::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_COMBO_SELECT, Group, &PhonebookScreen::Search)
+                                          .On(WM_EDIT_ENTER, Searched, &PhonebookScreen::Search)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &PhonebookScreen::Search)
+                                          .On(WM_PAGER_SELECT, Pages, &PhonebookScreen::AskForPage)
+                                          .On(WM_SERVER_REPLY, 2013, &PhonebookScreen::OnCustomers);
+    return table;
+}
+
+PhonebookScreen::PhonebookScreen(CESMainDlg& main) : SubScreen(Form(), main) {}
+
+void PhonebookScreen::OnShown() {
+    if (!m_hasSearched) Search();
+}
+
+void PhonebookScreen::OnGroupsChanged() {
+    CDropselMng& groups = Control<CDropselMng>(Group);
+    const CString chosen = groups.GetCurHideData();
+    ComboResetContent(groups);
+    ComboSettingGroup(1, groups);
+    constexpr int codes = 1;
+    ComboSetCurSel(groups, std::max(0, ComboFindString(groups, codes, chosen, 0)));
+}
+
+void PhonebookScreen::Search() {
+    SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);
+    AskForPage();
+}
+
+void PhonebookScreen::AskForPage() {
+    TrRequest request(2013, tr2013::length, m_hWnd);
+    request.Text(tr2013::companyId, GetCompanyID()).Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData());
+    request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim());
+    request.Number(tr2013::pageSize, pageSize).Number(tr2013::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
+    m_question.Ask(request);
+}
+
+void PhonebookScreen::OnCustomers(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    m_hasSearched = true;
+    m_customers.clear();
+    const std::vector<TrRow> rows = reply.Rows(tr2013::reply::customers);
+    for (const TrRow& row : rows)
+        m_customers.push_back(
+            {.name = row.Text(customerrow::name),
+             .number = row.Text(row.Text(customerrow::number).IsEmpty() ? customerrow::secondNumber : customerrow::number),
+             .customerKey = row.Text(customerrow::key)});
+    GridworkDeleteAllItem(List());
+    List().AddRows(rows);
+    const int total = reply.Number(tr2013::reply::total);
+    SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
+    LabelSetText(Control<CCaptionkitMng>(Total), total > 0 ? CString::Formatted("%d명", total) : CString("찾는 고객이 없습니다."),
+                 1);
+}

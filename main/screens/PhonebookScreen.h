@@ -1,0 +1,26 @@
+#pragma once
+
+#include "main/screens/SubScreen.h"
+#include "uibase/requests/PendingReply.h"
+
+// The company's customers, page by page: those of a group, or whose name or number has what is searched for.
+class PhonebookScreen : public SubScreen {
+public:
+    explicit PhonebookScreen(CESMainDlg& main);
+
+    void OnShown() override;
+    void OnGroupsChanged() override;
+
+protected:
+    const MessageTable& Messages() const override;
+    Caller CallerAt(int row) const override { return m_customers[static_cast<std::size_t>(row)]; }
+
+private:
+    void Search();
+    void AskForPage();
+    void OnCustomers(const TrReply& reply);
+
+    PendingReply m_question{*this};
+    std::vector<Caller> m_customers;  // as the list's rows
+    bool m_hasSearched = false;
+};

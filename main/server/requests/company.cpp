@@ -1,0 +1,177 @@
+#include "main/server/requests/requests.h"
+#include "transactions/callbacks.h"
+#include "transactions/customers.h"
+#include "transactions/lines.h"
+
+#include <algorithm>
+
+namespace {
+
+std::vector<TrRow> RowsOf(const std::vector<TrReply>& blocks, const RowBlock& rows) {
+    std::vector<TrRow> all;
+    for (const TrReply& block : blocks) std::ranges::copy(block.Rows(rows), std::back_inserter(all));
+    return all;
+}
+
+// What is set for a line whose user is logged in here.
+void KeepLineOptions(const TrRow& line) {
+    const CString userId = line.Text(tr9004::line::userId);
+    SetRecordType(userId, static_cast<short>(line.Number(tr9004::line::recordType)));
+    SetCallStatsManager(userId, line.Text(tr9004::line::seesStatistics) == "1");
+    SetBLFUseFlag(userId, static_cast<short>(line.Number(tr9004::line::lamps)));
+    SetBLFUseCnt(userId, line.Number(tr9004::line::lampCount));
+    SetBLFManagerFlag(userId, line.Text(tr9004::line::managesLamps) == "1");
+    SetDialUseFlag(userId, static_cast<short>(line.Number(tr9004::line::dialKeys)));
+    SetDialUseCnt(userId, line.Number(tr9004::line::dialKeyCount));
+    if (userId != GetMainID()) return;
+    SetTapewiseLinkType(line.Text(tr9004::line::recordLink));
+    SetTapewiseServerIP(line.Text(tr9004::line::recordServer));
+}
+
+void KeepLines(const CString&, const std::vector<TrReply>& blocks) {
+    const std::vector<TrRow> lines = RowsOf(blocks, tr9004::reply::lines);
+    std::vector<_ESAccntMng> accounts;
+    for (const TrRow& line : lines) {
+        KeepLineOptions(line);
+        _ESAccntMng& account = accounts.emplace_back();
+        account.userKey = line.Text(tr9004::line::userKey);
+        account.name = line.Text(tr9004::line::name);
+        account.userId = line.Text(tr9004::line::userId);
+        account.extension = line.Text(tr9004::line::extension);
+        account.lineNumber = line.Text(tr9004::line::number);
+    }
+    const auto isUsed = [&](Field option) {
+        return std::ranges::any_of(lines, [&](const TrRow& line) { return line.Number(option) > 0; });
+    };
+    std::vector<CString> users;
+    GetAllUserID(users);
+    for (const CString& user : users) {
+        SetAccountMngList(user, accounts);
+        SetBLFCompUseFlag(user, isUsed(tr9004::line::lamps));
+        SetDialCompUseFlag(user, isUsed(tr9004::line::dialKeys));
+    }
+}
+
+void KeepGroups(const CString& userId, const std::vector<TrReply>& blocks) {
+    std::vector<_ESGroupMng> groups;
+    for (const TrRow& row : RowsOf(blocks, tr2001::groups)) {
+        _ESGroupMng& group = groups.emplace_back();
+        group.code = row.Text(tr2001::group::code);
+        group.name = row.Text(tr2001::group::name);
+        group.customers = row.Text(tr2001::group::customers);
+    }
+    SetGroupMngList(userId, groups);
+}
+
+// All five, those without a name too.
+void KeepCustomerFields(const CString& userId, const std::vector<TrReply>& blocks) {
+    std::vector<_tagESTemplate> fields(tr2012::ownValues);
+    for (_tagESTemplate& field : fields) field.flag = "0";
+    for (const TrRow& row : RowsOf(blocks, tr3014::reply::fields)) {
+        const int number = row.Number(tr3014::field::number);
+        if (number < 1 || number > tr2012::ownValues) continue;
+        _tagESTemplate& field = fields[static_cast<std::size_t>(number - 1)];
+        field.flag = row.Text(tr3014::field::isUsed) == "1" ? "1" : "0";
+        field.first = row.Text(tr3014::field::name);
+    }
+    SetUserItemList(userId, fields);
+}
+
+}  // namespace
+
+LoginRequest CompanyLines() {
+    return {.code = 9004,
+            .length = tr9004::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr9004::userKey, user.userKey.Text()).Text(tr9004::companyId, user.companyId.Text());
+                },
+            .keep = KeepLines,
+            .next = tr9004::next};
+}
+
+LoginRequest ViewableLines() {
+    return {.code = 9207,
+            .length = tr9207::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr9207::companyId, user.companyId.Text()).Text(tr9207::userKey, user.userKey.Text());
+                    request.Text(tr9207::kind, "0");
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    std::vector<_tagESTemplate> lines;
+                    for (const TrRow& row : RowsOf(blocks, tr9207::lines))
+                        lines.emplace_back().first = row.Text(tr9207::line::userId);
+                    SetAdminPermitList(userId, lines, 0);
+                },
+            .next = tr9207::next,
+            .forEachLine = true};
+}
+
+LoginRequest DesignatedLines() {
+    return {.code = 2008,
+            .length = tr2008::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr2008::userKey, user.userKey.Text()).Text(tr2008::companyId, user.companyId.Text());
+                    request.Text(tr2008::userId, user.userId.Text());
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    std::vector<_tagESTemplate> lines;
+                    for (const TrRow& row : RowsOf(blocks, tr2008::lines)) {
+                        _tagESTemplate& line = lines.emplace_back();
+                        line.first = row.Text(tr2008::line::name);
+                        line.second = row.Text(tr2008::line::userId);
+                        line.third = row.Text(tr2008::line::userKey);
+                    }
+                    SetPopupNumber(userId, 0, lines);
+                },
+            .next = tr2008::next,
+            .forEachLine = true};
+}
+
+LoginRequest CallbackLines() {
+    return {.code = 3013,
+            .length = tr3013::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3013::companyId, user.companyId.Text()).Text(tr3013::userId, user.userId.Text());
+                    request.Text(tr3013::mode, "0");
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    std::vector<_tagESTemplate> lines;
+                    for (const TrRow& row : RowsOf(blocks, tr3013::reply::lines))
+                        lines.emplace_back().first = row.Text(tr3013::line::number);
+                    SetCallBackList(userId, lines);
+                },
+            .next = tr3013::next,
+            .isNeeded = [](const CString& userId) { return GetUseCallback(userId) != 0; }};
+}
+
+LoginRequest CustomerGroups() {
+    return {.code = 2001,
+            .length = tr2001::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr2001::mark, "z").Text(tr2001::kind, "0");
+                    request.Text(tr2001::companyId, user.companyId.Text()).Text(tr2001::userId, user.userId.Text());
+                },
+            .keep = KeepGroups,
+            .next = tr2001::next,
+            .forEachLine = true};
+}
+
+LoginRequest CustomerFields() {
+    return {.code = 3014,
+            .length = tr3014::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3014::companyId, user.companyId.Text()).Text(tr3014::userId, user.userId.Text());
+                    request.Text(tr3014::mode, "0");
+                },
+            .keep = KeepCustomerFields,
+            .forEachLine = true};
+}

@@ -1,0 +1,53 @@
+#include "transactions/messages.h"
+
+#include "main/server/requests/requests.h"
+
+// The user's templates with these titles are the basic messages.
+LoginRequest BasicMessage(int number) {
+    return {.code = 3003,
+            .length = tr3003::length,
+            .fill =
+                [number](TrRequest& request, const _ESUserInfo& user) {
+                    request.Number(trheader::tag, number).Text(tr3003::title, CString::Formatted("기본%d", number));
+                    request.Text(tr3003::companyId, user.companyId.Text()).Text(tr3003::userId, user.userId.Text());
+                },
+            .keep =
+                [number](const CString& userId, const std::vector<TrReply>& blocks) {
+                    const std::vector<TrRow> templates = blocks.front().Rows(tr3003::templates);
+                    if (!templates.empty()) SetBaseMsgTemplate(userId, number, templates.front().Text(tr3003::row::text));
+                },
+            .forEachLine = true};
+}
+
+LoginRequest RefusalLine() {
+    return {.code = 3011,
+            .length = tr3011::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3011::companyId, user.companyId.Text()).Text(tr3011::userId, user.userId.Text());
+                    request.Text(tr3011::mode, "0");
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    const TrReply& reply = blocks.front();
+                    _tagESTemplate line;
+                    line.first = reply.Text(tr3011::reply::name);
+                    line.second = reply.Text(tr3011::reply::internetNumber);
+                    line.third = reply.Text(tr3011::reply::refusalNumber);
+                    SetRefusalLetterList(userId, {line});
+                },
+            .forEachLine = true,
+            .isNeeded = [](const CString& userId) { return GetUseLetterRefusal(userId) != 0; }};
+}
+
+LoginRequest RefusedNumbers() {
+    return {.code = 3030,
+            .length = tr3030::length,
+            .fill = [](TrRequest& request, const _ESUserInfo& user) { request.Text(tr3030::companyId, user.companyId.Text()); },
+            .keep =
+                [](const CString&, const std::vector<TrReply>& blocks) {
+                    for (const TrReply& block : blocks)
+                        for (const TrRow& row : block.Rows(tr3030::numbers)) InsertDenyPhoneNo(row.Text(tr3030::number));
+                },
+            .next = tr3030::next};
+}

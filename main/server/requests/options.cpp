@@ -1,0 +1,83 @@
+#include "transactions/options.h"
+
+#include "main/server/requests/requests.h"
+#include "transactions/weblinks.h"
+
+#include <cstdlib>
+
+namespace {
+
+// What the server leaves blank has never been chosen.
+template <class Value>
+void Keep(void (*set)(const char* id, Value value), const CString& userId, const CString& text) {
+    if (!text.IsEmpty()) set(userId, static_cast<Value>(std::atoi(text)));
+}
+
+}  // namespace
+
+LoginRequest BasicOptions() {
+    return {.code = 2007,
+            .length = tr2007::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr2007::mark, "z").Text(tr2007::mode, "1");
+                    request.Text(tr2007::companyId, user.companyId.Text()).Text(tr2007::userId, user.userId.Text());
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    const TrReply& reply = blocks.front();
+                    Keep(SetOpenNewScreen, userId, reply.Text(tr2007::openNewScreen));
+                    Keep(SetUserFirstScreen, userId, reply.Text(tr2007::customerTab));
+                    Keep(SetUsePhoneChatMsg, userId, reply.Text(tr2007::messageWindow));
+                },
+            .forEachLine = true};
+}
+
+LoginRequest RecordingOptions() {
+    return {.code = 3036,
+            .length = tr3036::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3036::mode, "1").Text(tr3036::companyId, user.companyId.Text());
+                    request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    const TrReply& reply = blocks.front();
+                    SetRecordManual(userId, reply.Text(tr3036::recordManual) == "1");
+                    SetRecordPart(userId, reply.Text(tr3036::recordPart) == "2");
+                    Keep(SetRecordIo, userId, reply.Text(tr3036::recordIo));
+                    SetRecordPath(userId, reply.Text(tr3036::recordPath).Trim());
+                    Keep(SetPopupTitle, userId, reply.Text(tr3036::popupTitle));
+                    Keep(SetPopupPosi, userId, reply.Text(tr3036::popupMovable));
+                    Keep(SetListenType, userId, reply.Text(tr3036::listenType));
+                    SetAlwaysOnTop(userId, reply.Text(tr3036::alwaysOnTop) == "1");
+                }};
+}
+
+LoginRequest WebPagePush() {
+    return {.code = 3032,
+            .length = tr3032::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3032::mode, "1").Text(tr3032::companyId, user.companyId.Text());
+                    request.Text(tr3032::userKey, user.userKey.Text());
+                },
+            .keep = [](const CString& userId,
+                       const std::vector<TrReply>& blocks) { SetAutoPavletInfo(userId, ReadWebPagePush(blocks.front())); },
+            .isNeeded = [](const CString& userId) { return GetUseAutoPavlet(userId) != 0; }};
+}
+
+LoginRequest WebLink() {
+    return {
+        .code = 3033,
+        .length = tr3033::length,
+        .fill =
+            [](TrRequest& request, const _ESUserInfo& user) {
+                request.Text(tr3033::mode, "1").Text(tr3033::companyId, user.companyId.Text());
+                request.Text(tr3033::userKey, user.userKey.Text());
+            },
+        .keep = [](const CString& userId,
+                   const std::vector<TrReply>& blocks) { SetWebLinkInfo(userId, ReadWebLink(blocks.front(), GetCompanyNum())); },
+        .isNeeded = [](const CString& userId) { return GetUseWebLink(userId) != 0; }};
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "main/server/LoginRequest.h"
+
+// The user's options
+LoginRequest BasicOptions();
+LoginRequest RecordingOptions();
+LoginRequest WebPagePush();
+LoginRequest WebLink();
+
+// The company
+LoginRequest CompanyLines();
+LoginRequest ViewableLines();    // whose calls and messages the user may see
+LoginRequest DesignatedLines();  // whose calls pop up at the user as well
+LoginRequest CallbackLines();
+LoginRequest CustomerGroups();
+LoginRequest CustomerFields();
+
+// Messages
+LoginRequest BasicMessage(int number);
+LoginRequest RefusalLine();
+LoginRequest RefusedNumbers();
+
+// Busy lamps, where the company has them
+LoginRequest PresenceMinutes();
+LoginRequest PresenceReasons();
+LoginRequest LampLines();
+LoginRequest LampOptions();
+LoginRequest LampBar();
+LoginRequest SpeedDialMenu();

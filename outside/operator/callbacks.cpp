@@ -1,0 +1,51 @@
+#include "transactions/callbacks.h"
+
+#include "outside/operator/answers.h"
+
+#include <algorithm>
+
+namespace {
+
+const FieldColumns listedRequest{
+    {tr3020::request::key, "key"},         {tr3020::request::number, "number"},  {tr3020::request::line, "line"},
+    {tr3020::request::state, "state"},     {tr3020::request::doneBy, "done-by"}, {tr3020::request::name, "name"},
+    {tr3020::request::company, "company"},
+};
+
+TrRecord CallbackLines(Exchange& exchange) {
+    TrRecord reply =
+        exchange.List(tr3013::reply::lines.first, tr3013::next, tr3013::reply::lines, All(exchange.company["callback-lines"]),
+                      {{tr3013::line::key, "key"}, {tr3013::line::order, "order"}, {tr3013::line::number, "number"}});
+    return reply.Text(tr3013::reply::mode, "0"), reply;
+}
+
+bool IsAskedFor(const TrRow& request, const Entry& callback) {
+    const auto matches = [](const CString& wanted, const CString& value) { return wanted == "%" || wanted == value; };
+    return !(callback.Text("asked").Left(8) < request.Text(tr3020::from)) &&
+           matches(request.Text(tr3020::state), callback.Text("state")) &&
+           matches(request.Text(tr3020::line), callback.Text("line"));
+}
+
+TrRecord CallbackPage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<const Entry*> callbacks = All(exchange.company["callbacks"]);
+    std::erase_if(callbacks, [&](const Entry* callback) { return !IsAskedFor(request, *callback); });
+    std::ranges::stable_sort(callbacks, std::greater(), [](const Entry* callback) { return callback->Text("asked").Text(); });
+
+    TrRecord reply = exchange.Reply(tr3020::reply::length);
+    reply.Number(tr3020::reply::requests.count, 0);
+    for (const Entry* callback : PageOf(callbacks, request.Number(tr3020::page), request.Number(tr3020::pageSize))) {
+        TrWriter row = reply.AddRow(tr3020::reply::requests);
+        Fill(row, listedRequest, *callback);
+        const CString asked = callback->Text("asked"), done = callback->Text("done");
+        row.Text(tr3020::request::date, asked.Left(8)).Text(tr3020::request::time, asked.Mid(8));
+        row.Text(tr3020::request::doneDate, done.Left(8)).Text(tr3020::request::doneTime, done.Mid(8));
+    }
+    return reply;
+}
+
+}  // namespace
+
+Answers CallbackAnswers() {
+    return {{3013, CallbackLines}, {3020, CallbackPage}};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "transactions/layout.h"
+
+namespace tr3013 {  // the lines on which callers ask to be called back
+constexpr int length = 232;
+constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};
+constexpr Field companyId{180, 11}, userId{191, 40};
+constexpr Field mode{231, 1};  // '0' read, '1' save
+namespace reply {
+constexpr int length = 186;
+constexpr Field mode{180, 1};
+constexpr RowBlock lines{{181, 5}, 186, 37};
+}  // namespace reply
+namespace line {
+constexpr Field key{0, 11}, order{11, 6}, number{17, 20};
+}
+}  // namespace tr3013
+
+namespace tr3020 {  // a page of the calls back that were asked for, the latest first
+constexpr int length = 227;
+constexpr Field from{192, 8};
+constexpr Field state{200, 1}, line{201, 20};  // '%': all
+constexpr Field page{221, 3}, pageSize{224, 3};
+namespace reply {
+constexpr int length = 145;
+constexpr RowBlock requests{{142, 3}, 145, 241};
+}  // namespace reply
+namespace request {
+constexpr Field key{0, 10}, secondKey{10, 10}, reference{20, 11}, date{31, 8}, time{39, 6}, doneDate{45, 8}, doneTime{53, 6};
+constexpr Field name{59, 40}, number{99, 20}, doneBy{119, 40}, line{159, 20};
+constexpr Field state{179, 1};  // '0' open, '1' done, '2' tried once, '3' cancelled
+constexpr Field refusesMessages{180, 1}, company{181, 60};
+}  // namespace request
+}  // namespace tr3020

@@ -1,0 +1,45 @@
+#include "transactions/weblinks.h"
+
+#include "transactions/TrReply.h"
+
+_ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
+    _ESAutoPavletInfo info;
+    info.state = reply.Text(tr3032::reply::state);
+    info.lineNumber = reply.Text(tr3032::lineNumber);
+    info.url = reply.Text(tr3032::url).Trim();
+    info.direction = reply.Text(tr3032::direction);
+    info.moment = reply.Text(tr3032::moment);
+    info.confirm = reply.Text(tr3032::confirm);
+    info.skipUnconfirmed = reply.Text(tr3032::skipUnconfirmed);
+    info.skipMissedCalls = reply.Text(tr3032::skipMissedCalls);
+    info.weekdays = reply.Text(tr3032::weekdays);
+    info.from = reply.Text(tr3032::from).Trim();
+    info.to = reply.Text(tr3032::to).Trim();
+    info.kept245 = reply.Text(tr3032::reply::kept);
+    info.applied = reply.Text(tr3032::reply::applied);
+    info.modified = reply.Text(tr3032::reply::modified);
+    info.cancelled = reply.Text(tr3032::reply::cancelled);
+    return info;
+}
+
+_ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {
+    _ESWebLinkInfo info;
+    info.state = reply.Text(tr3033::reply::state);
+    info.userKey = reply.Text(tr3033::userKey);
+    info.companyNumber = companyNumber;
+    info.userId = reply.Text(tr3033::userId);
+    info.method = reply.Text(tr3033::method);
+    info.platform = reply.Text(tr3033::platform);
+    info.width = reply.Text(tr3033::width);
+    info.height = reply.Text(tr3033::height);
+    info.x = reply.Text(tr3033::x);
+    info.y = reply.Text(tr3033::y);
+    info.position = reply.Text(tr3033::position);
+    info.kept95 = reply.Text(tr3033::reply::kept1);
+    info.kept105 = reply.Text(tr3033::reply::kept2);
+    info.url = reply.Text(tr3033::url);
+    info.applied = reply.Text(tr3033::reply::applied);
+    info.modified = reply.Text(tr3033::reply::modified);
+    info.cancelled = reply.Text(tr3033::reply::cancelled);
+    return info;
+}
