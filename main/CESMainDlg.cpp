@@ -119,8 +119,7 @@ void CESMainDlg::ShowScreen(Screen screen) {
 void CESMainDlg::OnStoreLoaded() {
     m_bar->Offer();
     m_presence->Offer();
-    m_screens->OfferTabs();
-    m_screens->TellGroupsChanged();
+    m_screens->TellStoreLoaded();
 }
 
 void CESMainDlg::ShowStatus(Connection state, const CString& text) {

@@ -41,6 +41,7 @@ void PresenceButton::Show(int number) {
     const CString picture = ImageForScreen(CString::Formatted("blf_condition_%d.bmp", std::clamp(number, atWork, away)));
     const CString name = NameOf(number);
     ButtonSetImageDirect(&m_button, picture, picture, picture, picture, picture, 0);
+    ButtonSetImageStretchType(&m_button, 0);
     ButtonSetText(&m_button, name, 0);
 
     const SharedFont font(ESGDIGetNameFont(m_dialog.m_hWnd, GetDefaultFontName(), 9, FW_NORMAL));

@@ -1,8 +1,12 @@
 #include "main/screens/CallLog.h"
 
 #include "common/palette.h"
+#include "main/screens/shown.h"
+#include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -22,20 +26,26 @@ constexpr Phase talking[] = {{"통화 중", 19, lively}, {"통화 중", 20, live
 constexpr Phase answered[] = {{"통화함", 11, quiet}, {"통화함", 10, quiet}};
 constexpr Phase unanswered[] = {{"받지 못함", 13, missed}, {"응답 없음", 12, missed}};
 
-CString Formatted(const CString& text, FieldType type) {
-    CString formatted;
-    FormatFieldValue(formatted, text, text.GetLength(), type, "");
-    return formatted;
+// Whose call the server's list tells: it names the user by key.
+CString LineOf(const CString& userKey) {
+    std::vector<CString> ids;
+    GetAllUserID(ids);
+    for (const CString& id : ids) {
+        _ESUserInfo user;
+        GetSubUserInfo(id, user);
+        if (user.userKey == userKey) return id;
+    }
+    return "";
 }
 
 }  // namespace
 
 GridForm CallLog::Form() {
     return {.columns = {{.rate = 5},
-                        {.head = "시각", .rate = 12},
+                        {.head = "시각", .rate = 13},
                         {.head = "이름", .rate = 25, .align = ColumnAlign::Left},
                         {.head = "전화번호", .rate = 18},
-                        {.head = "내용", .rate = 24, .align = ColumnAlign::Left},
+                        {.head = "내용", .rate = 23, .align = ColumnAlign::Left},
                         {.head = "회선", .rate = 16}},
             .rows = 12,
             .bodyLines = BottomLine,
@@ -46,59 +56,83 @@ void CallLog::TellCall(const TrReply& event) {
     const CString phase = event.Text(tr0901::phase);
     int row = phase == "R" ? -1 : FindOpenCall(event);
     if (row < 0) {
-        Entry call{.callKey = event.Text(tr0901::callKey),
+        Entry call{.when = event.Text(tr0901::date) + event.Text(tr0901::time),
+                   .callKey = event.Text(tr0901::callKey),
                    .line = event.Text(tr0901::userId),
                    .caller = {.name = "", .number = event.Text(tr0901::otherNumber), .customerKey = ""},
+                   .message = "",
                    .isOutgoing = event.Text(tr0901::dialled) == "1"};
         if (event.Number(tr0901::customerCount) > 0) call.caller.customerKey = event.Text(tr0901::customerKey);
-        row = Insert(call, event.Text(tr0901::time));
+        row = Insert(call);
     }
     Entry& call = m_entries[static_cast<std::size_t>(row)];
     call.wasAnswered |= phase == "L";
     call.isOver = phase == "O";
-    ShowPhase(row);
+    ShowRow(row);
+    GridworkRedrawItems(m_grid);
 }
 
 void CallLog::AddMessage(const TrReply& event) {
-    const Caller sender{.name = "", .number = event.Text(tr0903::sender), .customerKey = ""};
-    const int row =
-        Insert({.callKey = "", .line = event.Text(tr0903::userId), .caller = sender, .isOver = true}, event.Text(tr0903::time));
-    GridworkSetBodyText(m_grid, row, Note, event.Text(tr0903::text), -1, quiet);
-    GridworkSetBodyCellToolTip(m_grid, row, Note, event.Text(tr0903::text));
-    GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);
+    ShowRow(Insert({.when = event.Text(tr0903::date) + event.Text(tr0903::time),
+                    .callKey = "",
+                    .line = event.Text(tr0903::userId),
+                    .caller = {.name = "", .number = event.Text(tr0903::sender), .customerKey = ""},
+                    .message = event.Text(tr0903::text),
+                    .isOver = true}));
+    GridworkRedrawItems(m_grid);
+}
+
+CallLog::Entry CallLog::EarlierCall(const TrRow& call) {
+    constexpr int outgoing[] = {2, 6, 21, 22, 23, 24}, notAnswered[] = {3, 6, 7, 11, 14, 21, 24, 41, 44, 51, 54},
+                  stillOpen[] = {11, 12, 21, 22, 32, 41, 42, 51, 52};
+    const int state = call.Number(tr3005::call::state);
+    const auto isIn = [state](const auto& states) { return std::ranges::find(states, state) != std::end(states); };
+    const CString customer = call.Text(tr3005::call::customerKey);
+    return {.when = call.Text(tr3005::call::date) + call.Text(tr3005::call::time),
+            .callKey = call.Text(tr3005::call::key),
+            .line = LineOf(call.Text(tr3005::call::userKey)),
+            .caller = {.name = call.Text(tr3005::call::customerName),
+                       .number = call.Text(tr3005::call::number),
+                       .customerKey = std::atoi(customer) > 0 ? customer : CString()},
+            .message = "",
+            .isOutgoing = isIn(outgoing),
+            .wasAnswered = !isIn(notAnswered),
+            .isOver = !isIn(stillOpen)};
+}
+
+void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
+    for (const TrRow& call : calls)
+        if (!HasCall(call.Text(tr3005::call::key))) ShowRow(Insert(EarlierCall(call)));
     GridworkRedrawItems(m_grid);
 }
 
 void CallLog::NameCustomer(const TrReply& card) {
-    const CString key = card.Text(tr2012::customerKey), company = card.Text(tr2012::companyName);
-    CString shown = card.Text(tr2012::name);
-    if (!company.IsEmpty()) shown += " (" + company + ")";
+    const CString key = card.Text(tr2012::customerKey);
+    const CString more = (card.Text(tr2012::companyName) + "\n" + card.Text(tr2012::memo)).Trim();
     for (int row = 0; row < Count(); ++row) {
         Caller& caller = m_entries[static_cast<std::size_t>(row)].caller;
-        if (caller.customerKey != key) continue;
+        if (!caller.name.IsEmpty() || caller.customerKey != key) continue;
         caller.name = card.Text(tr2012::name);
-        GridworkSetBodyText(m_grid, row, Name, shown, -1, quiet);
-        GridworkSetBodyCellToolTip(m_grid, row, Name, card.Text(tr2012::memo));
+        ShowRow(row);
+        GridworkSetBodyCellToolTip(m_grid, row, Name, more);
     }
     GridworkRedrawItems(m_grid);
 }
 
-int CallLog::Insert(Entry entry, const CString& time) {
-    const int firstShown = GridworkGetBodyTopRow(m_grid);
-    m_entries.push_front(std::move(entry));
-    if (Count() == 1)
+int CallLog::Insert(Entry entry) {
+    const auto place = std::ranges::find_if(m_entries, [&](const Entry& other) { return !(entry.when < other.when); });
+    const int row = static_cast<int>(place - m_entries.begin()), firstShown = GridworkGetBodyTopRow(m_grid);
+    m_entries.insert(place, std::move(entry));
+    if (row == Count() - 1)
         GridworkAddBodyText(m_grid, "", 0, 0);
     else
-        GridworkInsertBodyText(m_grid, 0, "", 0, 0);
-    if (firstShown > 0) ScrollTo(firstShown + 1);  // who reads older calls keeps the place
+        GridworkInsertBodyText(m_grid, row, "", 0, 0);
+    if (firstShown > 0 && row == 0) ScrollTo(firstShown + 1);  // who reads older calls keeps the place
     if (m_entries.size() > longestLog) {
         m_entries.pop_back();
         GridworkDeleteItem(m_grid, Count(), 1, 0);
     }
-    GridworkSetBodyText(m_grid, 0, Time, Formatted(time, FieldTime), -1, quiet);
-    GridworkSetBodyText(m_grid, 0, Number, Formatted(m_entries.front().caller.number, FieldPhoneNumber), -1, quiet);
-    GridworkSetBodyText(m_grid, 0, Line, Formatted(m_entries.front().line, FieldPhoneNumber), -1, quiet);
-    return 0;
+    return row;
 }
 
 void CallLog::ScrollTo(int row) {
@@ -109,18 +143,33 @@ void CallLog::ScrollTo(int row) {
 
 int CallLog::FindOpenCall(const TrReply& event) const {
     const CString key = event.Text(tr0901::callKey), line = event.Text(tr0901::userId);
-    for (int row = 0; row < Count(); ++row) {
-        const Entry& call = m_entries[static_cast<std::size_t>(row)];
-        if (!call.isOver && call.callKey == key && call.line == line) return row;
-    }
-    return -1;
+    const auto call = std::ranges::find_if(
+        m_entries, [&](const Entry& each) { return !each.isOver && each.callKey == key && each.line == line; });
+    return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
 }
 
-void CallLog::ShowPhase(int row) {
-    const Entry& call = m_entries[static_cast<std::size_t>(row)];
-    const Phase* phases = call.isOver ? (call.wasAnswered ? answered : unanswered) : call.wasAnswered ? talking : ringing;
-    const Phase& phase = phases[call.isOutgoing];
-    GridworkSetBodyText(m_grid, row, Note, phase.text, -1, phase.colour);
+bool CallLog::HasCall(const CString& callKey) const {
+    return std::ranges::find(m_entries, callKey, &Entry::callKey) != m_entries.end();
+}
+
+void CallLog::ShowRow(int row) {
+    if (row >= Count()) return;  // older than all that there is room for
+    const Entry& entry = m_entries[static_cast<std::size_t>(row)];
+    const auto show = [&](Column column, const CString& text, COLORREF colour = quiet) {
+        GridworkSetBodyText(m_grid, row, column, text, -1, colour);
+    };
+    show(Time, ShownMoment(entry.when));
+    show(Name, ShownName(entry.caller.name));
+    show(Number, ShownNumber(entry.caller.number));
+    show(Line, Formatted(entry.line, FieldPhoneNumber));
+    if (!entry.message.IsEmpty()) {
+        show(Note, entry.message);
+        GridworkSetBodyCellToolTip(m_grid, row, Note, entry.message);
+        GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);
+        return;
+    }
+    const Phase* phases = entry.isOver ? (entry.wasAnswered ? answered : unanswered) : entry.wasAnswered ? talking : ringing;
+    const Phase& phase = phases[entry.isOutgoing];
+    show(Note, phase.text, phase.colour);
     GridworkSetBodyBitmap(m_grid, row, Kind, phase.picture);
-    GridworkRedrawItems(m_grid);
 }

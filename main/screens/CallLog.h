@@ -14,6 +14,7 @@ public:
     static GridForm Form();
     void TellCall(const TrReply& event);
     void AddMessage(const TrReply& event);
+    void AddEarlierCalls(const std::vector<TrRow>& calls);  // rows of tr3005
     void NameCustomer(const TrReply& card);
 
     const Caller& CallerAt(int row) const { return m_entries[static_cast<std::size_t>(row)].caller; }
@@ -22,15 +23,19 @@ public:
 private:
     enum Column { Kind, Time, Name, Number, Note, Line };
     struct Entry {
+        CString when;  // YYYYMMDDhhmmss
         CString callKey, line;
         Caller caller;
+        CString message;
         bool isOutgoing = false, wasAnswered = false, isOver = false;
     };
 
-    int Insert(Entry entry, const CString& time);
+    static Entry EarlierCall(const TrRow& call);
+    int Insert(Entry entry);
     void ScrollTo(int row);
     int FindOpenCall(const TrReply& event) const;
-    void ShowPhase(int row);
+    bool HasCall(const CString& callKey) const;
+    void ShowRow(int row);
 
     CGridworkMng& m_grid;
     std::deque<Entry> m_entries;  // as the grid's rows

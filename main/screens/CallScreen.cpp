@@ -1,5 +1,7 @@
 #include "main/screens/CallScreen.h"
 
+#include "common/days.h"
+#include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
 #include "transactions/TrRequest.h"
@@ -13,10 +15,26 @@ const DialogForm& Form() {
     return form;
 }
 
+constexpr int daysBack = 3, pageSize = 14, mostPages = 6;
+
+CString OwnExtensions() {
+    std::vector<CString> ids;
+    GetAllUserID(ids);
+    CString extensions;
+    for (const CString& id : ids) {
+        _ESUserInfo user;
+        GetSubUserInfo(id, user);
+        extensions += (extensions.IsEmpty() ? "" : ",") + user.lineNumber.Text();
+    }
+    return extensions;
+}
+
 }  // namespace
 
 const MessageTable& CallScreen::Messages() const {
-    static const MessageTable table = MessageTable::After(Table()).On(WM_SERVER_REPLY, 2012, &CallScreen::OnCustomer);
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 2012, &CallScreen::OnCustomer)
+                                          .On(WM_SERVER_REPLY, 3005, &CallScreen::OnCalls);
     return table;
 }
 
@@ -26,6 +44,29 @@ BOOL CallScreen::OnInitDialog() {
     SubScreen::OnInitDialog();
     m_log.emplace(List());
     return TRUE;
+}
+
+// Also those that the list has missed while there was no connection.
+void CallScreen::OnStoreLoaded() {
+    m_page = 0;
+    AskForCalls();
+}
+
+void CallScreen::AskForCalls() {
+    const SYSTEMTIME today = GetLocalTime();
+    TrRequest request(3005, tr3005::length, m_hWnd);
+    request.From(m_user).Text(tr3005::use, "0").Number(tr3005::pageSize, pageSize).Number(tr3005::page, m_page);
+    request.Text(tr3005::from, WriteDay(StepDay(today, -daysBack))).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
+    request.Text(tr3005::searchField, "3").Text(tr3005::searchText, OwnExtensions());
+    request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, "0");
+    m_earlier.Ask(request);
+}
+
+void CallScreen::OnCalls(const TrReply& reply) {
+    if (!m_earlier.Accepts(reply)) return;
+    const std::vector<TrRow> calls = reply.Rows(tr3005::reply::calls);
+    m_log->AddEarlierCalls(calls);
+    if (calls.size() == pageSize && ++m_page < mostPages) AskForCalls();
 }
 
 // A known caller is shown by name.

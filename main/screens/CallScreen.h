@@ -2,16 +2,18 @@
 
 #include "main/screens/CallLog.h"
 #include "main/screens/SubScreen.h"
+#include "uibase/requests/PendingReply.h"
 
 #include <optional>
 
-// The calls and messages of the user's lines since the login.
+// The calls and messages of the user's lines of the last days.
 class CallScreen : public SubScreen {
 public:
     explicit CallScreen(CESMainDlg& main);
 
     void TellCall(const TrReply& event);
     void TellMessage(const TrReply& event);
+    void OnStoreLoaded() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -20,6 +22,10 @@ protected:
 
 private:
     void OnCustomer(const TrReply& card);
+    void AskForCalls();
+    void OnCalls(const TrReply& reply);
 
     std::optional<CallLog> m_log;
+    PendingReply m_earlier{*this, PendingReply::Input::Free};
+    int m_page = 0;
 };

@@ -30,28 +30,22 @@ GridValue StateOf(const CString& code) {
     return state == std::end(states) ? GridValue() : GridValue(state->name, state->colour);
 }
 
-CString When(const TrRow& row, Field date, Field time) {
-    CString moment;
-    const CString digits = row.Text(date) + row.Text(time);
-    FormatFieldValue(moment, digits, digits.GetLength(), FieldDateTime, "");
-    return moment;
-}
-
 GridForm ListForm() {
-    return {.columns = {{.head = "요청한 시각",
-                         .rate = 20,
-                         .value = [](const TrRow& row) { return When(row, tr3020::request::date, tr3020::request::time); }},
-                        {.head = "이름", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
-                        {.head = "회사", .rate = 16, .align = ColumnAlign::Left, .field = tr3020::request::company},
-                        {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
-                        {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
-                        {.head = "처리",
-                         .rate = 9,
-                         .value = [](const TrRow& row) { return StateOf(row.Text(tr3020::request::state)); }},
-                        {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
-            .rows = shownRows,
-            .bodyLines = BottomLine,
-            .frame = TopLine | BottomLine};
+    return {
+        .columns =
+            {{.head = "요청",
+              .rate = 14,
+              .value =
+                  [](const TrRow& row) { return ShownMoment(row.Text(tr3020::request::date) + row.Text(tr3020::request::time)); }},
+             {.head = "이름", .rate = 16, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
+             {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = tr3020::request::company},
+             {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
+             {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
+             {.head = "처리", .rate = 9, .value = [](const TrRow& row) { return StateOf(row.Text(tr3020::request::state)); }},
+             {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
+        .rows = shownRows,
+        .bodyLines = BottomLine,
+        .frame = TopLine | BottomLine};
 }
 
 const DialogForm& Form() {

@@ -54,6 +54,12 @@ void Screens::OnTabChosen() {
     chosen.window.OnShown();
 }
 
+void Screens::TellStoreLoaded() {
+    OfferTabs();
+    for (const Page& page : m_pages) page.window.OnStoreLoaded();
+    TellGroupsChanged();
+}
+
 void Screens::TellGroupsChanged() {
     for (const Page& page : m_pages) page.window.OnGroupsChanged();
 }

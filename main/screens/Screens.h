@@ -19,6 +19,7 @@ public:
     void Show(Screen screen);
     void OnTabChosen();
     void OfferTabs();  // those that the user's rights allow
+    void TellStoreLoaded();
     void TellGroupsChanged();
 
     CallScreen& Calls() const { return m_calls; }

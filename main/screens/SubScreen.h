@@ -13,6 +13,7 @@ public:
     SubScreen(const DialogForm& form, CESMainDlg& main) : CESBaseDlgEx(form), m_main(main) {}
 
     virtual void OnShown() {}          // the user has come to it
+    virtual void OnStoreLoaded() {}    // after each login
     virtual void OnGroupsChanged() {}  // the store has new customer groups
 
 protected:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/days.h"
 #include "common/formatting.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/GridForm.h"
@@ -14,6 +15,20 @@ inline CString ShownNumber(CString number) {
     FormatPhoneNumber(number);
     MaskPhoneNumber(number, GetSecurityInfo(GetCurrentID()));
     return number;
+}
+
+inline CString Formatted(const CString& text, FieldType type) {
+    CString formatted;
+    FormatFieldValue(formatted, text, text.GetLength(), type, "");
+    return formatted;
+}
+
+// YYYYMMDDhhmmss: today only the time.
+inline CString ShownMoment(const CString& moment) {
+    if (moment.GetLength() < 14) return "";
+    const CString time = moment.Mid(8, 2) + ":" + moment.Mid(10, 2);
+    if (moment.Left(8) == WriteDay(GetLocalTime())) return time + ":" + moment.Mid(12, 2);
+    return moment.Mid(4, 2) + "/" + moment.Mid(6, 2) + " " + time;
 }
 
 // For a list's column.

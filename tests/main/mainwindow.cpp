@@ -20,6 +20,7 @@ protected:
         window->Create();
         window->ShowWindow(SW_SHOW);
         EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
+        EXPECT_TRUE(Until([&] { return GridworkGetRowCount(CallList()) > 0; })) << "the calls of the last days";
     }
     ~MainWindow() override {
         window->DestroyWindow();
@@ -50,7 +51,7 @@ protected:
 
 TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     server.Push({"call", "01012345678", "0215881001"});
-    EXPECT_TRUE(Until([&] { return Cell(0, nameColumn) == "최민준 (푸른서점)"; }));
+    EXPECT_TRUE(Until([&] { return Cell(0, nameColumn) == "최민준"; }));
     EXPECT_STREQ(Cell(0, numberColumn), "010-1234-5678");
     EXPECT_STREQ(Cell(0, noteColumn), "전화가 왔습니다");
 
@@ -67,11 +68,12 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
 
 TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
     CWnd* const calls = CallList();
+    const int before = GridworkGetRowCount(calls);
     for (const char* number : {"0201", "0202", "0203", "0204", "0205", "0206", "0207", "0208", "0209", "0210"}) {
         server.Push({"call", number, "0215881001"});
         server.Push({"call", number, "0215881002"});
     }
-    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(calls) == 20; }));
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(calls) == before + 20; }));
     GridworkSetBodyTopRow(calls, 4);
     GridworkSetBodyFocusRow(calls, 6);
     server.Push({"call", "0211", "0215881001"});

@@ -16,6 +16,12 @@ std::vector<TrRow> RowsOf(const std::vector<TrReply>& blocks, const RowBlock& ro
 // What is set for a line whose user is logged in here.
 void KeepLineOptions(const TrRow& line) {
     const CString userId = line.Text(tr9004::line::userId);
+    _ESUserInfo user;
+    GetSubUserInfo(userId, user);
+    if (user.userId != userId) return;
+    user.userKey = line.Text(tr9004::line::userKey);  // a further line's login doesn't tell it
+    user.senderNumber = line.Text(tr9004::line::number);
+    AddSubUserInfo(user);
     SetRecordType(userId, static_cast<short>(line.Number(tr9004::line::recordType)));
     SetCallStatsManager(userId, line.Text(tr9004::line::seesStatistics) == "1");
     SetBLFUseFlag(userId, static_cast<short>(line.Number(tr9004::line::lamps)));
