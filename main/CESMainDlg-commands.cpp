@@ -1,10 +1,30 @@
 // What the user does in the main window and in the notification area.
 
 #include "main/CESMainDlg.h"
+
+#include "commondlg/Formbench.h"
 #include "main/functions/FunctionMenu.h"
+#include "main/presence/Presence.h"
 #include "main/server/ServerDesk.h"
 #include "passkeep/newpassword.h"
+#include "phonedlg/Callbench.h"
+#include "telephony/Lineport.h"
 #include "uibase/messagebox/messages.h"
+
+// Ctrl+Tab and Ctrl+1 to 3 lead to the pages.
+BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
+    if (message->message == WM_KEYDOWN && IsKeyDown(VK_CONTROL) && m_screens &&
+        m_screens->PressKey(static_cast<UINT>(message->wParam)))
+        return TRUE;
+    return CESBaseDlgEx::PreTranslateMessage(message);
+}
+
+void CESMainDlg::OnDestroy() {
+    DestroyFormbench();
+    DestroyVOVarez();
+    DestroyLineport();
+    Default();
+}
 
 void CESMainDlg::OnButton(WPARAM id, LPARAM) {
     if (const Function* function = m_bar->Pressed(id)) function->open(*this, {});
@@ -48,7 +68,9 @@ void CESMainDlg::ChangePassword() {
 }
 
 void CESMainDlg::AskToEnd() {
-    if (Confirms(*this, "Pelta를 종료하시겠습니까?")) EndDialog(IDOK);
+    if (!Confirms(*this, "Pelta를 종료하시겠습니까?")) return;
+    if (GetBLFCompUseFlag(GetMainID())) ReportPresence(atWork);  // as the next login begins
+    EndDialog(IDOK);
 }
 
 // Without a saved login the login window has to ask for it.

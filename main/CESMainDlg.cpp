@@ -8,6 +8,7 @@
 #include "main/screens/SubScreen.h"
 #include "main/server/ServerDesk.h"
 #include "platform/window/application.h"
+#include "telephony/Lineport.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
@@ -78,6 +79,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_MAIN_RESTART_REQUEST, &CESMainDlg::OnRestartRequest)
                                           .On(RegisterWindowMessage(startRecoveryMessage), &CESMainDlg::OnStartRecovery)
 
+                                          .On(WM_DESTROY, &CESMainDlg::OnDestroy)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
                                           .On(WM_BUTTON_CLICK, &CESMainDlg::OnButton)
@@ -108,7 +110,9 @@ BOOL CESMainDlg::OnInitDialog() {
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
-    return TRUE;
+    m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
+    m_screens->FocusList();
+    return FALSE;
 }
 
 void CESMainDlg::ShowScreen(Screen screen) {
@@ -117,6 +121,8 @@ void CESMainDlg::ShowScreen(Screen screen) {
 }
 
 void CESMainDlg::OnStoreLoaded() {
+    SetWindowPos(GetAlwaysOnTop(GetMainID()) ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    for (const CString& line : m_session.Lines()) ZlLogin(line);
     m_bar->Offer();
     m_presence->Offer();
     m_screens->TellStoreLoaded();

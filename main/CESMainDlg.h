@@ -21,6 +21,7 @@ public:
     ~CESMainDlg() override;
 
     void CloseDialog() override;
+    BOOL PreTranslateMessage(MSG* message) override;
     static const MessageTable& Table();
 
     // For the functions of its menus
@@ -56,6 +57,7 @@ private:
     void OnStartRecovery(WPARAM starter, LPARAM);
 
     // What the user does
+    void OnDestroy();
     void OnButton(WPARAM id, LPARAM);
     void OnMenuButton(WPARAM id, LPARAM);
     void OnPresenceButton() { m_presence->Choose(); }

@@ -54,6 +54,20 @@ void Screens::OnTabChosen() {
     chosen.window.OnShown();
 }
 
+void Screens::FocusList() {
+    const short tab = TabGetCurrentTab(m_tabs);
+    if (tab >= 0) m_offered[static_cast<std::size_t>(tab)]->window.GetDlgItem(SubScreen::list)->SetFocus();
+}
+
+bool Screens::PressKey(UINT key) {
+    const int tabs = TabGetTabCount(m_tabs), current = TabGetCurrentTab(m_tabs), step = IsKeyDown(VK_SHIFT) ? tabs - 1 : 1;
+    const int wanted = key == VK_TAB ? (current + step) % tabs : static_cast<int>(key) - '1';
+    if (wanted < 0 || wanted >= tabs) return false;
+    TabSetCurSel(m_tabs, static_cast<short>(wanted));
+    FocusList();
+    return true;
+}
+
 void Screens::TellStoreLoaded() {
     OfferTabs();
     for (const Page& page : m_pages) page.window.OnStoreLoaded();

@@ -18,7 +18,9 @@ public:
 
     void Show(Screen screen);
     void OnTabChosen();
-    void OfferTabs();  // those that the user's rights allow
+    void FocusList();         // of the page that is shown
+    bool PressKey(UINT key);  // held with Ctrl; false: it means nothing here
+    void OfferTabs();         // those that the user's rights allow
     void TellStoreLoaded();
     void TellGroupsChanged();
 

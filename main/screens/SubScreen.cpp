@@ -2,20 +2,56 @@
 
 #include "main/functions/FunctionMenu.h"
 
+namespace {
+
+// Below a row, where its menu opens for the keyboard.
+CPoint PlaceOf(CWnd* list, int row) {
+    CRect cell;
+    GridworkGetBodyCellRect(list, row, 0, &cell);
+    CPoint place(cell.left, cell.bottom);
+    list->ClientToScreen(place);
+    return place;
+}
+
+}  // namespace
+
 const MessageTable& SubScreen::Table() {
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
-                                          .On(WM_GRID_RCLICK, list, &SubScreen::OnRowMenu)
-                                          .On(WM_GRID_DBLCLK, list, &SubScreen::OnDoubleClicked);
+                                          .On(WM_GRID_RCLICK, list, &SubScreen::OnRightClick)
+                                          .On(WM_GRID_DBLCLK, list, &SubScreen::OnDoubleClick);
     return table;
 }
 
-void SubScreen::OnRowMenu(GridCell cell) {
-    if (cell.row < 0) return;
-    GridworkSetBodyFocusRow(List(), cell.row);
-    ShowFunctionMenu(m_main, OnCaller, GetCursorPos(), CallerAt(cell.row));
+BOOL SubScreen::PreTranslateMessage(MSG* message) {
+    return (GetFocus() == List() && PressKey(*message)) || CESBaseDlgEx::PreTranslateMessage(message);
 }
 
-void SubScreen::OnDoubleClicked(GridCell cell) {
-    if (cell.row < 0) return;
-    for (const FunctionGroup& group : FunctionsAt(OnDoubleClick)) return group.functions.front().open(m_main, CallerAt(cell.row));
+bool SubScreen::PressKey(const MSG& message) {
+    if (message.message != WM_KEYDOWN && message.message != WM_SYSKEYDOWN) return false;
+    const int row = GridworkGetBodyFocusRow(List());
+    const bool asksForMenu = message.wParam == VK_APPS || (message.wParam == VK_F10 && IsKeyDown(VK_SHIFT));
+    if (message.wParam == VK_RETURN)
+        OpenRow(row);
+    else if (asksForMenu)
+        ShowRowMenu(row, PlaceOf(List(), row));
+    else
+        return false;
+    return true;
+}
+
+void SubScreen::OnRightClick(GridCell cell) {
+    ShowRowMenu(cell.row, GetCursorPos());
+}
+
+void SubScreen::ShowRowMenu(int row, CPoint screen) {
+    if (row < 0 || row >= GridworkGetRowCount(List())) return;
+    GridworkSetBodyFocusRow(List(), row);
+    GridworkRedrawItems(List());
+    ShowFunctionMenu(m_main, OnCaller, screen, CallerAt(row));
+}
+
+void SubScreen::OpenRow(int row) {
+    if (row < 0 || row >= GridworkGetRowCount(List())) return;
+    const std::vector<FunctionGroup> groups = FunctionsAt(Place::OnDoubleClick);
+    if (!groups.empty()) groups.front().functions.front().open(m_main, CallerAt(row));
 }

@@ -15,6 +15,7 @@ public:
     virtual void OnShown() {}          // the user has come to it
     virtual void OnStoreLoaded() {}    // after each login
     virtual void OnGroupsChanged() {}  // the store has new customer groups
+    BOOL PreTranslateMessage(MSG* message) override;
 
 protected:
     static const MessageTable& Table();
@@ -24,8 +25,11 @@ protected:
     CGridworkMng& List() const { return Control<CGridworkMng>(list); }
 
 private:
-    void OnRowMenu(GridCell cell);
-    void OnDoubleClicked(GridCell cell);
+    void OnRightClick(GridCell cell);
+    void OnDoubleClick(GridCell cell) { OpenRow(cell.row); }
+    bool PressKey(const MSG& message);
+    void OpenRow(int row);
+    void ShowRowMenu(int row, CPoint screen);
 
     CESMainDlg& m_main;
 };
