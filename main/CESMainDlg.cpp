@@ -111,7 +111,7 @@ BOOL CESMainDlg::OnInitDialog() {
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
-    m_screens->FocusList();
+    m_screens->FocusPage();
     return FALSE;
 }
 

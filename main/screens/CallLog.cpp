@@ -1,6 +1,5 @@
 #include "main/screens/CallLog.h"
 
-#include "common/palette.h"
 #include "main/screens/shown.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
@@ -17,7 +16,7 @@ struct Phase {
     short picture;
     COLORREF colour;
 };
-constexpr COLORREF quiet = palette::ink, lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
+constexpr COLORREF quiet = 0, lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
 constexpr short messagePicture = 28;
 
 // Incoming, outgoing

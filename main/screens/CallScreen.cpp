@@ -11,7 +11,9 @@ namespace {
 const DialogForm& Form() {
     static const DialogForm form(
         "", SubScreen::width, SubScreen::height,
-        {{SubScreen::list, 0, 0, SubScreen::width, SubScreen::height, Becomes<CGridworkMng>(CallLog::Form())}}, PageStyle);
+        {SubScreen::EmptyText("지난 사흘 동안 통화가 없었습니다."),
+         {SubScreen::list, 0, 0, SubScreen::width, SubScreen::height, Becomes<CGridworkMng>(CallLog::Form())}},
+        PageStyle);
     return form;
 }
 
@@ -66,12 +68,14 @@ void CallScreen::OnCalls(const TrReply& reply) {
     if (!m_earlier.Accepts(reply)) return;
     const std::vector<TrRow> calls = reply.Rows(tr3005::reply::calls);
     m_log->AddEarlierCalls(calls);
+    ShowWhetherEmpty();
     if (calls.size() == pageSize && ++m_page < mostPages) AskForCalls();
 }
 
 // A known caller is shown by name.
 void CallScreen::TellCall(const TrReply& event) {
     m_log->TellCall(event);
+    ShowWhetherEmpty();
     if (event.Text(tr0901::phase) != "R" || event.Number(tr0901::customerCount) == 0) return;
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
@@ -81,6 +85,7 @@ void CallScreen::TellCall(const TrReply& event) {
 
 void CallScreen::TellMessage(const TrReply& event) {
     m_log->AddMessage(event);
+    ShowWhetherEmpty();
 }
 
 void CallScreen::OnCustomer(const TrReply& card) {

@@ -65,6 +65,7 @@ const DialogForm& Form() {
                                Becomes<CCaptionkitMng>()
                                    .With(LabelSetControlFont, 9, "")
                                    .With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+                              SubScreen::EmptyText("콜백 요청이 없습니다."),
                               {SubScreen::list, 0, 19, width, SubScreen::height - 19, Becomes<CGridworkMng>(ListForm())},
                           },
                           PageStyle);
@@ -126,9 +127,9 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
     for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
     m_hasMore = rows.size() == pageSize;
     List().AddRows(rows);
+    ShowWhetherEmpty();
     const int count = static_cast<int>(m_requests.size());
-    LabelSetText(Control<CCaptionkitMng>(Total),
-                 count > 0 ? CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count) : CString("콜백 요청이 없습니다."), 1);
+    LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
 }
 
 // The call-back window tells what became of a request: its new state, or only that the list has changed.

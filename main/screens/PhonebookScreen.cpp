@@ -39,6 +39,7 @@ const DialogForm& Form() {
             {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},
             {Total, 282, 0, 130, 15,
              Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            SubScreen::EmptyText("찾는 고객이 없습니다."),
             {SubScreen::list, 0, 19, width, 152, Becomes<CGridworkMng>(ListForm())},
             {Pages, 0, 175, width, 15,
              Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, pageSize)},
@@ -60,6 +61,10 @@ const MessageTable& PhonebookScreen::Messages() const {
 }
 
 PhonebookScreen::PhonebookScreen(CESMainDlg& main) : SubScreen(Form(), main) {}
+
+void PhonebookScreen::FocusFirst() {
+    GetDlgItem(Searched)->SetFocus();
+}
 
 void PhonebookScreen::OnShown() {
     if (!m_hasSearched) Search();
@@ -99,8 +104,8 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
              .customerKey = row.Text(customerrow::key)});
     GridworkDeleteAllItem(List());
     List().AddRows(rows);
+    ShowWhetherEmpty();
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
-    LabelSetText(Control<CCaptionkitMng>(Total), total > 0 ? CString::Formatted("%d명", total) : CString("찾는 고객이 없습니다."),
-                 1);
+    LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted("%d명", total), 1);
 }

@@ -8,6 +8,7 @@ class PhonebookScreen : public SubScreen {
 public:
     explicit PhonebookScreen(CESMainDlg& main);
 
+    void FocusFirst() override;
     void OnShown() override;
     void OnGroupsChanged() override;
 

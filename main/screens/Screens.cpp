@@ -12,10 +12,10 @@
 namespace {
 
 template <class Page>
-Page& Open(CESMainDlg& main, CPoint place) {
+Page& Open(CESMainDlg& main, const CWnd* tabs, CPoint place) {
     auto* page = new Page(main);  // deletes itself with the main window
     page->Create(&main);
-    page->SetWindowPos(nullptr, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_HIDEWINDOW);
+    page->SetWindowPos(tabs, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_HIDEWINDOW);  // the Tab key comes to it after the tabs
     return *page;
 }
 
@@ -23,10 +23,10 @@ Page& Open(CESMainDlg& main, CPoint place) {
 
 Screens::Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place)
     : m_tabs(tabs),
-      m_calls(Open<CallScreen>(main, place)),
+      m_calls(Open<CallScreen>(main, tabs, place)),
       m_pages{{Screen::Calls, "통화/문자", m_calls, nullptr},
-              {Screen::Phonebook, "주소록", Open<PhonebookScreen>(main, place), nullptr},
-              {Screen::Callbacks, "콜백", Open<CallbackScreen>(main, place), Has<GetUseCallback>}} {
+              {Screen::Phonebook, "주소록", Open<PhonebookScreen>(main, tabs, place), nullptr},
+              {Screen::Callbacks, "콜백", Open<CallbackScreen>(main, tabs, place), Has<GetUseCallback>}} {
     OfferTabs();
 }
 
@@ -54,9 +54,9 @@ void Screens::OnTabChosen() {
     chosen.window.OnShown();
 }
 
-void Screens::FocusList() {
+void Screens::FocusPage() {
     const short tab = TabGetCurrentTab(m_tabs);
-    if (tab >= 0) m_offered[static_cast<std::size_t>(tab)]->window.GetDlgItem(SubScreen::list)->SetFocus();
+    if (tab >= 0) m_offered[static_cast<std::size_t>(tab)]->window.FocusFirst();
 }
 
 bool Screens::PressKey(UINT key) {
@@ -64,7 +64,7 @@ bool Screens::PressKey(UINT key) {
     const int wanted = key == VK_TAB ? (current + step) % tabs : static_cast<int>(key) - '1';
     if (wanted < 0 || wanted >= tabs) return false;
     TabSetCurSel(m_tabs, static_cast<short>(wanted));
-    FocusList();
+    FocusPage();
     return true;
 }
 

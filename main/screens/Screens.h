@@ -18,7 +18,7 @@ public:
 
     void Show(Screen screen);
     void OnTabChosen();
-    void FocusList();         // of the page that is shown
+    void FocusPage();
     bool PressKey(UINT key);  // held with Ctrl; false: it means nothing here
     void OfferTabs();         // those that the user's rights allow
     void TellStoreLoaded();

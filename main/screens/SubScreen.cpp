@@ -1,6 +1,7 @@
 #include "main/screens/SubScreen.h"
 
 #include "main/functions/FunctionMenu.h"
+#include "uibase/dialog/CCaptionkitMng.h"
 
 namespace {
 
@@ -22,6 +23,33 @@ const MessageTable& SubScreen::Table() {
     return table;
 }
 
+FormControl SubScreen::EmptyText(const char* text) {
+    return {emptyText,
+            60,
+            80,
+            width - 120,
+            12,
+            Becomes<CCaptionkitMng>()
+                .With(LabelSetControlFont, 10, "")
+                .With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)
+                .With(LabelSetLabelBackColor, RGB(255, 255, 255), 0)
+                .With(LabelSetLabelTextColor, RGB(140, 148, 156), 0)
+                .With(LabelSetText, text, 0),
+            true};
+}
+
+void SubScreen::ShowWhetherEmpty() {
+    CWnd* const text = GetDlgItem(emptyText);
+    text->ShowWindow(GridworkGetRowCount(List()) == 0 ? SW_SHOW : SW_HIDE);
+    text->BringWindowToTop();
+}
+
+BOOL SubScreen::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    GetDlgItem(list)->ModifyStyle(0, WS_CLIPSIBLINGS);
+    return TRUE;
+}
+
 BOOL SubScreen::PreTranslateMessage(MSG* message) {
     return (GetFocus() == List() && PressKey(*message)) || CESBaseDlgEx::PreTranslateMessage(message);
 }
@@ -29,6 +57,7 @@ BOOL SubScreen::PreTranslateMessage(MSG* message) {
 bool SubScreen::PressKey(const MSG& message) {
     if (message.message != WM_KEYDOWN && message.message != WM_SYSKEYDOWN) return false;
     const int row = GridworkGetBodyFocusRow(List());
+    if (row < 0 && (message.wParam == VK_DOWN || message.wParam == VK_UP)) return ChooseFirstRow(), true;
     const bool asksForMenu = message.wParam == VK_APPS || (message.wParam == VK_F10 && IsKeyDown(VK_SHIFT));
     if (message.wParam == VK_RETURN)
         OpenRow(row);
@@ -37,6 +66,11 @@ bool SubScreen::PressKey(const MSG& message) {
     else
         return false;
     return true;
+}
+
+void SubScreen::ChooseFirstRow() {
+    GridworkSetBodyFocusRow(List(), 0);
+    GridworkRedrawItems(List());
 }
 
 void SubScreen::OnRightClick(GridCell cell) {
