@@ -118,6 +118,7 @@ BOOL CESMainDlg::OnInitDialog() {
 void CESMainDlg::ShowScreen(Screen screen) {
     m_screens->Show(screen);
     Open();
+    m_screens->FocusPage();
 }
 
 void CESMainDlg::OnStoreLoaded() {

@@ -1,53 +1,9 @@
-#include "controls/label/Captionkit.h"
-#include "main/CESLoginWnd.h"
-#include "main/CESMainDlg.h"
-#include "main/screens/CallScreen.h"
-#include "tests/main/InstalledPelta.h"
+#include "tests/main/OpenMainWindow.h"
 #include "tests/support/RealInput.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
-constexpr int status = 1005;
 constexpr int nameColumn = 2, numberColumn = 3, noteColumn = 4;
-
-class MainWindow : public testing::Test {
-protected:
-    MainWindow() {
-        for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before
-        EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());
-        window->Create();
-        window->ShowWindow(SW_SHOW);
-        EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
-        EXPECT_TRUE(Until([&] { return GridworkGetRowCount(CallList()) > 0; })) << "the calls of the last days";
-    }
-    ~MainWindow() override {
-        window->DestroyWindow();
-        session.Close();
-    }
-
-    static bool HasGroups(const char* line) {
-        std::vector<_ESGroupMng> groups;
-        return GetGroupMngList(line, groups) != 0;
-    }
-    CWnd* CallList() const { return window->Calls().GetDlgItem(SubScreen::list); }
-    CString Cell(int row, int column) const {
-        CString text;
-        GridworkGetItemData(CallList(), row, column, &text);
-        return text;
-    }
-    bool StatusSays(const char* words) const {
-        CString text;
-        LabelGetText(window->GetDlgItem(status), &text);
-        return text.Find(words) >= 0;
-    }
-
-    OperatorServer server;
-    InstalledPelta installation{server.Port()};
-    ServerSession session{InstalledPelta::Command()};
-    CESMainDlg* window = new CESMainDlg(session);
-};
 
 TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     server.Push({"call", "01012345678", "0215881001"});

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "controls/label/Captionkit.h"
+#include "main/CESLoginWnd.h"
+#include "main/CESMainDlg.h"
+#include "main/screens/CallScreen.h"
+#include "tests/main/InstalledPelta.h"
+#include "tests/support/messages.h"
+
+#include <gtest/gtest.h>
+
+// The main window with its server, logged in and with all that it loads.
+class MainWindow : public testing::Test {
+protected:
+    explicit MainWindow(void (*prepare)(OperatorServer& server) = nullptr) {
+        if (prepare) prepare(server);
+        for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before
+        EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());
+        window->Create();
+        window->ShowWindow(SW_SHOW);
+        EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
+        EXPECT_TRUE(Until([&] { return GridworkGetRowCount(CallList()) > 0; })) << "the calls of the last days";
+    }
+    ~MainWindow() override {
+        window->DestroyWindow();
+        session.Close();
+    }
+
+    static bool HasGroups(const char* line) {
+        std::vector<_ESGroupMng> groups;
+        return GetGroupMngList(line, groups) != 0;
+    }
+    CWnd* CallList() const { return window->Calls().GetDlgItem(SubScreen::list); }
+    static CString Cell(CWnd* list, int row, int column) {
+        CString text;
+        GridworkGetItemData(list, row, column, &text);
+        return text;
+    }
+    CString Cell(int row, int column) const { return Cell(CallList(), row, column); }
+    bool StatusSays(const char* words) const {
+        CString text;
+        LabelGetText(window->GetDlgItem(1005), &text);
+        return text.Find(words) >= 0;
+    }
+
+    OperatorServer server;
+    InstalledPelta installation{server.Port()};
+    ServerSession session{InstalledPelta::Command()};
+    CESMainDlg* window = new CESMainDlg(session);
+};
