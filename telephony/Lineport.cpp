@@ -1,61 +1,111 @@
 #include "telephony/Lineport.h"
 
-#include "platform/system/dialogs.h"
+#include "platform/window/application.h"
+#include "store/Ledgerbase.h"
+#include "telephony/lines/AfterCallMessages.h"
+#include "telephony/lines/UserLine.h"
+#include "uibase/messagebox/messages.h"
+
+#include <map>
 
 namespace {
 
-void Refuse() {
-    AfxMessageBox("전화 기능은 아직 준비되지 않았습니다.", MB_ICONINFORMATION);
+constexpr UINT anyService = 0;
+
+struct Telephony {
+    std::map<CString, std::unique_ptr<UserLine>> lines;
+    AfterCallMessages messages;
+};
+std::unique_ptr<Telephony> telephony;
+const LibraryHooks hooks([] {}, DestroyLineport);
+
+UserLine* Find(const char* userId) {
+    if (!telephony) return nullptr;
+    const auto found = telephony->lines.find(userId);
+    return found == telephony->lines.end() ? nullptr : found->second.get();
+}
+
+// The line, if it can do such things; else the user learns why not.
+UserLine* LineWith(UINT service, const char* userId) {
+    UserLine* line = Find(userId);
+    if (line && line->HasTelephony()) return line;
+    ShowMessageTapewise(service, nullptr, "", MB_OK);
+    return nullptr;
+}
+
+void Ask(UINT service, const char* userId, const char* what, const char* number = "") {
+    if (UserLine* line = LineWith(service, userId)) line->Ask(what, number);
 }
 
 }  // namespace
 
-void ZlLogin(const char*) {}
-void ZlLogout(const char*) {}
-void DestroyLineport() {}
-
-void ZlClick2Call(const char*, const char*, const char*, const char*, const char*, int, int, const char*) {
-    Refuse();
+void ZlLogin(const char* userId) {
+    if (!telephony) telephony = std::make_unique<Telephony>();
+    std::unique_ptr<UserLine>& line = telephony->lines[userId];
+    line.reset();
+    line = std::make_unique<UserLine>(userId);
+    if (userId == GetMainID()) SetUseZlqAPI(line->HasTelephony());
+    telephony->messages.Load(userId);
 }
 
-void ZlAnswer(const char*) {
-    Refuse();
+void ZlLogout(const char* userId) {
+    if (telephony) telephony->lines.erase(userId);
 }
 
-void ZlHangUp(const char*) {
-    Refuse();
+int ZlIsConnected(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && line->IsConnected();
 }
 
-void ZlHold(const char*) {
-    Refuse();
+void DestroyLineport() {
+    telephony.reset();
 }
 
-void ZlUnhold(const char*) {
-    Refuse();
+void ZlClick2Call(const char* userId, const char* number, const char*, const char*, const char* customerKey, int customerPopup,
+                  int callKind, const char* callText) {
+    if (UserLine* line = LineWith(DialService, userId))
+        line->Call(number, {customerKey, customerPopup != 0, callKind == 1, callText});
 }
 
-void ZlPickup(const char*, const char*) {
-    Refuse();
+void ZlAnswer(const char* userId) {
+    if (UserLine* line = LineWith(anyService, userId)) line->Answer();
 }
 
-void ZlTransfer(const char*, const char*) {
-    Refuse();
+void ZlHangUp(const char* userId) {
+    Ask(HangUpService, userId, "hangup");
 }
 
-int ZlIsCalling(const char*) {
-    return 0;
+void ZlHold(const char* userId) {
+    Ask(HoldService, userId, "hold");
 }
 
-void ZlSetForward(const char*, const char*, const char*, const char*, const char*, const char*, const char*) {
-    Refuse();
+void ZlUnhold(const char* userId) {
+    Ask(HoldService, userId, "unhold");
 }
 
-void ZlRedirectConference(const char*, const char*) {
-    Refuse();
+void ZlPickup(const char* userId, const char* number) {
+    Ask(anyService, userId, "pickup", number);
 }
 
-void ZlInviteConference(const char*, const char*, const char*) {
-    Refuse();
+void ZlTransfer(const char* userId, const char* number) {
+    Ask(anyService, userId, "transfer", number);
+}
+
+int ZlIsCalling(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && line->IsCalling();
+}
+
+void ZlSetForward(const char* userId, const char* on, const char*, const char* number, const char*, const char*, const char*) {
+    Ask(ForwardService, userId, "forward", CString(on) == "1" ? number : "");
+}
+
+void ZlRedirectConference(const char* userId, const char* number) {
+    Ask(ThreePartyService, userId, "confer", number);
+}
+
+void ZlInviteConference(const char* userId, const char*, const char* number) {
+    Ask(ThreePartyService, userId, "confer", number);
 }
 
 void ShowAlertCalling(const TrReply&) {}

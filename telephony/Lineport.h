@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/export.h"
+#include "platform/text/CString.h"
 #include "platform/types.h"
 
 class TrReply;
@@ -9,10 +10,13 @@ class TrReply;
 // key). None of them waits: what comes of it is told by WM_LINE_EVENT and by the server's events. On a line whose product can't do
 // it, the user is told so.
 
-// Logs the line in to what runs its telephony, and again whenever it is lost. The line's user must be in the store.
+// Logs the line in to what runs its telephony, and again whenever it is lost. The line's user must be in the store, with a
+// connection to the operator's server. Also loads the user's settings for the message after a call (transaction 3029) into the
+// store.
 PELTA_EXPORT void ZlLogin(const char* userId);
 PELTA_EXPORT void ZlLogout(const char* userId);
-PELTA_EXPORT void DestroyLineport();  // every line, and the pop-up; before the main window ends
+PELTA_EXPORT int ZlIsConnected(const char* userId);  // 1: logged in; always 0 for a product without telephony of ours
+PELTA_EXPORT void DestroyLineport();                 // every line, and the pop-up; before the main window ends
 
 // Calls a number. The server's record of the call keeps the customer's key and the text; with callKind 1 the text is the key of a
 // reserved call. group and display: "".
@@ -41,9 +45,12 @@ PELTA_EXPORT void ShowAlertCalling(const TrReply& event);
 // Sent to the main window when something happens to the call of one of the user's lines.
 constexpr UINT WM_LINE_EVENT = 0xA550;  // lParam: a const LineEvent*, gone when the handler returns
 struct LineEvent {
-    enum class Phase { Rings, Dials, Talks, Held, Over } phase;
-    const char* userId;
-    const char* callKey;  // as in the server's events
-    const char* number;   // the other party's
+    enum class Phase { Dials, Rings, Talks, Held, Over } phase;
+    CString userId;
+    CString callKey;  // as in the server's events
+    CString number;   // the other party's
+    bool cameIn = false;
+    CString customerKey;  // as ZlClick2Call got it
+    bool customerPopup = false;
 };
 constexpr UINT WM_EXCHANGE_CONNECT_FAILED = 0xA557;  // posted to it: the exchange refuses a line's password

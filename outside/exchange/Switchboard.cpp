@@ -83,6 +83,17 @@ void Switchboard::Connect(CallSide& side) {
     }
 }
 
+// Whoever has lost the other one talks with somebody else in the call now.
+void Switchboard::Acquaint(int call) {
+    for (CallSide& side : m_sides) {
+        if (side.call != call) continue;
+        const std::vector<CallSide*> others = Others(side);
+        if (others.empty() || std::ranges::any_of(others, [&](auto* other) { return other->number == side.other; })) continue;
+        side.other = others.front()->number;
+        Change(side, side.state);
+    }
+}
+
 // A call is over when nobody is left who could talk to another.
 void Switchboard::Leave(CallSide& side) {
     const std::vector<CallSide*> others = Others(side);
@@ -91,7 +102,9 @@ void Switchboard::Leave(CallSide& side) {
     if (!goesOn) {
         for (CallSide* other : others) Change(*other, State::Over);
     }
+    const int call = side.call;
     std::erase_if(m_sides, [](const CallSide& each) { return each.state == State::Over; });
+    Acquaint(call);
 }
 
 CString Switchboard::Call(const CString& from, const CString& to) {
@@ -137,11 +150,7 @@ CString Switchboard::Pickup(const CString& line, const CString& ringing) {
     CallSide* side = Find(Resolved(ringing), {State::Rings});
     if (!side) return "그 번호에는 울리는 전화가 없습니다.";
     if (side->other == line) return "자기가 건 전화는 당겨받을 수 없습니다.";
-    CallSide& mine = Add(side->call, line, side->other, State::Talks);
-    Connect(mine);
-    for (CallSide* other : Others(*side)) {
-        if (other->other == side->number) other->other = line;
-    }
+    Connect(Add(side->call, line, side->other, State::Talks));
     Leave(*side);
     return "";
 }
@@ -151,10 +160,6 @@ CString Switchboard::Transfer(const CString& line, const CString& to) {
     if (!side) return noCall;
     const CString called = Called(to);
     if (called.IsEmpty() || called == line || called == side->other) return "그 번호로는 돌려줄 수 없습니다.";
-    for (CallSide* other : Others(*side)) {
-        other->other = called;
-        Change(*other, other->state);
-    }
     Add(side->call, called, side->other, State::Rings);
     Leave(*side);
     return "";

@@ -60,6 +60,7 @@ private:
     void Change(CallSide& side, State state);
     void Connect(CallSide& side);
     void HoldTalks(const CString& line, const CallSide* but = nullptr);
+    void Acquaint(int call);
     void Leave(CallSide& side);
 
     int m_nextKey, m_lastCall = 0;

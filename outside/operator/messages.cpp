@@ -1,6 +1,7 @@
 #include "transactions/messages.h"
 
 #include "outside/operator/answers.h"
+#include "transactions/automessages.h"
 
 #include <algorithm>
 
@@ -201,9 +202,43 @@ TrRecord RefusedNumbers(Exchange& exchange) {
     return exchange.List(tr3030::numbers.first, tr3030::next, tr3030::numbers, customers, {{tr3030::number, "mobile"}});
 }
 
+// The table "after-call-messages": what each user has settled for them.
+const FieldColumns afterCallMessage{
+    {tr3029::ownerNumber, "owner"},
+    {tr3029::userKey, "user"},
+    {tr3029::direction, "direction"},
+    {tr3029::moment, "moment"},
+    {tr3029::confirm, "confirm"},
+    {tr3029::missedCalls, "missed-calls"},
+    {tr3029::weekdays, "weekdays"},
+    {tr3029::from, "from"},
+    {tr3029::to, "to"},
+    {tr3029::repeatDays, "repeat-days"},
+    {tr3029::dailyLimit, "daily-limit"},
+    {tr3029::advertisement, "advertisement"},
+    {tr3029::imageCount, "images"},
+    {tr3029::firstImage, "image-1"},
+    {tr3029::firstImage.InGroup(1, tr3029::firstImage.width), "image-2"},
+    {tr3029::firstImage.InGroup(2, tr3029::firstImage.width), "image-3"},
+    {tr3029::sender, "sender"},
+    {tr3029::text, "text"},
+};
+
+TrRecord AfterCallMessage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr3029::mode), owner = request.Text(tr3029::ownerNumber);
+    Table& messages = exchange.company["after-call-messages"];
+    if (mode == "2") Store(messages.FindOrAdd("owner", owner), afterCallMessage, request);
+    if (mode == "3") messages.Remove("owner", owner);
+    if (mode != "1") exchange.company.Save();
+    const Entry* message = messages.Find("owner", owner);
+    if (!message && mode == "1") return exchange.Refuse(404, "자동문자 설정이 없습니다.");
+    TrRecord reply = exchange.Reply(tr3029::length);
+    if (message) Fill(reply, afterCallMessage, *message);
+    reply.Text(tr3029::mode, mode);
+    return reply;
+}
+
 }  // namespace
 
-Answers MessageAnswers() {
-    return {{3003, Templates},    {3011, RefusalLine}, {3019, WholeMessage},
-            {3023, SendMessages}, {3024, MessagePage}, {3030, RefusedNumbers}};
-}
+Answers MessageAnswers() {}

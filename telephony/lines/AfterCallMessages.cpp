@@ -1,0 +1,74 @@
+#include "telephony/lines/AfterCallMessages.h"
+
+#include "common/formatting.h"
+#include "common/settings.h"
+#include "store/Ledgerbase.h"
+#include "transactions/automessages.h"
+#include "transactions/TrRequest.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+// The sender that was chosen last, when only this computer knows it yet.
+constexpr const char* lastSenderKey = "AUTOMSGLASTSENDNO";
+
+CString KnownHere(const CString& userId) {
+    const CString sender = GetUserInfoDat(userId, lastSenderKey);
+    return sender == "FALSE" ? CString() : sender;
+}
+
+void Keep(const CString& userId, const _ESAutoLetterInfo& info) {
+    SetAutoMsgLastSendNo(userId, info.senderNumber.Text());
+    SetAutoLetterInfo(userId, info);
+}
+
+}  // namespace
+
+const MessageTable& AfterCallMessages::Messages() const {
+    static const MessageTable table = MessageTable().On(WM_SERVER_REPLY, 3029, &AfterCallMessages::OnSettings);
+    return table;
+}
+
+void AfterCallMessages::Load(const CString& userId) {
+    _ESUserInfo user;
+    GetSubUserInfo(userId, user);
+    CString number = user.senderNumber.Text();
+    number.Remove('-');
+    TrRequest request(3029, tr3029::length, m_hWnd);
+    request.Text(tr3029::mode, "1").Text(tr3029::companyId, user.companyId.Text()).Text(tr3029::ownerNumber, number);
+    if (KnownHere(userId).IsEmpty()) request.Text(tr3029::userKey, user.userKey.Text());
+    request.Send(userId);
+}
+
+void AfterCallMessages::OnSettings(const TrReply& reply) {
+    if (!reply.Failed() && reply.Text(tr3029::mode) != "1") return;  // the answer to what was saved
+    const CString userId = reply.UserId(), lastSender = KnownHere(userId);
+    SetUserInfoDat(userId, lastSenderKey, "");
+    _ESUserInfo user;
+    GetSubUserInfo(userId, user);
+    const bool isAnothers = reply.Text(tr3029::ownerNumber).IsEmpty() && reply.Text(tr3029::userKey) != user.userKey.Text();
+    if (reply.Failed() || isAnothers || user.companyId.Text().IsEmpty()) {
+        _ESAutoLetterInfo unused;
+        unused.state = "0";
+        return Keep(userId, unused);
+    }
+    if (reply.Text(tr3029::sender).IsEmpty()) return KeepWithoutSender(userId, reply, lastSender);
+    Keep(userId, ReadAutoLetter(reply));
+}
+
+void AfterCallMessages::KeepWithoutSender(const CString& userId, const TrReply& reply, const CString& lastSender) {
+    if (lastSender.IsEmpty()) {
+        CString line = userId;
+        FormatPhoneNumber(line);
+        ShowMessageFreeBox("자동문자 발신번호가 등록되지 않았습니다.\r\n 회선번호 : " + line, MB_OK);
+        return;
+    }
+    _ESAutoLetterInfo info = ReadAutoLetter(reply);
+    info.senderNumber = lastSender;
+    Keep(userId, info);
+    TrRequest save(3029, tr3029::length, m_hWnd);
+    for (const Field same : {tr3029::companyId, tr3029::ownerNumber, tr3029::userKey, tr3029::settings})
+        save.Bytes(same, reply.Bytes(same));
+    save.Text(tr3029::mode, "2").Text(tr3029::sender, lastSender);
+    save.Send(userId);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "common/TaggedText.h"
+
+#include <functional>
+
+// What runs the telephony of one line. It tells on the windows' thread:
+//     state:dials|key:...|number:...|called:0      likewise rings, talks, held, over; called:1 for a call that came in
+//     state:refused|why:...                        what was asked for last
+//     state:locked                                 the line's password is wrong
+//     state:lost                                   the connection, and every call with it; it comes back by itself
+class LineBackend {
+public:
+    using Told = std::function<void(const TaggedText& event)>;
+
+    virtual ~LineBackend() = default;
+    virtual bool IsConnected() const = 0;
+    // do:call|number:...; likewise answer, hangup, hold, unhold, pickup, transfer, confer, forward. False: not connected.
+    virtual bool Ask(const TaggedText& request) = 0;
+};

@@ -1,0 +1,114 @@
+#include "telephony/lines/UserLine.h"
+
+#include "platform/window/CWnd.h"
+#include "store/Ledgerbase.h"
+#include "telephony/lines/ExchangeBackend.h"
+#include "transactions/calls.h"
+#include "transactions/TrRequest.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+enum Product { Centrex = 1, ImsCentrex = 2 };
+
+using Phase = LineEvent::Phase;
+
+Phase PhaseNamed(const CString& state) {
+    constexpr std::pair<const char*, Phase> names[] = {
+        {"dials", Phase::Dials}, {"rings", Phase::Rings}, {"talks", Phase::Talks}, {"held", Phase::Held}};
+    for (const auto& [name, phase] : names) {
+        if (state == name) return phase;
+    }
+    return Phase::Over;
+}
+
+}  // namespace
+
+UserLine::UserLine(const CString& userId) : m_userId(userId) {
+    const int product = GetPhoneType(m_userId);
+    if (product != Centrex && product != ImsCentrex) return;
+    _ESUserInfo user;
+    GetSubUserInfo(m_userId, user);
+    m_backend =
+        std::make_unique<ExchangeBackend>(m_userId, user.webPassword.Text(), [this](const TaggedText& event) { Hear(event); });
+}
+
+void UserLine::Call(const CString& number, const CallNote& note) {
+    m_nextNote = note;
+    Ask("call", number);
+}
+
+void UserLine::Answer() {
+    const auto ringing =
+        std::ranges::find_if(m_calls, [](const LineCall& call) { return call.phase == Phase::Rings && !call.isBeingAnswered; });
+    if (ringing == m_calls.end()) return;
+    ringing->isBeingAnswered = true;
+    Ask("answer");
+}
+
+void UserLine::Ask(const char* what, const CString& number) {
+    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number))) return;
+    const CString userId = m_userId;
+    const char* question = "전화 회선이 교환기와 연결되어 있지 않습니다.\r\n다시 연결하시겠습니까?";
+    if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // in place of this one
+}
+
+void UserLine::Hear(const TaggedText& event) {
+    const CString state = event["state"];
+    if (state == "lost") return LoseCalls();
+    if (state == "refused") return ShowMessageFreeBox(event["why"], MB_OK);
+    if (state == "locked" && GetMainFrame()) GetMainFrame()->PostMessage(WM_EXCHANGE_CONNECT_FAILED);
+    if (!event["key"].IsEmpty()) HearOfCall(event);
+}
+
+void UserLine::HearOfCall(const TaggedText& event) {
+    const CString key = event["key"];
+    const Phase phase = PhaseNamed(event["state"]);
+    auto call = std::ranges::find(m_calls, key, &LineCall::callKey);
+    const bool isNew = call == m_calls.end();
+    if (isNew && phase == Phase::Over) return;
+    if (isNew) {
+        m_calls.emplace_back();
+        call = std::prev(m_calls.end());
+        call->userId = m_userId;
+        call->callKey = key;
+        call->cameIn = event["called"] == "1";
+        if (phase == Phase::Dials) call->note = std::exchange(m_nextNote, {});
+        call->customerKey = call->note.customerKey;
+        call->customerPopup = call->note.customerPopup;
+    }
+    call->phase = phase;
+    call->number = event["number"];
+    const bool isAnswered = phase == Phase::Talks && !call->wasAnswered;
+    call->wasAnswered |= isAnswered;
+    const LineCall told = *call;
+    if (phase == Phase::Over) m_calls.erase(call);
+    if (phase == Phase::Over || isAnswered || isNew) Report(told, phase == Phase::Over ? "O" : isAnswered ? "L" : "R");
+    Tell(told);
+}
+
+void UserLine::LoseCalls() {
+    for (LineCall& call : std::exchange(m_calls, {})) {
+        call.phase = Phase::Over;
+        Tell(call);
+    }
+}
+
+void UserLine::Tell(const LineCall& call) const {
+    const LineEvent& event = call;
+    if (GetMainFrame()) GetMainFrame()->SendMessage(WM_LINE_EVENT, 0, reinterpret_cast<LPARAM>(&event));
+}
+
+void UserLine::Report(const LineCall& call, const char* phase) const {
+    _ESUserInfo user;
+    GetSubUserInfo(m_userId, user);
+    TrRequest report(1000, tr1000::length, nullptr);
+    report.Text(tr1000::phase, phase).Text(tr1000::companyId, user.companyId.Text()).Text(tr1000::userKey, user.userKey.Text());
+    report.Text(tr1000::userId, m_userId).Text(tr1000::callKey, call.callKey).Text(tr1000::otherNumber, call.number);
+    report.Text(tr1000::kind, call.note.isReserved ? "R" : "").Text(tr1000::customerKey, call.customerKey);
+    report.Text(tr1000::text, call.note.text);
+    report.Send(m_userId);
+}

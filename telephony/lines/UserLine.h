@@ -1,0 +1,46 @@
+#pragma once
+
+#include "telephony/Lineport.h"
+#include "telephony/lines/LineBackend.h"
+
+#include <memory>
+#include <vector>
+
+// What the server's record of a call keeps beside what the exchange knows.
+struct CallNote {
+    CString customerKey;
+    bool customerPopup = false;
+    bool isReserved = false;
+    CString text;
+};
+
+// The telephony of one logged-in user: the line's calls, told to the main window and reported to the server.
+class UserLine {
+public:
+    explicit UserLine(const CString& userId);
+
+    bool HasTelephony() const { return m_backend != nullptr; }  // else its product has none that we could use
+    bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
+    bool IsCalling() const { return !m_calls.empty(); }
+
+    void Call(const CString& number, const CallNote& note);
+    void Answer();
+    void Ask(const char* what, const CString& number = "");
+
+private:
+    struct LineCall : LineEvent {
+        CallNote note;
+        bool wasAnswered = false, isBeingAnswered = false;
+    };
+
+    void Hear(const TaggedText& event);
+    void HearOfCall(const TaggedText& event);
+    void LoseCalls();
+    void Tell(const LineCall& call) const;
+    void Report(const LineCall& call, const char* phase) const;
+
+    CString m_userId;
+    std::vector<LineCall> m_calls;
+    CallNote m_nextNote;  // of the call being dialled
+    std::unique_ptr<LineBackend> m_backend;
+};

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "platform/window/CWnd.h"
+#include "serverlink/Wirelink.h"
+#include "telephony/Lineport.h"
+#include "tests/main/InstalledPelta.h"
+#include "tests/support/messages.h"
+#include "transactions/events.h"
+#include "transactions/TrReply.h"
+#include "uibase/dialog/mainwindow.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <vector>
+
+// Hears what the main window would.
+class MainWindowEar : public CWnd {
+public:
+    MainWindowEar() {
+        CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
+        SetMainFrame(this);
+    }
+    ~MainWindowEar() override { SetMainFrame(nullptr); }
+
+    std::vector<LineEvent> heard;
+    std::function<void(const TrReply& event)> onCall = [](const TrReply&) {};
+    std::map<WPARAM, CString> functions;  // asked for by WM_OPEN_FUNCTION, and the text that came with it
+    bool isLocked = false;
+
+private:
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+        if (message == WM_LINE_EVENT) heard.push_back(*reinterpret_cast<const LineEvent*>(lParam));
+        if (message == WM_EXCHANGE_CONNECT_FAILED) isLocked = true;
+        if (message == WM_OPEN_FUNCTION) functions[wParam] = reinterpret_cast<const char*>(lParam);
+        if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
+            onCall(TrReply(reinterpret_cast<const char*>(lParam)));
+        return CWnd::WindowProc(message, wParam, lParam);
+    }
+};
+
+// Two lines of the example company in this program, with the operator's server and the exchange behind them.
+struct LoggedInLines {
+    static constexpr const char *one = "0215881001", *two = "0215881002", *outside = "01012345678";
+
+    LoggedInLines() {
+        for (const char* id : {one, two}) AddUser(id, "1");
+        EXPECT_TRUE(Until([] { return ZlIsConnected(one) && ZlIsConnected(two); }));
+    }
+    ~LoggedInLines() {
+        DestroyLineport();
+        ServerDisConnectAll();
+    }
+
+    void AddUser(const char* id, const char* product, const char* password = "7350") {
+        _ESUserInfo user;
+        user.userId = id;
+        user.userKey = "000000000" + CString(id).Right(2);
+        user.companyId = "00000000100";
+        user.webPassword = password;
+        user.phoneType = product;
+        if (GetMainID().IsEmpty()) SetUserInfo(user);
+        AddSubUserInfo(user);
+        CString folder;
+        ESPATHGetSystemPath(folder);
+        LoadUserEnvInfo(id, folder);
+        EXPECT_TRUE(MTServerConnect(id, window.m_hWnd, "127.0.0.1", server.Port()));
+        ZlLogin(id);
+    }
+
+    OperatorServer server;
+    InstalledPelta installation{server.Port()};
+    MainWindowEar window;
+};

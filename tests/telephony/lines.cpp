@@ -1,0 +1,147 @@
+#include "controls/button/Clickpad.h"
+#include "tests/telephony/LoggedInLines.h"
+#include "transactions/automessages.h"
+#include "transactions/TrRequest.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+using Phase = LineEvent::Phase;
+
+struct Lines : testing::Test, LoggedInLines {
+    // The last thing that happened at a line.
+    Phase Now(const char* line) const {
+        for (auto event = window.heard.rbegin(); event != window.heard.rend(); ++event) {
+            if (event->userId == line) return event->phase;
+        }
+        return Phase::Over;
+    }
+    bool Become(Phase first, Phase second) {
+        return Until([&] { return Now(one) == first && Now(two) == second; });
+    }
+    Entry CallOf(const char* line) {
+        Company company(server.CompanyFile());
+        for (const Entry& call : company["calls"].entries) {
+            if (call.Text("user") == line && call.Text("ended").IsEmpty()) return call;
+        }
+        return {};
+    }
+};
+
+void Dial(const char* line, const char* number) {
+    ZlClick2Call(line, number, "", "", "", 1, 0, "");
+}
+
+// Presses the button of the message box that the call opens; what the box said.
+CString AnswerTo(const std::function<void()>& ask) {
+    CString text;
+    const TimerId timer = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
+        CWnd* const box = CWnd::GetActiveWindow();
+        if (!box || !text.IsEmpty()) return;
+        constexpr int message = 1120, ok = 1022;
+        text = box->GetDlgItemText(message);
+        box->SendMessage(WM_BUTTON_CLICK, ok);
+    });
+    ask();
+    Until([&] { return !text.IsEmpty(); });
+    KillTimer(nullptr, timer);
+    return text;
+}
+
+}  // namespace
+
+TEST_F(Lines, CallEachOtherAndDoAllThatTheWindowsAskFor) {
+    struct Step {
+        const char* what;
+        std::function<void()> act;
+        Phase first, second;
+    };
+    const Step steps[] = {
+        {"called by extension", [] { Dial(one, "602"); }, Phase::Dials, Phase::Rings},
+        {"answered twice", [] { ZlAnswer(two), ZlAnswer(two); }, Phase::Talks, Phase::Talks},
+        {"held", [] { ZlHold(two); }, Phase::Talks, Phase::Held},
+        {"taken back", [] { ZlUnhold(two); }, Phase::Talks, Phase::Talks},
+        {"over", [] { ZlHangUp(one); }, Phase::Over, Phase::Over},
+        {"rung from outside",
+         [&] {
+             server.Push({"call", outside, one});
+         },
+         Phase::Rings, Phase::Over},
+        {"picked up", [] { ZlPickup(two, "601"); }, Phase::Over, Phase::Talks},
+        {"handed over", [] { ZlTransfer(two, "601"); }, Phase::Rings, Phase::Over},
+        {"answered there", [] { ZlAnswer(one); }, Phase::Talks, Phase::Over},
+        {"a colleague asked in", [] { ZlRedirectConference(one, "602"); }, Phase::Talks, Phase::Rings},
+        {"who joins", [] { ZlAnswer(two); }, Phase::Talks, Phase::Talks},
+        {"and stays", [] { ZlHangUp(one); }, Phase::Over, Phase::Talks},
+        {"until the caller goes",
+         [&] {
+             server.Push({"hangup", outside, two});
+         },
+         Phase::Over, Phase::Over},
+        {"forwarded", [] { ZlSetForward(one, "1", "0", two, "", "", ""); }, Phase::Over, Phase::Over},
+        {"to the colleague",
+         [&] {
+             server.Push({"call", outside, one});
+         },
+         Phase::Over, Phase::Rings},
+    };
+    for (const Step& step : steps) {
+        step.act();
+        EXPECT_TRUE(Become(step.first, step.second)) << step.what;
+        EXPECT_EQ(ZlIsCalling(one), step.first != Phase::Over) << step.what;
+    }
+}
+
+TEST_F(Lines, TellTheServerWhatTheyKnowOfACall) {
+    ZlClick2Call(one, outside, "", "", "00000000001", 1, 1, "00000000077");
+    EXPECT_TRUE(Until([&] { return CallOf(one).Text("reservation") == "00000000077"; }));
+    EXPECT_EQ(CallOf(one).Text("customer"), "00000000001");
+    EXPECT_EQ(window.heard.back().customerKey, "00000000001");
+    EXPECT_TRUE(window.heard.back().customerPopup);
+    server.Push({"answer", outside, one});
+    EXPECT_TRUE(Until([&] { return Now(one) == Phase::Talks; }));
+    EXPECT_EQ(window.heard.back().callKey, CallOf(one).Text("key"));
+}
+
+TEST_F(Lines, ComeBackAfterTheExchangeWasAway) {
+    Dial(one, outside);
+    EXPECT_TRUE(Until([&] { return ZlIsCalling(one); }));
+    server.Restart();
+    EXPECT_TRUE(Until([&] { return !ZlIsCalling(one) && Now(one) == Phase::Over; }));
+    EXPECT_TRUE(Until([&] { return ZlIsConnected(one) && ZlIsConnected(two); }));
+}
+
+TEST_F(Lines, TellWhyTheyCantHelp) {
+    EXPECT_GE(AnswerTo([] { ZlHangUp(one); }).Find("통화 중이 아닙니다"), 0);
+    AddUser("0215881003", "3");
+    const std::pair<const char*, std::function<void(const char*)>> services[] = {
+        {"전화걸기", [](const char* line) { Dial(line, "601"); }},
+        {"전화끊기", ZlHangUp},
+        {"통화보류", ZlHold},
+        {"착신전환", [](const char* line) { ZlSetForward(line, "0", "", "", "", "", ""); }},
+        {"3자통화", [](const char* line) { ZlRedirectConference(line, "601"); }},
+        {"이용 시", ZlAnswer},
+    };
+    for (const auto& [name, ask] : services) EXPECT_GE(AnswerTo([&] { ask("0215881003"); }).Find(name), 0) << name;
+}
+
+TEST_F(Lines, TellTheMainWindowOfAWrongPassword) {
+    AddUser("0215881003", "1", "wrong");
+    EXPECT_TRUE(Until([&] { return window.isLocked; }));
+    EXPECT_FALSE(ZlIsConnected("0215881003"));
+}
+
+TEST_F(Lines, LoadTheMessageAfterACall) {
+    const auto state = [] {
+        _ESAutoLetterInfo info;
+        GetAutoLetterInfo(one, info);
+        return info.state.Text() + info.text.Text();
+    };
+    EXPECT_TRUE(Until([&] { return state() == "0"; }));
+    TrRequest save(3029, tr3029::length, nullptr);
+    save.Text(tr3029::mode, "2").Text(tr3029::userKey, "00000000001").Text(tr3029::sender, one).Text(tr3029::text, "thanks");
+    save.Send(one);
+    ZlLogin(one);
+    EXPECT_TRUE(Until([&] { return state() == "1thanks"; }));
+    EXPECT_EQ(GetAutoMsgLastSendNo(one), one);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "store/records.h"
+#include "transactions/layout.h"
+
+class TrReply;
+
+namespace tr3029 {  // the message after a call: a user's settings; the reply has the same fields
+constexpr int length = 4610;
+constexpr Field mode{130, 1};  // '1' load, '2' save, '3' delete
+constexpr Field companyId{131, 11}, ownerNumber{142, 20}, userKey{162, 11};
+constexpr Field settings{173, 4437};  // all that follow
+constexpr Field direction{173, 1}, moment{174, 1}, confirm{175, 1}, missedCalls{176, 1}, weekdays{177, 7}, from{184, 6}, to{190, 6};
+constexpr Field repeatDays{196, 4}, dailyLimit{200, 4}, advertisement{204, 1}, imageCount{205, 1}, firstImage{206, 128};
+constexpr Field sender{590, 20}, text{610, 4000};
+}  // namespace tr3029
+
+// What a good reply says, as the store keeps it.
+_ESAutoLetterInfo ReadAutoLetter(const TrReply& reply);
