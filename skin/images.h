@@ -11,6 +11,7 @@ std::vector<Image> FieldButtons();  // inside combos, edits and the page navigat
 std::vector<Image> GridIcons();
 std::vector<Image> MainWindow();
 std::vector<Image> PhoneWindows();
+std::vector<Image> CallAlert();    // the pop-up of a call
 std::vector<Image> LoginWindow();  // and the small dialogs of the starter
 
 }  // namespace skin

@@ -2,6 +2,7 @@
 
 #include "platform/window/application.h"
 #include "store/Ledgerbase.h"
+#include "telephony/alert/CallAlerts.h"
 #include "telephony/lines/AfterCallMessages.h"
 #include "telephony/lines/UserLine.h"
 #include "uibase/messagebox/messages.h"
@@ -12,9 +13,12 @@ namespace {
 
 constexpr UINT anyService = 0;
 
+void UseLineOf(const AlertedCall& call, const char* what);
+
 struct Telephony {
     std::map<CString, std::unique_ptr<UserLine>> lines;
     AfterCallMessages messages;
+    CallAlerts alerts{UseLineOf};
 };
 std::unique_ptr<Telephony> telephony;
 const LibraryHooks hooks([] {}, DestroyLineport);
@@ -33,6 +37,12 @@ UserLine* LineWith(UINT service, const char* userId) {
     return nullptr;
 }
 
+// Somebody else's call is picked up by the user's own line.
+void UseLineOf(const AlertedCall& call, const char* what) {
+    if (UserLine* line = LineWith(anyService, call.userId))
+        line->Ask(what, call.IsOwn() ? "" : call.line, call.IsOwn() ? call.key : "");
+}
+
 void Ask(UINT service, const char* userId, const char* what, const char* number = "") {
     if (UserLine* line = LineWith(service, userId)) line->Ask(what, number);
 }
@@ -43,7 +53,7 @@ void ZlLogin(const char* userId) {
     if (!telephony) telephony = std::make_unique<Telephony>();
     std::unique_ptr<UserLine>& line = telephony->lines[userId];
     line.reset();
-    line = std::make_unique<UserLine>(userId);
+    line = std::make_unique<UserLine>(userId, [](const LineEvent& event) { telephony->alerts.Change(event.callKey, event.phase); });
     if (userId == GetMainID()) SetUseZlqAPI(line->HasTelephony());
     telephony->messages.Load(userId);
 }
@@ -108,4 +118,7 @@ void ZlInviteConference(const char* userId, const char*, const char* number) {
     Ask(ThreePartyService, userId, "confer", number);
 }
 
-void ShowAlertCalling(const TrReply&) {}
+void ShowAlertCalling(const TrReply& event) {
+    if (!telephony) telephony = std::make_unique<Telephony>();
+    telephony->alerts.Tell(event);
+}

@@ -33,18 +33,19 @@ CString Switchboard::Called(const CString& dialled) const {
     return called;
 }
 
-const CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> inOrder, const CString& other) const {
+const CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> inOrder, const CString& which) const {
     for (const State state : inOrder) {
         const auto found = std::ranges::find_if(m_sides, [&](const CallSide& side) {
-            return side.number == number && side.state == state && (other.IsEmpty() || side.other == other);
+            const bool isMeant = which.IsEmpty() || side.other == which || side.key == which;
+            return isMeant && side.number == number && side.state == state;
         });
         if (found != m_sides.end()) return &*found;
     }
     return nullptr;
 }
 
-CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> inOrder, const CString& other) {
-    return const_cast<CallSide*>(std::as_const(*this).Find(number, inOrder, other));
+CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> inOrder, const CString& which) {
+    return const_cast<CallSide*>(std::as_const(*this).Find(number, inOrder, which));
 }
 
 std::vector<CallSide*> Switchboard::Others(const CallSide& side) {
@@ -119,15 +120,15 @@ CString Switchboard::Call(const CString& from, const CString& to) {
     return "";
 }
 
-CString Switchboard::Answer(const CString& who, const CString& caller) {
-    CallSide* side = Find(who, {State::Rings}, caller);
+CString Switchboard::Answer(const CString& who, const CString& call) {
+    CallSide* side = Find(who, {State::Rings}, call);
     if (!side) return "울리는 전화가 없습니다.";
     Connect(*side);
     return "";
 }
 
-CString Switchboard::HangUp(const CString& who, const CString& other) {
-    CallSide* side = Find(who, {State::Talks, State::Dials, State::Rings, State::Held}, other);
+CString Switchboard::HangUp(const CString& who, const CString& call) {
+    CallSide* side = Find(who, {State::Talks, State::Dials, State::Rings, State::Held}, call);
     if (!side) return noCall;
     Leave(*side);
     return "";
@@ -139,8 +140,8 @@ CString Switchboard::Hold(const CString& line) {
     return "";
 }
 
-CString Switchboard::Unhold(const CString& line) {
-    CallSide* side = Find(line, {State::Held});
+CString Switchboard::Unhold(const CString& line, const CString& call) {
+    CallSide* side = Find(line, {State::Held}, call);
     if (!side) return "보류한 통화가 없습니다.";
     Connect(*side);
     return "";

@@ -31,10 +31,11 @@ public:
     Switchboard(int firstKey, FindLine findLine) : m_nextKey(firstKey), m_findLine(std::move(findLine)) {}
 
     CString Call(const CString& from, const CString& to);
-    CString Answer(const CString& who, const CString& caller = "");  // the call that has been ringing longest, or that caller's
-    CString HangUp(const CString& who, const CString& other = "");   // the call at hand, or that with the other
+    // The call is the one at hand, or that with this key, or with this other number.
+    CString Answer(const CString& who, const CString& call = "");
+    CString HangUp(const CString& who, const CString& call = "");
     CString Hold(const CString& line);
-    CString Unhold(const CString& line);
+    CString Unhold(const CString& line, const CString& call = "");
     CString Pickup(const CString& line, const CString& ringing);
     CString Transfer(const CString& line, const CString& to);
     CString Confer(const CString& line, const CString& with);  // its own number: all its calls become one
@@ -51,8 +52,8 @@ public:
 private:
     using State = CallSide::State;
 
-    CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& other = "");
-    const CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& other = "") const;
+    CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& which = "");
+    const CallSide* Find(const CString& number, std::initializer_list<State> inOrder, const CString& which = "") const;
     std::vector<CallSide*> Others(const CallSide& side);
     CString Resolved(const CString& dialled) const;
     CString Called(const CString& dialled) const;

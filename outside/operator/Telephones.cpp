@@ -70,12 +70,12 @@ void Telephones::LogOut(const CString& line) {
 }
 
 CString Telephones::Do(const CString& line, const TaggedText& request) {
-    const CString what = request["do"], number = request["number"];
+    const CString what = request["do"], number = request["number"], key = request["key"];
     if (what == "call") return m_switchboard.Call(line, number);
-    if (what == "answer") return m_switchboard.Answer(line);
-    if (what == "hangup") return m_switchboard.HangUp(line);
+    if (what == "answer") return m_switchboard.Answer(line, key);
+    if (what == "hangup") return m_switchboard.HangUp(line, key);
     if (what == "hold") return m_switchboard.Hold(line);
-    if (what == "unhold") return m_switchboard.Unhold(line);
+    if (what == "unhold") return m_switchboard.Unhold(line, key);
     if (what == "pickup") return m_switchboard.Pickup(line, number);
     if (what == "transfer") return m_switchboard.Transfer(line, number);
     if (what == "confer") return m_switchboard.Confer(line, number);

@@ -15,6 +15,7 @@ public:
 
     virtual ~LineBackend() = default;
     virtual bool IsConnected() const = 0;
-    // do:call|number:...; likewise answer, hangup, hold, unhold, pickup, transfer, confer, forward. False: not connected.
+    // do:call|number:...; likewise answer, hangup, hold, unhold, pickup, transfer, confer, forward. key:... names one of
+    // several calls. False: not connected.
     virtual bool Ask(const TaggedText& request) = 0;
 };

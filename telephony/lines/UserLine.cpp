@@ -27,7 +27,7 @@ Phase PhaseNamed(const CString& state) {
 
 }  // namespace
 
-UserLine::UserLine(const CString& userId) : m_userId(userId) {
+UserLine::UserLine(const CString& userId, Told told) : m_userId(userId), m_told(std::move(told)) {
     const int product = GetPhoneType(m_userId);
     if (product != Centrex && product != ImsCentrex) return;
     _ESUserInfo user;
@@ -49,8 +49,8 @@ void UserLine::Answer() {
     Ask("answer");
 }
 
-void UserLine::Ask(const char* what, const CString& number) {
-    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number))) return;
+void UserLine::Ask(const char* what, const CString& number, const CString& callKey) {
+    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) return;
     const CString userId = m_userId;
     const char* question = "전화 회선이 교환기와 연결되어 있지 않습니다.\r\n다시 연결하시겠습니까?";
     if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // in place of this one
@@ -99,6 +99,7 @@ void UserLine::LoseCalls() {
 
 void UserLine::Tell(const LineCall& call) const {
     const LineEvent& event = call;
+    m_told(event);
     if (GetMainFrame()) GetMainFrame()->SendMessage(WM_LINE_EVENT, 0, reinterpret_cast<LPARAM>(&event));
 }
 

@@ -17,7 +17,8 @@ struct CallNote {
 // The telephony of one logged-in user: the line's calls, told to the main window and reported to the server.
 class UserLine {
 public:
-    explicit UserLine(const CString& userId);
+    using Told = std::function<void(const LineEvent& event)>;
+    UserLine(const CString& userId, Told told);  // before the main window is
 
     bool HasTelephony() const { return m_backend != nullptr; }  // else its product has none that we could use
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
@@ -25,7 +26,7 @@ public:
 
     void Call(const CString& number, const CallNote& note);
     void Answer();
-    void Ask(const char* what, const CString& number = "");
+    void Ask(const char* what, const CString& number = "", const CString& callKey = "");  // no key: the call at hand
 
 private:
     struct LineCall : LineEvent {
@@ -40,6 +41,7 @@ private:
     void Report(const LineCall& call, const char* phase) const;
 
     CString m_userId;
+    Told m_told;
     std::vector<LineCall> m_calls;
     CallNote m_nextNote;  // of the call being dialled
     std::unique_ptr<LineBackend> m_backend;

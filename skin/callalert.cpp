@@ -1,0 +1,83 @@
+#include "skin/images.h"
+#include "skin/shapes.h"
+
+namespace skin {
+namespace {
+
+constexpr double width = 74, height = 28;
+
+Shapes Moved(Shapes shapes, double x, double y) {
+    for (Shape& shape : shapes)
+        for (Spot& spot : shape.spots) spot = {spot.x + x, spot.y + y};
+    return shapes;
+}
+
+// As it lies on a telephone that nobody uses.
+Shapes LyingHandset(COLORREF colour) {
+    return {Arc({7, 14}, 6.8, 215, 325, 2.4, colour), Line({{1.7, 10.2}, {2.2, 11.4}}, 3.4, colour),
+            Line({{12.3, 10.2}, {11.8, 11.4}}, 3.4, colour)};
+}
+
+Shapes Pause(COLORREF colour) {
+    return {Box(3, 3, 6, 13, colour), Box(8.5, 3, 11.5, 13, colour)};
+}
+
+Shapes Play(COLORREF colour) {
+    return {Polygon({{3.5, 2.5}, {12, 8}, {3.5, 13.5}}, colour)};
+}
+
+Shapes Person(COLORREF colour) {
+    return {Disc({7, 5}, 2.7, colour), Arc({7, 14}, 4.2, 180, 360, 2.6, colour), Box(1.6, 13, 12.4, 14.4, colour, 0.7)};
+}
+
+Shapes Call(COLORREF colour) {
+    return Moved(Handset(colour), -0.5, 1);
+}
+
+struct Face {
+    COLORREF normal, pointed, pressed, sign;
+};
+constexpr Face answering{green, RGB(48, 166, 98), RGB(28, 118, 68), white}, ending{red, RGB(224, 84, 78), RGB(172, 46, 42), white},
+    plain{light, RGB(226, 240, 246), RGB(204, 228, 238), ink};
+
+void Add(std::vector<Image>& images, const char* name, const char* label, Shapes (*sign)(COLORREF), const Face& face) {
+    const std::pair<const char*, COLORREF> states[] = {{"u", face.normal}, {"o", face.pointed}, {"d", face.pressed}};
+    for (const auto& [state, ground] : states) {
+        const Shapes shapes =
+            Shapes{Box(0, 0, width, height, ground, 4), Text(label, {46, height / 2}, 9, face.sign)} + Moved(sign(face.sign), 7, 6);
+        images.push_back({std::string("alert_") + name + "_" + state + ".bmp", width, height, white, shapes, true});
+    }
+}
+
+Image Portrait(const char* name, COLORREF colour) {
+    constexpr double size = 48;
+    return {name,
+            size,
+            size,
+            white,
+            {Disc({24, 24}, 24, colour), Disc({24, 18}, 7.4, white), Arc({24, 40}, 10, 180, 360, 6.4, white),
+             Box(10.8, 37, 37.2, 40.4, white, 1.5)},
+            true};
+}
+
+}  // namespace
+
+std::vector<Image> CallAlert() {
+    std::vector<Image> images{Portrait("alert_ringing.bmp", blue), Portrait("alert_talking.bmp", green),
+                              Portrait("alert_held.bmp", RGB(206, 112, 16)), Portrait("alert_missed.bmp", red)};
+    for (const auto& [state, ground] : {std::pair{"u", blue}, {"o", RGB(66, 156, 180)}, {"d", deepBlue}}) {
+        const Shapes shapes = Shapes{Box(0, 0, 20, 20, ground, 3)} + Cross({10, 10}, 8, white, 1.6);
+        images.push_back({std::string("alert_close_") + state + ".bmp", 20, 20, blue, shapes, true});
+    }
+    Add(images, "answer", "받기", Call, answering);
+    Add(images, "pickup", "당겨받기", Call, answering);
+    Add(images, "call", "전화", Call, answering);
+    Add(images, "hangup", "끊기", LyingHandset, ending);
+    Add(images, "hold", "보류", Pause, plain);
+    Add(images, "unhold", "다시", Play, plain);
+    Add(images, "message", "문자", Envelope, plain);
+    Add(images, "card", "고객", Person, plain);
+    return images;
+}
+
+}  // namespace skin

@@ -1,0 +1,114 @@
+#include "common/formatting.h"
+#include "common/palette.h"
+#include "common/screen.h"
+#include "drawing/transparent.h"
+#include "store/Ledgerbase.h"
+#include "telephony/alert/AlertLook.h"
+#include "telephony/alert/CallAlert.h"
+#include "telephony/alert/naming.h"
+
+#include <algorithm>
+
+using namespace alertlook;
+
+namespace {
+
+using Phase = LineEvent::Phase;
+
+constexpr COLORREF white = RGB(255, 255, 255), grey = RGB(112, 120, 128);
+
+struct PhaseLook {
+    const char *title, *picture;
+};
+PhaseLook LookOf(Phase phase) {
+    switch (phase) {
+        case Phase::Talks: return {"통화 중", "alert_talking.bmp"};
+        case Phase::Held: return {"통화 보류 중", "alert_held.bmp"};
+        case Phase::Over: return {"받지 못한 전화", "alert_missed.bmp"};
+        default: return {"전화가 왔습니다", "alert_ringing.bmp"};
+    }
+}
+
+SharedFont Font(const CWnd& window, int points, int weight = FW_NORMAL) {
+    return SharedFont(ESGDIGetNameFont(window.m_hWnd, GetDefaultFontName(), points, weight));
+}
+
+// As large as fits into one line, else in as many lines as it takes. Returns where it ends.
+int DrawFitting(const CWnd& window, CDC& dc, const CString& text, CRect place, int points, int weight) {
+    constexpr int smallest = 9;
+    SharedFont font = Font(window, points, weight);
+    Selected selected(dc, font.get());
+    for (; points > smallest && dc.GetTextExtent(text).cx > place.Width(); --points) {
+        SharedFont smaller = Font(window, points - 1, weight);
+        dc.SelectObject(smaller.get());
+        font = std::move(smaller);
+    }
+    return place.top + dc.DrawText(text, &place, DT_WORDBREAK | DT_NOPREFIX);
+}
+
+}  // namespace
+
+void CallAlert::OnPaint() {
+    CPaintDC dc(this);
+    const CRect all = GetClientRect();
+    dc.FillSolidRect(all, white);
+    dc.SetBkMode(TRANSPARENT);
+    DrawBand(dc);
+    DrawCaller(dc);
+    dc.Draw3dRect(all, palette::blue, palette::blue);
+    for (std::size_t i = 0; i < m_buttons.size(); ++i) {
+        const bool isHovered = static_cast<int>(i) == m_hovered, isDown = static_cast<int>(i) == m_down;
+        m_buttons[i].face.Draw(dc, isHovered && isDown ? CMyImgBtn::Down : isHovered ? CMyImgBtn::Hover : CMyImgBtn::Normal);
+    }
+}
+
+void CallAlert::DrawBand(CDC& dc) const {
+    const char* const title = LookOf(m_call.phase).title;
+    CRect band = Scaled(0, 0, m_look.width, m_look.band);
+    dc.FillSolidRect(band, palette::blue);
+    dc.SetTextColor(white);
+    const SharedFont bold = Font(*this, 10, FW_SEMIBOLD), plain = Font(*this, 9);
+    band.left += Scaled(margin);
+    band.right -= Scaled(m_look.band);
+    {
+        const Selected font(dc, bold.get());
+        dc.DrawText(title, &band, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+        band.left += dc.GetTextExtent(title).cx + Scaled(margin);
+    }
+    const Selected font(dc, plain.get());
+    dc.DrawText(TitleOf(m_call.line, m_call.userId), &band, DT_SINGLELINE | DT_VCENTER | DT_RIGHT | DT_NOPREFIX | DT_END_ELLIPSIS);
+}
+
+void CallAlert::DrawCaller(CDC& dc) const {
+    const int secrecy = GetSecurityInfo(m_call.userId);
+    const LineOwner colleague = OwnerOf(m_call.number, m_call.userId);
+    CString name = m_call.name, number = colleague.extension.IsEmpty() ? m_call.number : colleague.extension;
+    if (name.IsEmpty()) name = colleague.name;
+    FormatPhoneNumber(number);
+    MaskPhoneNumber(number, secrecy);
+    MaskNameOrNumber(name, secrecy);
+    if (name.IsEmpty()) std::swap(name, number);
+
+    CRect text =
+        Scaled(margin, m_look.band + 10, m_look.width - 2 * margin, m_look.height - m_look.band - 10 - margin - buttonHeight);
+    if (m_look.picture > 0) {
+        const SharedBitmap picture(ESGDIGetBitmap(ImageForScreen(LookOf(m_call.phase).picture)));
+        const int size = Scaled(m_look.picture);
+        DrawTransparentBitmap(dc, picture.get(), {text.left, text.top, text.left + size, text.top + size});
+        text.left += size + Scaled(12);
+    }
+    dc.SetTextColor(palette::ink);
+    text.top = DrawFitting(*this, dc, name, text, m_look.namePoints, FW_BOLD);
+    const SharedFont large = Font(*this, 10), small = Font(*this, 9);
+    {
+        const Selected font(dc, large.get());
+        text.top += dc.DrawText(number, &text, DT_NOPREFIX);
+    }
+    const Selected font(dc, small.get());
+    dc.SetTextColor(grey);
+    text.top += Scaled(4);
+    const int lineHeight = dc.GetTextMetrics().tmHeight;
+    const int lines = std::min(m_look.detailLines, (text.bottom - text.top) / lineHeight);
+    text.bottom = text.top + lines * lineHeight;
+    dc.DrawText(m_call.details, &text, DT_WORDBREAK | DT_NOPREFIX);
+}
