@@ -1,6 +1,9 @@
 #include "skin/images.h"
 #include "skin/shapes.h"
 
+#include <cmath>
+#include <numbers>
+
 namespace skin {
 namespace {
 
@@ -10,6 +13,16 @@ Shapes Moved(Shapes shapes, double x, double y) {
     for (Shape& shape : shapes)
         for (Spot& spot : shape.spots) spot = {spot.x + x, spot.y + y};
     return shapes;
+}
+
+// A head and shoulders.
+Shapes Bust(Spot head, double size, COLORREF colour) {
+    std::vector<Spot> shoulders;
+    for (int degrees = 180; degrees <= 360; degrees += 10) {
+        const double angle = degrees * std::numbers::pi / 180;
+        shoulders.push_back({head.x + size * 1.5 * std::cos(angle), head.y + size * 2.8 + size * 1.5 * std::sin(angle)});
+    }
+    return {Disc(head, size, colour), Polygon(shoulders, colour)};
 }
 
 // As it lies on a telephone that nobody uses.
@@ -27,7 +40,7 @@ Shapes Play(COLORREF colour) {
 }
 
 Shapes Person(COLORREF colour) {
-    return {Disc({7, 5}, 2.7, colour), Arc({7, 14}, 4.2, 180, 360, 2.6, colour), Box(1.6, 13, 12.4, 14.4, colour, 0.7)};
+    return Bust({7, 4.8}, 3, colour);
 }
 
 Shapes Call(COLORREF colour) {
@@ -51,13 +64,7 @@ void Add(std::vector<Image>& images, const char* name, const char* label, Shapes
 
 Image Portrait(const char* name, COLORREF colour) {
     constexpr double size = 48;
-    return {name,
-            size,
-            size,
-            white,
-            {Disc({24, 24}, 24, colour), Disc({24, 18}, 7.4, white), Arc({24, 40}, 10, 180, 360, 6.4, white),
-             Box(10.8, 37, 37.2, 40.4, white, 1.5)},
-            true};
+    return {name, size, size, white, Shapes{Disc({24, 24}, 24, colour)} + Bust({24, 17}, 7, white), true};
 }
 
 }  // namespace

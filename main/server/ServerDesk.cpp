@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "main/CESMainDlg.h"
 #include "main/server/ServerEvent.h"
+#include "telephony/Lineport.h"
 #include "transactions/login.h"
 #include "uibase/messagebox/messages.h"
 
@@ -35,6 +36,8 @@ void ServerDesk::OpenLines() {
     KillTimer(reconnectTimer);
     m_main.ShowStatus(Connection::Up, "연결되었습니다.");
     m_load.Begin(m_session.Lines());
+    for (const CString& line : m_session.Lines())
+        if (!ZlIsConnected(line)) ZlLogin(line);
 }
 
 void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {
@@ -82,6 +85,7 @@ void ServerDesk::OnNewPassword(const TrReply& reply) {
 }
 
 void ServerDesk::GiveUpLine(CString userId) {
+    ZlLogout(userId);
     m_session.GiveUp(userId);
     FormatPhoneNumber(userId);
     m_main.ShowBalloon("Pelta", "회선 " + userId + ": 다른 곳에서 로그인하여 연결이 끊겼습니다.");

@@ -6,9 +6,9 @@
 
 const AlertLook& AlertLookFor(char size) {
     static constexpr AlertLook looks[] = {
-        {'L', 342, 222, 36, 48, 15, 3},
-        {'M', 342, 150, 32, 36, 12, 0},
-        {'S', 342, 118, 28, 0, 10, 0},
+        {'L', 342, 206, 36, 48, 15, 3},
+        {'M', 342, 152, 32, 48, 12, 0},
+        {'S', 342, 130, 28, 0, 10, 0},
     };
     const auto* found = std::ranges::find(looks, size, &AlertLook::size);
     return found == std::end(looks) ? looks[0] : *found;

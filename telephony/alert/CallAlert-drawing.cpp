@@ -13,21 +13,7 @@ using namespace alertlook;
 
 namespace {
 
-using Phase = LineEvent::Phase;
-
 constexpr COLORREF white = RGB(255, 255, 255), grey = RGB(112, 120, 128);
-
-struct PhaseLook {
-    const char *title, *picture;
-};
-PhaseLook LookOf(Phase phase) {
-    switch (phase) {
-        case Phase::Talks: return {"통화 중", "alert_talking.bmp"};
-        case Phase::Held: return {"통화 보류 중", "alert_held.bmp"};
-        case Phase::Over: return {"받지 못한 전화", "alert_missed.bmp"};
-        default: return {"전화가 왔습니다", "alert_ringing.bmp"};
-    }
-}
 
 SharedFont Font(const CWnd& window, int points, int weight = FW_NORMAL) {
     return SharedFont(ESGDIGetNameFont(window.m_hWnd, GetDefaultFontName(), points, weight));
@@ -48,6 +34,16 @@ int DrawFitting(const CWnd& window, CDC& dc, const CString& text, CRect place, i
 
 }  // namespace
 
+const char* CallAlert::Title() const {
+    constexpr const char* titles[] = {"전화를 거는 중", "전화가 왔습니다", "통화 중", "통화 보류 중", "받지 못한 전화"};
+    return titles[static_cast<int>(m_call.phase)];
+}
+
+const char* CallAlert::Picture() const {
+    constexpr const char* pictures[] = {"ringing", "ringing", "talking", "held", "missed"};
+    return pictures[static_cast<int>(m_call.phase)];
+}
+
 void CallAlert::OnPaint() {
     CPaintDC dc(this);
     const CRect all = GetClientRect();
@@ -63,7 +59,6 @@ void CallAlert::OnPaint() {
 }
 
 void CallAlert::DrawBand(CDC& dc) const {
-    const char* const title = LookOf(m_call.phase).title;
     CRect band = Scaled(0, 0, m_look.width, m_look.band);
     dc.FillSolidRect(band, palette::blue);
     dc.SetTextColor(white);
@@ -72,8 +67,8 @@ void CallAlert::DrawBand(CDC& dc) const {
     band.right -= Scaled(m_look.band);
     {
         const Selected font(dc, bold.get());
-        dc.DrawText(title, &band, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
-        band.left += dc.GetTextExtent(title).cx + Scaled(margin);
+        dc.DrawText(Title(), &band, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+        band.left += dc.GetTextExtent(Title()).cx + Scaled(margin);
     }
     const Selected font(dc, plain.get());
     dc.DrawText(TitleOf(m_call.line, m_call.userId), &band, DT_SINGLELINE | DT_VCENTER | DT_RIGHT | DT_NOPREFIX | DT_END_ELLIPSIS);
@@ -92,9 +87,9 @@ void CallAlert::DrawCaller(CDC& dc) const {
     CRect text =
         Scaled(margin, m_look.band + 10, m_look.width - 2 * margin, m_look.height - m_look.band - 10 - margin - buttonHeight);
     if (m_look.picture > 0) {
-        const SharedBitmap picture(ESGDIGetBitmap(ImageForScreen(LookOf(m_call.phase).picture)));
+        const SharedBitmap picture(ESGDIGetBitmap(ImageForScreen(CString::Formatted("alert_%s.bmp", Picture()))));
         const int size = Scaled(m_look.picture);
-        DrawTransparentBitmap(dc, picture.get(), {text.left, text.top, text.left + size, text.top + size});
+        if (picture) DrawTransparentBitmap(dc, picture.get(), {text.left, text.top, text.left + size, text.top + size});
         text.left += size + Scaled(12);
     }
     dc.SetTextColor(palette::ink);

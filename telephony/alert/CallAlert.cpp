@@ -41,7 +41,7 @@ const MessageTable& CallAlert::Messages() const {
 CallAlert::CallAlert(const AlertedCall& call, Pressed pressed)
     : m_call(call), m_pressed(std::move(pressed)), m_look(AlertLookFor(static_cast<char>(GetReceptionSize(call.userId)))) {
     constexpr DWORD floating = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_NOACTIVATE;
-    CreateEx(floating, "", "전화가 왔습니다", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
+    CreateEx(floating, "", Title(), WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
     OfferButtons();
     AskForCustomer();
     StayAWhile();
@@ -67,6 +67,7 @@ void CallAlert::OnCustomer(const TrReply& card) {
 
 void CallAlert::Change(Phase phase) {
     m_call.phase = phase;
+    SetWindowText(Title());
     OfferButtons();
     StayAWhile();
     Invalidate();
@@ -134,11 +135,6 @@ void CallAlert::AddButton(Action action) {
     const int place = static_cast<int>(m_buttons.size()) - 1;
     button.face.rect =
         Scaled(margin + place * (buttonWidth + gap), m_look.height - margin + 2 - buttonHeight, buttonWidth, buttonHeight);
-}
-
-CRect CallAlert::PlaceOf(Action action) const {
-    const auto found = std::ranges::find(m_buttons, action, &Button::action);
-    return found == m_buttons.end() ? CRect() : found->face.rect;
 }
 
 int CallAlert::ButtonAt(CPoint place) const {

@@ -20,8 +20,7 @@ public:
 
     const AlertedCall& Call() const { return m_call; }
     void Change(LineEvent::Phase phase);
-    void ShowAt(CPoint place);           // unless the user has moved it
-    CRect PlaceOf(Action action) const;  // in its client area; empty: it isn't offered now
+    void ShowAt(CPoint place);  // unless the user has moved it
 
 private:
     struct Button {
@@ -42,6 +41,8 @@ private:
     void OnPress(UINT keys, CPoint place);
     void OnRelease(UINT keys, CPoint place);
 
+    const char* Title() const;
+    const char* Picture() const;
     void Press(Action action);
     void AskForCustomer();
     void StayAWhile();

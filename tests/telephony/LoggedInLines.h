@@ -26,13 +26,16 @@ public:
     std::vector<LineEvent> heard;
     std::function<void(const TrReply& event)> onCall = [](const TrReply&) {};
     std::map<WPARAM, CString> functions;  // asked for by WM_OPEN_FUNCTION, and the text that came with it
-    bool isLocked = false;
+    bool isLocked = false, isMessageHere = false;
 
 private:
+    static CString RecipientOf(LPARAM record) { return reinterpret_cast<const _tagESTemplate*>(record)->second.Text(); }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
         if (message == WM_LINE_EVENT) heard.push_back(*reinterpret_cast<const LineEvent*>(lParam));
         if (message == WM_EXCHANGE_CONNECT_FAILED) isLocked = true;
-        if (message == WM_OPEN_FUNCTION) functions[wParam] = reinterpret_cast<const char*>(lParam);
+        if (message == WM_OPEN_FUNCTION)
+            functions[wParam] = wParam == 9 ? RecipientOf(lParam) : CString(reinterpret_cast<const char*>(lParam));
+        if (message == WM_SERVER_REPLY && wParam == trevent::message) isMessageHere = true;
         if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
             onCall(TrReply(reinterpret_cast<const char*>(lParam)));
         return CWnd::WindowProc(message, wParam, lParam);

@@ -1,0 +1,109 @@
+#include "telephony/alert/AlertLook.h"
+#include "tests/support/RealInput.h"
+#include "tests/telephony/LoggedInLines.h"
+
+namespace {
+
+constexpr const char *rings = "전화가 왔습니다", *talks = "통화 중", *missed = "받지 못한 전화";
+
+CWnd* Alert(const char* title) {
+    return CWnd::FromHandle(FindWindow(nullptr, title));
+}
+
+struct Alerts : testing::Test, LoggedInLines {
+    Alerts() {
+        window.onCall = ShowAlertCalling;
+        SetReceptionSize(one, 'L');
+    }
+
+    // Into the middle of the n-th button.
+    void Press(CWnd& alert, int button) {
+        using namespace alertlook;
+        const CRect place = alert.GetWindowRect();
+        const int x = margin + button * (buttonWidth + gap) + buttonWidth / 2;
+        input.Click({place.left + Scaled(x), place.bottom - Scaled(margin + buttonHeight / 2)});
+    }
+
+    RealInput input;
+};
+
+}  // namespace
+
+TEST_F(Alerts, AreUsedWhileTheUserTypesElsewhere) {
+    CWnd editor;
+    editor.CreateEx(0, "Edit", "", WS_POPUP | WS_VISIBLE, CRect(50, 50, 350, 90), nullptr);
+    editor.SetFocus();
+    input.Type("a");
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    input.Type("b");
+    Press(*Alert(rings), 0);
+    EXPECT_TRUE(Until([] { return Alert(talks) != nullptr; }));
+    input.Type("c");
+    EXPECT_TRUE(Until([&] { return editor.GetWindowText() == "abc"; }));
+    EXPECT_TRUE(ZlIsCalling(one));
+    Press(*Alert(talks), 1);
+    EXPECT_TRUE(Until([] { return !Alert(talks); }));
+    EXPECT_FALSE(Alert(missed));
+}
+
+TEST_F(Alerts, AskTheMainWindowForTheCaller) {
+    server.Push({"call", outside, one});
+    server.Push({"hangup", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(missed) != nullptr; }));
+    for (const int button : {0, 1, 2}) Press(*Alert(missed), button);
+    EXPECT_TRUE(Until([&] { return window.functions.size() == 3; }));
+    EXPECT_EQ(window.functions[4], outside);
+    EXPECT_EQ(window.functions[11], CString(one) + "|00000000001|" + outside);
+    EXPECT_EQ(window.functions[9], outside);
+}
+
+TEST_F(Alerts, AnswerTheirOwnCallOfSeveral) {
+    server.Push({"call", "0311234567", one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    const CRect first = Alert(rings)->GetWindowRect();
+    server.Push({"call", outside, one});
+    CWnd* second = nullptr;  // above it
+    ASSERT_TRUE(Until([&] { return (second = WindowFromPoint({first.left + 5, first.top - 20})) != nullptr; }));
+    Press(*second, 0);
+    EXPECT_TRUE(Until([&] { return !window.heard.empty() && window.heard.back().phase == LineEvent::Phase::Talks; }));
+    EXPECT_EQ(window.heard.back().number, outside);
+}
+
+TEST_F(Alerts, FollowTheUsersOptions) {
+    const CRect screen = GetWorkArea({});
+    const auto shows = [&](const char* line) {
+        server.Push({"call", outside, line});
+        server.Push({"message", outside, "behind the call", one});
+        Until([&] { return window.isMessageHere; });
+        window.isMessageHere = false;
+        CWnd* alert = Alert(rings);
+        const CRect place = alert ? CRect(alert->GetWindowRect()) : CRect();
+        server.Push({"hangup", outside, line});
+        if (alert) Until([] { return Alert(missed) != nullptr; });
+        DestroyLineport();
+        return place;
+    };
+    EXPECT_GT(shows(one).left, screen.CenterPoint().x);
+    SetReceptionPopupPosition(one, 4);
+    EXPECT_LT(shows(one).bottom, screen.CenterPoint().y);
+    SetReceptionSize(one, 'S');
+    EXPECT_LT(shows(one).Height(), 140);
+
+    constexpr const char* colleague = "0215881003";
+    EXPECT_TRUE(shows(colleague).IsRectEmpty());
+    SetCIDPopup(one, 1);
+    EXPECT_FALSE(shows(colleague).IsRectEmpty());
+    SetCIDPopup(one, 2);
+    EXPECT_TRUE(shows(colleague).IsRectEmpty());
+    SetReceptionDelayTime(one, 0);
+    EXPECT_TRUE(shows(one).IsRectEmpty());
+}
+
+TEST_F(Alerts, GoAfterTheirTime) {
+    SetReceptionDelayTime(one, 1);
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    input.MoveTo({5, 5});
+    EXPECT_TRUE(Until([] { return !Alert(rings); }));
+}
