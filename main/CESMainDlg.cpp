@@ -94,7 +94,9 @@ CESMainDlg::CESMainDlg(ServerSession& session)
     m_caption.textFormat = DT_LEFT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
 }
 
-CESMainDlg::~CESMainDlg() = default;
+CESMainDlg::~CESMainDlg() {
+    DestroyLineport();  // it tells this window of calls
+}
 
 BOOL CESMainDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
