@@ -241,4 +241,7 @@ TrRecord AfterCallMessage(Exchange& exchange) {
 
 }  // namespace
 
-Answers MessageAnswers() {}
+Answers MessageAnswers() {
+    return {{3003, Templates},   {3011, RefusalLine},      {3019, WholeMessage},  {3023, SendMessages},
+            {3024, MessagePage}, {3029, AfterCallMessage}, {3030, RefusedNumbers}};
+}
