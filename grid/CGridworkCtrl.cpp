@@ -5,6 +5,7 @@
 #include "grid/painting/colours.h"
 
 #include <cstdlib>
+#include <utility>
 
 CGridworkCtrl::CGridworkCtrl(CWnd* owner, int headRows, int columns)
     : CESControlBase(owner),
@@ -34,6 +35,8 @@ const MessageTable& CGridworkCtrl::Table() {
                                           .On(WM_HSCROLL, &CGridworkCtrl::OnHScroll)
                                           .On(WM_MOUSEWHEEL, &CGridworkCtrl::OnMouseWheel)
                                           .On(WM_GETDLGCODE, &CGridworkCtrl::OnGetDlgCode)
+                                          .On(WM_SETFOCUS, &CGridworkCtrl::OnSetFocus)
+                                          .On(WM_KILLFOCUS, &CGridworkCtrl::OnKillFocus)
                                           .On(WM_KEYDOWN, &CGridworkCtrl::OnKeyDown)
 
                                           .On(WM_LBUTTONDOWN, &CGridworkCtrl::OnLButtonDown)
@@ -129,7 +132,8 @@ void CGridworkCtrl::RepaintAll() {
 }
 
 void CGridworkCtrl::ScrollArea(const CRect& area, int down) {
-    if (!m_isDrawn || drawStopped || look.lastLine || editor.IsOpen()) return RepaintAll();
+    const bool staysInPlace = look.lastLine || editor.IsOpen() || (touch.byKeyboard && focus.row < 0);
+    if (!m_isDrawn || drawStopped || staysInPlace) return RepaintAll();
     ScrollWindow(0, down, area);
 }
 
@@ -143,6 +147,34 @@ void CGridworkCtrl::RedrawCell(const GridHit& cell) {
     if (!m_hWnd || !GetRect(cell, rect)) return;
     rect.InflateRect(1, 1);
     InvalidateRect(&rect, FALSE);
+}
+
+// Escape ends what is open over a cell, and only that.
+BOOL CGridworkCtrl::PreTranslateMessage(MSG* message) {
+    if (message->message != WM_KEYDOWN || message->wParam != VK_ESCAPE || !editor.IsOpen())
+        return CWnd::PreTranslateMessage(message);
+    editor.EndEdit(false);
+    editor.CloseCombo();
+    return TRUE;
+}
+
+void CGridworkCtrl::FocusByMouse() {
+    SetFocus();
+    ShowFocus(false);
+}
+
+void CGridworkCtrl::ShowFocus(bool show) {
+    if (std::exchange(touch.byKeyboard, show) != show) RepaintAll();
+}
+
+void CGridworkCtrl::OnSetFocus() {
+    Default();
+    ShowFocus(true);
+}
+
+void CGridworkCtrl::OnKillFocus() {
+    Default();
+    ShowFocus(false);
 }
 
 void CGridworkCtrl::OnPaint() {

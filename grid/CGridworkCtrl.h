@@ -24,6 +24,8 @@ public:
     ColumnMover mover;
     RowDragger dragger;
 
+    BOOL PreTranslateMessage(MSG* message) override;
+    void FocusByMouse();
     void StartGrid();
     void LayOutAgain();
     void SetDrawStop(bool stop);
@@ -68,6 +70,9 @@ private:
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
     void ScrollBy(int rows);
     LRESULT OnGetDlgCode() { return Default() | DLGC_WANTARROWS; }
+    void OnSetFocus();
+    void OnKillFocus();
+    void ShowFocus(bool show);
     void OnKeyDown(UINT key);
     void MoveFocusBy(int rows);
 

@@ -56,6 +56,7 @@ LRESULT CGridworkCtrl::OnMouseWheel(WPARAM wParam, LPARAM) {
 }
 
 void CGridworkCtrl::OnKeyDown(UINT key) {
+    ShowFocus(true);
     switch (key) {
         case VK_TAB:
             if (m_owner) m_owner->PostMessage(WM_NEXTDLGCTL, IsKeyDown(VK_SHIFT));
@@ -72,8 +73,9 @@ void CGridworkCtrl::OnKeyDown(UINT key) {
 }
 
 void CGridworkCtrl::MoveFocusBy(int rows) {
-    const int row = focus.row + rows;
-    if (!data.rows.Find(focus.row) || !data.rows.Find(row)) return;
+    const int row = focus.row < 0 ? layout.TopRow() : focus.row + rows;
+    if (!data.rows.Find(row)) return;
+    focus.column = std::max(focus.column, 0);
     SetFocusRow(row);
     layout.RevealRow(row);
     RepaintAll();

@@ -1,4 +1,5 @@
 #include "common/palette.h"
+#include "common/pixels.h"
 #include "controls/button/CClickpadCtrl.h"
 #include "drawing/CESMemDC.h"
 #include "drawing/transparent.h"
@@ -133,21 +134,31 @@ void CClickpadCtrl::KeepFlatLook() {
 
 void CClickpadCtrl::DrawFlat(CDC& dc, const CRect& area) const {
     if (!ChoosePicture()) dc.FillSolidRect(area, m_flatLook.back);
-    dc.Draw3dRect(area, flatLine, flatLine);
+    const bool isFocused = GetFocus() == this;
+    const COLORREF line = isFocused ? flatActive : flatLine;
+    dc.Draw3dRect(area, line, line);
 
-    const int right = area.right - cornerSize, bottom = area.bottom - cornerSize;
+    const int corner = Pixels(cornerSize), right = area.right - corner, bottom = area.bottom - corner;
     const std::array<CPoint, 4> places = {CPoint(area.left, area.top), {right, area.top}, {right, bottom}, {area.left, bottom}};
     for (std::size_t i = 0; i < places.size(); ++i) {
         if (!m_corners[i] || !m_activeCorners[i]) continue;
-        DrawTransparentBitmap(dc, (m_flatLook.isActive ? m_activeCorners : m_corners)[i].get(),
-                              CRect(places[i], SIZE{cornerSize, cornerSize}));
+        DrawTransparentBitmap(dc, (m_flatLook.isActive || isFocused ? m_activeCorners : m_corners)[i].get(),
+                              CRect(places[i], SIZE{corner, corner}));
     }
+    if (!isFocused) return;
+    CRect inside = area;
+    inside.DeflateRect(1, 1);
+    const COLORREF innerLine = m_flatLook.isActive ? white : flatActive;
+    dc.Draw3dRect(inside, innerLine, innerLine);
+    inside.DeflateRect(1, 1);
+    if (!ChoosePicture()) dc.FillSolidRect(inside, m_flatLook.back);  // the corners reach into it
 }
 
 CRect CClickpadCtrl::MarkBox(const CRect& area) const {
-    const int top = area.top + static_cast<int>(std::floor((area.Height() - markSize) / 2.0 + 0.5));
-    const int left = m_option & MarkAtRight ? area.right - markMargin - markSize : area.left + markMargin;
-    return {left, top, left + markSize, std::min(top + markSize, area.bottom - 1)};
+    const int side = Pixels(markSize), margin = Pixels(markMargin);
+    const int top = area.top + static_cast<int>(std::floor((area.Height() - side) / 2.0 + 0.5));
+    const int left = m_option & MarkAtRight ? area.right - margin - side : area.left + margin;
+    return {left, top, left + side, std::min(top + side, area.bottom - 1)};
 }
 
 void CClickpadCtrl::DrawMark(CDC& dc, const CRect& area) const {
@@ -171,9 +182,9 @@ void CClickpadCtrl::DrawCaption(CDC& dc, CRect area) const {
         const bool isAtRight = m_option & MarkAtRight;
         format = DT_VCENTER | DT_SINGLELINE | (isAtRight ? DT_RIGHT : DT_LEFT);
         if (isAtRight)
-            area.right = mark.left - markGap;
+            area.right = mark.left - Pixels(markGap);
         else
-            area.left = mark.right + markGap;
+            area.left = mark.right + Pixels(markGap);
         if (isAtRight) area.DeflateRect(1, 0);
     }
     if (!m_caption.IsEmpty()) {

@@ -275,16 +275,19 @@ void CDropselCtrl::OnFull() {
     Notify(WM_COMBO_FULL);
 }
 
-void CDropselCtrl::OnSetFocus() {
-    if (m_editEnabled)
+void CDropselCtrl::OnSetFocus(WPARAM from, LPARAM) {
+    if (m_editEnabled) {
         m_edit.SetFocus();
-    else
-        Invalidate(FALSE);
+        return;
+    }
+    Invalidate(FALSE);
+    TellFocus(reinterpret_cast<HWND>(from));
 }
 
 void CDropselCtrl::OnKillFocus(WPARAM to, LPARAM) {
     Invalidate(FALSE);
     CloseUnlessInside(reinterpret_cast<HWND>(to));
+    if (!m_editEnabled) TellFocusLost();
 }
 
 void CDropselCtrl::EditLostFocus(HWND to) {

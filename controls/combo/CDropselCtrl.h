@@ -66,11 +66,11 @@ private:
     void OnChosen(WPARAM index, LPARAM);
 
     void OnFull();
-    void OnSetFocus();
+    void OnSetFocus(WPARAM from, LPARAM);
     void OnKillFocus(WPARAM to, LPARAM);
     void OnKeyDown(UINT key);
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
-    LRESULT OnGetDlgCode() { return DLGC_WANTALLKEYS | DLGC_WANTCHARS; }
+    LRESULT OnGetDlgCode() { return DLGC_WANTALLKEYS | DLGC_WANTCHARS | DLGC_HASSETSEL; }
 
     const int m_kind;
     const CString m_mask;

@@ -22,7 +22,7 @@ void CDropselEdit::ShowChoice(const CString& text) {
     m_isChoosing = true;
     SetWindowText(text);
     m_isChoosing = false;
-    SelectAll();
+    SetSel(GetWindowTextLength(), 0);  // a long one shows its beginning
 }
 
 void CDropselEdit::OnChange() {
@@ -47,7 +47,7 @@ void CDropselEdit::OnLButtonDown() {
 }
 
 void CDropselEdit::OnLButtonUp() {
-    Default();
+    CESMaskEdit::OnLButtonUp();
     if (std::exchange(m_isFocusingClick, false) && GetWindowTextLength() == static_cast<int>(GetLimitText())) SelectAll();
 }
 

@@ -3,11 +3,10 @@
 #include "drawing/holders.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
-constexpr int rowMargin = 5, frame = 1, systemFontHeight = 12;
+constexpr int rowMargin = 1, frame = 1;
 constexpr int tipTime = 10000;
 constexpr COLORREF white = RGB(255, 255, 255), black = RGB(0, 0, 0);
 
@@ -31,9 +30,8 @@ CDropselList::CDropselList(CWnd& control, const std::vector<ComboItem>& items, i
     : CDropPopup(control), m_items(items), m_visibleRows(std::max(1, visibleRows)) {}
 
 BOOL CDropselList::Open(CFont* font, int width, int current) {
-    LOGFONT form{};
     m_font = font;
-    m_itemHeight = (font && font->GetLogFont(&form) ? std::abs(form.lfHeight) : systemFontHeight) + rowMargin;
+    m_itemHeight = LineHeight() + 2 * rowMargin;
     if (!Create(WS_BORDER | (Count() > m_visibleRows ? WS_VSCROLL : 0))) return FALSE;
     m_tip.Create(this, TTS_ALWAYSTIP);
     m_tip.AddTool(this, "");
@@ -48,6 +46,12 @@ BOOL CDropselList::Open(CFont* font, int width, int current) {
     const int rows = Count() > 0 ? std::min(Count(), m_visibleRows) : m_visibleRows;
     ShowBelow({width, rows * m_itemHeight + 2 * frame});
     return TRUE;
+}
+
+int CDropselList::LineHeight() const {
+    CClientDC dc(&Control());
+    const Selected selected(dc, m_font);
+    return dc.GetTextMetrics().tmHeight;
 }
 
 void CDropselList::OnPaint() {
@@ -67,7 +71,7 @@ void CDropselList::DrawRow(CDC& dc, int row) const {
         dc.FillSolidRect(mark, Lightened(highlight));
         dc.Draw3dRect(mark, highlight, highlight);
     }
-    CRect place(3, top + 3, right - 4, bottom);
+    CRect place(3, top + rowMargin, right - 4, bottom);
     dc.DrawText(m_items[static_cast<std::size_t>(m_top + row)].text, &place, DT_NOPREFIX | DT_SINGLELINE | DT_VCENTER);
 }
 

@@ -24,6 +24,7 @@ protected:
 
 private:
     int Count() const { return static_cast<int>(m_items.size()); }
+    int LineHeight() const;
     int HitItem(CPoint point) const;
     void Mark(int item);
     void ScrollTo(int top);

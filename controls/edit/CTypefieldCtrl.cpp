@@ -1,6 +1,5 @@
 #include "controls/edit/CTypefieldCtrl.h"
 
-#include "controls/edit/Typefield.h"
 #include "controls/shared/colours.h"
 #include "drawing/gdi/Paintkit.h"
 
@@ -17,6 +16,9 @@ constexpr int multiLineMargin = 4;
 const MessageTable& CTypefieldCtrl::Table() {
     static const MessageTable table = MessageTable::After(CESFieldFrame::Table())
                                           .On(WM_SETFOCUS, &CTypefieldCtrl::OnSetFocus)
+                                          .On(WM_GETDLGCODE, &CTypefieldCtrl::OnGetDlgCode)
+                                          .On(WM_EDIT_KEYDOWN, VK_UP, &CTypefieldCtrl::CountUp)
+                                          .On(WM_EDIT_KEYDOWN, VK_DOWN, &CTypefieldCtrl::CountDown)
                                           .On(WM_EDIT_INPUT, &CTypefieldCtrl::PassOn<WM_EDIT_INPUT>)
                                           .On(WM_EDIT_FULL, &CTypefieldCtrl::PassOn<WM_EDIT_FULL>)
                                           .On(WM_EDIT_ENTER, &CTypefieldCtrl::PassOn<WM_EDIT_ENTER>)
@@ -92,14 +94,19 @@ COLORREF CTypefieldCtrl::BorderColor() const {
 }
 
 void CTypefieldCtrl::ShowEnabled(BOOL enabled) {
-    m_backBrush.CreateSolidBrush(BackColor());
+    TakeBackColor();
     if (m_single) m_single->SetBackBrush(enabled);
 }
 
 void CTypefieldCtrl::SetBackColor(COLORREF colour) {
     m_backColor = colour;
-    m_backBrush.CreateSolidBrush(BackColor());
+    TakeBackColor();
     Redraw();
+}
+
+void CTypefieldCtrl::TakeBackColor() {
+    m_backBrush.CreateSolidBrush(BackColor());
+    m_hint.SetBackColor(BackColor());
 }
 
 void CTypefieldCtrl::SetDrawBorder(BOOL draw) {
@@ -150,4 +157,14 @@ BOOL CTypefieldCtrl::PreTranslateMessage(MSG* message) {
 void CTypefieldCtrl::OnButton(int id) {
     if (id == SearchButton || id == FindButton) Notify(WM_EDIT_SEARCH);
     if (id == ClearButton) Notify(WM_EDIT_CLEAR);
+    if (id == SpinUpButton) CountUp();
+    if (id == SpinDownButton) CountDown();
+}
+
+void CTypefieldCtrl::CountUp() {
+    if (HasSpinButtons()) m_single->Count(m_up.step, m_up.bound);
+}
+
+void CTypefieldCtrl::CountDown() {
+    if (HasSpinButtons()) m_single->Count(-m_down.step, m_down.bound);
 }

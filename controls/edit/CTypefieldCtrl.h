@@ -2,9 +2,12 @@
 
 #include "controls/edit/CESChildEdit.h"
 #include "controls/edit/CESMultiEdit.h"
+#include "controls/edit/Typefield.h"
 #include "controls/shared/CESFieldFrame.h"
 #include "controls/shared/CESInitWnd.h"
 #include "controls/shared/CToolTipWnd.h"
+
+#include <limits>
 
 // A text field: a frame with small buttons around a single-line or a multi-line edit.
 class CTypefieldCtrl : public CESFieldFrame {
@@ -22,6 +25,11 @@ public:
     void EnableEdit(BOOL enable);
     BOOL IsEditEnabled() const { return m_enabled; }
     void UseShownLines(BOOL use) { m_shownLines = use; }
+    struct Spin {
+        double step, bound;
+    };
+    void SetSpinUp(Spin spin) { m_up = spin; }
+    void SetSpinDown(Spin spin) { m_down = spin; }
     void SetText(const char* text, bool select);
     CString GetText();
     CBrush* GetBackBrush() { return &m_backBrush; }
@@ -50,11 +58,18 @@ private:
         Notify(message, lParam);
     }
     void OnSetFocus() { GetEdit()->SetFocus(); }
+    LRESULT OnGetDlgCode() { return m_single ? DLGC_HASSETSEL : 0; }  // selects its text when Tab comes to it
+
+    bool HasSpinButtons() const { return m_single && (m_kind == FieldSearchSpin || m_kind == FieldSpin); }
+    void CountUp();
+    void CountDown();
+    void TakeBackColor();
 
     int m_kind;
     DWORD m_editStyle;
     BOOL m_drawBorder = TRUE;
     BOOL m_shownLines = TRUE;
+    Spin m_up{1, std::numeric_limits<double>::max()}, m_down{1, 0};
     COLORREF m_backColor = CLR_NONE;
     CBrush m_backBrush;
     std::unique_ptr<CESChildEdit> m_single;

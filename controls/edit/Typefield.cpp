@@ -154,12 +154,14 @@ void EditGetNumberPowString(CWnd* ctrl, CString* out) {
     if (const CESChildEdit* edit = Single(ctrl)) *out = edit->GetNumberPowString();
 }
 
-// Spin buttons leave the text as it is: their steps and bounds have no use yet.
+CWnd* EditSetSpinUpValue(CWnd* ctrl, double step, double upper) {
+    Field(ctrl).SetSpinUp({step, upper});
+    return ctrl;
+}
 
-CWnd* EditSetSpinUpValue(CWnd* ctrl, double, double) {
+CWnd* EditSetSpinDnValue(CWnd* ctrl, double step, double lower) {
+    Field(ctrl).SetSpinDown({step, lower});
     return ctrl;
 }
-CWnd* EditSetSpinDnValue(CWnd* ctrl, double, double) {
-    return ctrl;
-}
+
 void EditSetSpinChange(CWnd*, int, double, int, int) {}

@@ -47,6 +47,7 @@ PELTA_EXPORT double EditGetNumber(CWnd* ctrl);
 PELTA_EXPORT void EditGetNumberString(CWnd* ctrl, CString* out);     // 1234.56
 PELTA_EXPORT void EditGetNumberPowString(CWnd* ctrl, CString* out);  // 123456
 
+// What the spin buttons and the arrow keys count by, and how far; at first by 1, not below 0.
 PELTA_EXPORT CWnd* EditSetSpinUpValue(CWnd* ctrl, double step, double upper);
 PELTA_EXPORT CWnd* EditSetSpinDnValue(CWnd* ctrl, double step, double lower);
-PELTA_EXPORT void EditSetSpinChange(CWnd* ctrl, int, double, int, int);
+PELTA_EXPORT void EditSetSpinChange(CWnd* ctrl, int, double, int, int);  // does nothing

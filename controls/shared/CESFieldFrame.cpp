@@ -11,6 +11,7 @@ const MessageTable& CESFieldFrame::Table() {
                                           .On(WM_ERASEBKGND, &CESFieldFrame::OnEraseBackground)
                                           .On(WM_PAINT, &CESFieldFrame::OnPaint)
                                           .On(WM_SIZE, &CESFieldFrame::OnSize)
+                                          .On(EM_SETSEL, &CESFieldFrame::OnSelect)
                                           .On(WM_ENABLE, &CESFieldFrame::OnEnable)
                                           .On(WM_CONTROL_RESIZE, &CESFieldFrame::OnControlResize)
                                           .On(WM_CONTROL_REPAINT, &CESFieldFrame::OnControlRepaint)

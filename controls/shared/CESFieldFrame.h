@@ -2,6 +2,7 @@
 
 #include "controls/shared/CESControlBase.h"
 #include "controls/shared/CESImgBtnObj.h"
+#include "platform/controls/standard.h"
 
 #include <memory>
 #include <vector>
@@ -68,6 +69,7 @@ private:
     void OnPaint();
     void OnSize() { Layout(); }
     void OnEnable();
+    LRESULT OnSelect(WPARAM start, LPARAM end) { return GetEdit()->SendMessage(EM_SETSEL, start, end); }
     void OnControlRepaint();
     LRESULT OnControlResize(WPARAM, LPARAM parentSize);
 

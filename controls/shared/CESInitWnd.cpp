@@ -8,7 +8,7 @@
 namespace {
 
 constexpr UINT overlayId = 1000;
-constexpr COLORREF back = RGB(255, 255, 255), hintText = RGB(135, 135, 135);
+constexpr COLORREF hintText = RGB(135, 135, 135);
 
 }  // namespace
 
@@ -34,6 +34,11 @@ void CESInitWnd::SetHint(const char* hint) {
     Invalidate();
 }
 
+void CESInitWnd::SetBackColor(COLORREF colour) {
+    m_backColor = colour;
+    Invalidate();
+}
+
 void CESInitWnd::Follow() {
     if (!m_hWnd) return;
     MoveWindow(m_edit->GetClientRect());
@@ -54,7 +59,7 @@ void CESInitWnd::GiveWay() {
 void CESInitWnd::OnPaint() {
     CPaintDC dc(this);
     const CRect area = GetClientRect();
-    dc.FillSolidRect(area, back);
+    dc.FillSolidRect(area, m_backColor);
 
     const SharedFont font(ESGDIGetDefaultFont(m_hWnd));
     Selected selected(dc, font.get());

@@ -7,6 +7,7 @@ class CESInitWnd : public CWnd {
 public:
     BOOL Create(CWnd* edit);
     void SetHint(const char* hint);
+    void SetBackColor(COLORREF colour);
     void Follow();  // covers the edit, and shows when there is nothing else to see
     void ShowWhenEmpty();
 
@@ -22,4 +23,5 @@ private:
 
     CWnd* m_edit = nullptr;
     CString m_hint;
+    COLORREF m_backColor = RGB(255, 255, 255);
 };

@@ -2,6 +2,7 @@
 
 #include "platform/system/clipboard.h"
 
+#include <algorithm>
 #include <cmath>
 
 // Masks
@@ -49,6 +50,16 @@ double CESMaskEdit::GetNumber() const {
     return m_mode == Mode::Number ? static_cast<double>(NumberInput::Value(GetWindowText())) : 0.0;
 }
 
+void CESMaskEdit::Count(double step, double bound) {
+    const double number = static_cast<double>(NumberInput::Value(GetWindowText()));
+    if (step > 0 ? number >= bound : number <= bound) return;
+    const double next = step > 0 ? std::min(number + step, bound) : std::max(number + step, bound);
+    const CString text = m_mode == Mode::Number ? m_number.Print(next) : NumberInput{.m_grouping = false}.Print(next);
+    if (!CanType() || m_mode == Mode::Masked || !Fits(text)) return MessageBeep();
+    SetWindowText(text);
+    SelectAll();
+}
+
 CString CESMaskEdit::GetNumberString() const {
     return m_mode == Mode::Number ? RemoveComma(GetWindowText()) : CString();
 }
@@ -75,8 +86,8 @@ void CESMaskEdit::ShowField(const TypedText& field) {
 }
 
 bool CESMaskEdit::Fits(const CString& text) const {
-    const int sign = NumberInput::HasSign(text) && !m_signRoom ? 1 : 0;
-    return text.GetLength() - sign <= static_cast<int>(GetLimitText());
+    const int sign = NumberInput::HasSign(text) && !m_signRoom ? 1 : 0, limit = static_cast<int>(GetLimitText());
+    return limit == 0 || text.GetLength() - sign <= limit;
 }
 
 void CESMaskEdit::SelectAll() {

@@ -21,6 +21,7 @@ const MessageTable& CESMaskEdit::Table() {
                                           .On(WM_KEYDOWN, &CESMaskEdit::OnKeyDown)
                                           .On(WM_KEYUP, &CESMaskEdit::OnKeyUp)
                                           .On(WM_SETFOCUS, &CESMaskEdit::OnSetFocus)
+                                          .On(WM_LBUTTONUP, &CESMaskEdit::OnLButtonUp)
                                           .On(WM_LBUTTONDBLCLK, &CESMaskEdit::OnLButtonDblClk)
                                           .On(WM_GETDLGCODE, &CESMaskEdit::OnGetDlgCode)
                                           .On(WM_COPY, &CESMaskEdit::OnCopy)
@@ -150,6 +151,7 @@ void CESMaskEdit::OnKeyDown(UINT key) {
         case VK_RIGHT:
             if (MoveToPlace(key)) return;
             break;
+        case VK_END: Default(); return LeaveEmptyPart();
         case VK_DELETE:
             if (!CanType()) return MessageBeep();
             if (IsKeyDown(VK_SHIFT)) break;  // cuts
@@ -221,6 +223,19 @@ void CESMaskEdit::OnLostFocus() {
 // Tab, Enter and Escape are reported to the parent, not used up by the dialog.
 LRESULT CESMaskEdit::OnGetDlgCode() {
     return Default() | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
+}
+
+void CESMaskEdit::OnLButtonUp() {
+    Default();
+    LeaveEmptyPart();
+}
+
+// Typing goes on behind what a mask already holds, wherever in its empty part the caret was put.
+void CESMaskEdit::LeaveEmptyPart() {
+    if (m_mode != Mode::Masked) return;
+    const TypedText field = GetField();
+    const int place = m_mask.PlaceToGoOn(field.text);
+    if (!field.HasSelection() && field.start > place) SetSel(place, place);
 }
 
 void CESMaskEdit::OnLButtonDblClk() {

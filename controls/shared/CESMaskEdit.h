@@ -35,8 +35,9 @@ public:
     void ReformatOnFocusLoss(BOOL reformat) { m_reformat = reformat; }
     void SetNumber(double value);
     double GetNumber() const;
-    CString GetNumberString() const;     // without separators
-    CString GetNumberPowString() const;  // without the decimal point: 1,234.56 is 123456
+    void Count(double step, double bound);  // on or, with a negative step, back, no further than to the bound
+    CString GetNumberString() const;        // without separators
+    CString GetNumberPowString() const;     // without the decimal point: 1,234.56 is 123456
     CString FormatNumber(const CString& text) const { return m_number.Format(text); }
     static CString RemoveComma(const CString& text) { return NumberInput::RemoveComma(text); }
 
@@ -56,6 +57,7 @@ protected:
     void OnKeyUp(UINT key);
     void OnSetFocus();
     void OnLostFocus();  // EN_KILLFOCUS
+    void OnLButtonUp();
     void OnLButtonDblClk();
     void OnPaste();
     void SelectAll();
@@ -76,6 +78,7 @@ private:
     void DeleteMasked();
     bool RunShortcut(char typed);
     bool MoveToPlace(UINT key);
+    void LeaveEmptyPart();
 
     bool CanType() const;
     void Refuse();

@@ -1,20 +1,24 @@
 #include "controls/shared/CToolTipWnd.h"
 
+#include "common/pixels.h"
 #include "drawing/holders.h"
 #include "platform/system/dialogs.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace {
 
-constexpr int width = 280, height = 90, pointerHeight = 15, pointerX = width * 3 / 4, corner = 15, gap = 3;
+constexpr int width = 280, height = 90, pointerHeight = 15, corner = 15, gap = 3;
 constexpr int textMargin = 15, titleTop = 20;
 constexpr COLORREF paper = RGB(255, 255, 255), ink = RGB(0, 0, 0);
-constexpr POINT pointerShape[] = {{pointerX - pointerHeight, pointerHeight}, {pointerX, 0}, {pointerX, pointerHeight}};
+constexpr int usualPointerX = width * 3 / 4, leastPointerX = corner + pointerHeight;
 
 const char* const titleText = "<Caps Lock>이 켜져 있습니다.";
 const char* const bodyText = "<Caps Lock>이 켜져 있으면 암호를 올바르게 입력하지 못할 수 있습니다.";
 
 void MakeFont(CFont& font, int height, int weight) {
-    LOGFONT form{.lfHeight = height,
+    LOGFONT form{.lfHeight = Pixels(height),
                  .lfWeight = weight,
                  .lfOutPrecision = 3,
                  .lfClipPrecision = 2,
@@ -33,15 +37,20 @@ const MessageTable& CToolTipWnd::Table() {
 
 BOOL CToolTipWnd::Create(CWnd* owner, CWnd* field) {
     m_field = field;
+    const CRect place(0, 0, Pixels(width), Pixels(height));
+    return CreateEx(WS_EX_NOACTIVATE, "", "", WS_POPUP | WS_DISABLED, place, owner) && PointAt(Pixels(usualPointerX));
+}
+
+BOOL CToolTipWnd::PointAt(int x) {
+    if (std::exchange(m_pointerX, x) == x) return TRUE;
+    const int top = Pixels(pointerHeight), round = Pixels(corner);
+    const POINT tip[] = {{x - top, top}, {x, 0}, {x, top}};
     CRgn pointer;
-    m_shape.CreateRoundRectRgn(0, pointerHeight, width, height, corner, corner);
-    pointer.CreatePolygonRgn(pointerShape, 3);
-    if (!m_shape.CombineRgn(&m_shape, &pointer, RGN_OR)) {
-        AfxMessageBox("ERROR in Combining Region");
-        return FALSE;
-    }
-    return CreateEx(WS_EX_NOACTIVATE, "", "", WS_POPUP | WS_DISABLED, CRect(0, 0, width, height), owner) &&
-           SetWindowRgn(&m_shape, FALSE);
+    m_shape.CreateRoundRectRgn(0, top, Pixels(width), Pixels(height), round, round);
+    pointer.CreatePolygonRgn(tip, 3);
+    if (m_shape.CombineRgn(&m_shape, &pointer, RGN_OR)) return SetWindowRgn(&m_shape, TRUE);
+    AfxMessageBox("ERROR in Combining Region");
+    return FALSE;
 }
 
 void CToolTipWnd::Update() {
@@ -50,8 +59,10 @@ void CToolTipWnd::Update() {
         ShowWindow(SW_HIDE);
         return;
     }
-    const CRect field = m_field->GetWindowRect();
-    SetWindowPos(&wndTop, field.left - pointerX, field.bottom + gap, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    const CRect field = m_field->GetWindowRect(), screen = GetWorkArea({field.left, field.bottom});
+    const int left = std::max(field.left - Pixels(usualPointerX), screen.left);
+    PointAt(std::max(field.left - left, Pixels(leastPointerX)));
+    SetWindowPos(&wndTop, left, field.bottom + gap, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
 }
 
 void CToolTipWnd::OnPaint() {
@@ -66,10 +77,11 @@ void CToolTipWnd::OnPaint() {
     MakeFont(titleFont, -13, FW_BOLD);
     MakeFont(bodyFont, -12, FW_NORMAL);
     Selected selected(dc, &titleFont);
-    CRect title(textMargin, titleTop, width - textMargin, titleTop + dc.GetTextExtent(titleText).cy + 6);
+    const int margin = Pixels(textMargin), right = Pixels(width) - margin;
+    CRect title(margin, Pixels(titleTop), right, Pixels(titleTop) + dc.GetTextExtent(titleText).cy + Pixels(6));
     dc.DrawText(titleText, &title, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
 
     dc.SelectObject(&bodyFont);
-    CRect body(textMargin, title.bottom + 5, width - textMargin, height);
+    CRect body(margin, title.bottom + Pixels(5), right, Pixels(height));
     dc.DrawText(bodyText, &body, dc.GetTextExtent(bodyText).cx < body.Width() ? 0 : DT_WORDBREAK);
 }

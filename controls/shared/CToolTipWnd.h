@@ -16,7 +16,9 @@ protected:
 
 private:
     void OnPaint();
+    BOOL PointAt(int x);
 
     CWnd* m_field = nullptr;
     CRgn m_shape;
+    int m_pointerX = 0;  // where the balloon's tip is
 };

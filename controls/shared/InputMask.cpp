@@ -124,6 +124,13 @@ int InputMask::PlaceBefore(const TypedText& field) const {
     return place;
 }
 
+int InputMask::PlaceToGoOn(const CString& text) const {
+    int place = std::min(text.GetLength(), Length());
+    while (place > 0 && (!IsInput(place - 1) || text[place - 1] == ' ')) --place;
+    while (place < Length() && !IsInput(place)) ++place;
+    return place;
+}
+
 void InputMask::Backspace(TypedText& field) const {
     if (!field.HasSelection() && field.start == 0) return;
     field.text = Fit(field.text);

@@ -20,6 +20,7 @@ public:
     void Delete(TypedText& field) const;
     void Paste(TypedText& field, const CString& pasted) const;
     CString Copy(const TypedText& field) const;
+    int PlaceToGoOn(const CString& text) const;     // the first one behind all that is filled in
     int PlaceBefore(const TypedText& field) const;  // the nearest one to type in left of the selection; -1: none
 
 private:

@@ -5,6 +5,7 @@
 #include "drawing/CSizedBitmap.h"
 
 #include <algorithm>
+#include <vector>
 
 class CGlidebarCtrl : public CWnd, public CESControlBase {
 public:
@@ -56,8 +57,8 @@ private:
     void OnControlRepaint() { Redraw(); }
 
     // Drawing
-    CRect BoxRect(int box) const;
-    void PlaceArrows();
+    int BoxWidth();
+    void PlaceParts();
     int HitTest(CPoint point);
     void Draw(CDC& target);
     void DrawArrow(CDC& dc, const CESImgBtnObj& arrow) const;
@@ -69,6 +70,7 @@ private:
     int m_pressed = Nothing;
     BOOL m_drawBorder = FALSE;
     Colours m_colours;
+    std::vector<CRect> m_boxes;
     CESImgBtnObj m_left{LeftArrow, false}, m_right{RightArrow, false};
     CSizedBitmap m_buffer;
 };

@@ -18,7 +18,8 @@ constexpr COLORREF folderBase = 0xAEAEB0, folderLine = 0xC3C2BD, currentFolder =
 int CPagerowCtrl::TabWidth(CDC& dc) const {
     int widest = 0;
     for (const CPagerowData& tab : m_tabs) widest = std::max(widest, dc.GetTextExtent(tab.caption).cx);
-    return widest + captionMargins[m_style == FolderTabs];
+    const int room = (GetClientRect().Width() - firstLeft) / std::max(Count(), 1);  // all of them can be reached
+    return std::min(widest + captionMargins[m_style == FolderTabs], room);
 }
 
 CRect CPagerowCtrl::TabRect(int index, int width) const {
@@ -61,7 +62,7 @@ void CPagerowCtrl::Draw(CDC& dc, const CRect& client) const {
         CRect tab = TabRect(i, width);
         m_style == FolderTabs ? DrawFolderTab(dc, tab, isCurrent) : DrawBandTab(dc, tab, isCurrent);
         dc.SetTextColor(isCurrent ? currentCaptionColour : captionColour);
-        dc.DrawText(m_tabs[i].caption, &tab, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+        dc.DrawText(m_tabs[i].caption, &tab, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
         if (!isCurrent || GetFocus() != this) continue;
         tab.DeflateRect(focusMargin, focusMargin);
         dc.DrawFocusRect(tab);

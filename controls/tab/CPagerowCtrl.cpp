@@ -40,10 +40,16 @@ int CPagerowCtrl::Insert(const char* caption, BOOL redraw, std::unique_ptr<TabPa
 
 BOOL CPagerowCtrl::Delete(int index) {
     if (!IsTab(index)) return FALSE;
+    const bool wasCurrent = index == m_current;
     m_tabs.erase(m_tabs.begin() + index);
-    if (m_current == Count()) m_current = m_tabs.empty() ? none : 0;
+    for (int* tab : {&m_current, &m_previous})
+        if (*tab == index)
+            *tab = none;
+        else if (*tab > index)
+            --*tab;
     Invalidate();
     if (m_tabs.empty()) MessageBox(m_hWnd, "TabCount value must large then 0.");
+    if (wasCurrent) Choose(index < Count() ? index : 0);
     return TRUE;
 }
 

@@ -18,6 +18,7 @@ LRESULT CGridworkEdit::OnGetDlgCode() {
 }
 
 void CGridworkEdit::OnKillFocus() {
+    ReformatOnFocusLoss(GetWindowTextLength() > 0);  // an empty cell stays empty
     Default();
     GetParent()->SendMessage(WM_GRIDEDIT_KILLFOCUS);
 }

@@ -8,7 +8,7 @@
 
 void GridMouse::Press(CPoint point) {
     m_grid.editor.End();
-    m_grid.SetFocus();
+    m_grid.FocusByMouse();
     m_pressPoint = point;
     if (m_grid.resizer.Begin(point.x)) {
         m_grid.SetCapture();
@@ -64,7 +64,8 @@ void GridMouse::PressBody(const GridHit& cell, CPoint point) {
         case CellKind::AskingCombo: m_grid.AskOwner(WM_GRID_COMBOOPEN, PackCell(cell.row, cell.column)); [[fallthrough]];
         case CellKind::Combo:
         case CellKind::OtherCombo: return m_grid.editor.OpenCombo(cell.row, cell.column);
-        default: m_grid.dragger.StartRowDrag(m_pressPoint); m_grid.TellOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
+        default:
+            if (!m_grid.dragger.StartRowDrag(m_pressPoint)) m_grid.TellOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
     }
 }
 
@@ -101,7 +102,7 @@ void GridMouse::SortByHead(const GridHit& head) {
 
 void GridMouse::PressRight(CPoint point) {
     m_grid.editor.End();
-    m_grid.SetFocus();
+    m_grid.FocusByMouse();
     GridHit hit;
     if (!m_grid.layout.HitTest(point, hit)) return;
     m_grid.SetFocusFromHit(hit);
@@ -110,7 +111,7 @@ void GridMouse::PressRight(CPoint point) {
 }
 
 void GridMouse::DoubleClick(CPoint point) {
-    m_grid.SetFocus();
+    m_grid.FocusByMouse();
     GridHit hit;
     if (!m_grid.layout.HitTest(point, hit)) return;
     m_grid.SetFocusFromHit(hit);

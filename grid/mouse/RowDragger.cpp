@@ -18,16 +18,17 @@ void RowDragger::Use(bool use) {
     m_target.SetDropControl(&m_grid);
 }
 
-void RowDragger::StartRowDrag(CPoint point) {
+bool RowDragger::StartRowDrag(CPoint point) {
     int row = m_grid.focus.row;
-    if (!m_used || !m_grid.data.rows.Find(row) || labelColumn < 0 || labelColumn != m_grid.FocusColumn() || keyColumn < 0) return;
+    if (!m_used || !m_grid.data.rows.Find(row) || labelColumn < 0 || labelColumn != m_grid.FocusColumn() || keyColumn < 0)
+        return false;
     COleDataObject data;
     data.Offer(IsKeyDown(VK_CONTROL) ? CF_ROWDRAG_COPY : CF_ROWDRAG,
                RowDragData{m_grid.GetCellData(row, keyColumn), m_grid.GetCellData(row, labelColumn), &m_grid});
     m_grid.ClientToScreen(point);
     CRect start(point, CSize());
     start.InflateRect(startDistance, startDistance);
-    DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start);
+    return DoDragDrop(m_grid, data, DROPEFFECT_MOVE, &start) != DROPEFFECT_NONE;
 }
 
 CString RowDragger::ShownText(int row, int column) const {

@@ -24,7 +24,7 @@ public:
     std::vector<int> codeColumns;
 
     void Use(bool use);
-    void StartRowDrag(CPoint point);
+    bool StartRowDrag(CPoint point);  // whether it ended with a drop
     bool StartCodeDrag(int row);
 
     void Drop(const COleDataObject& data, CPoint point);

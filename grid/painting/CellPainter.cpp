@@ -1,5 +1,6 @@
 #include "grid/painting/CellPainter.h"
 
+#include "common/pixels.h"
 #include "drawing/gdi/Paintkit.h"
 #include "grid/painting/colours.h"
 #include "grid/painting/places.h"
@@ -7,7 +8,7 @@
 namespace {
 
 constexpr int dotImage = 30;
-constexpr int firstSortMark = 5, lastSortMark = 7, sortMarkSide = 5;
+constexpr int firstSortMark = 5, lastSortMark = 7, sortMarkSide = 5, dotRadius = 3;
 
 COLORREF Darker(COLORREF colour) {
     constexpr int step = 11;
@@ -128,7 +129,7 @@ void CellPainter::DrawFlatButton(const CRect& face, const std::string& text, COL
 }
 
 void CellPainter::RoundCorners(const CRect& face, COLORREF around, bool hovered) {
-    constexpr int corner = 3;
+    const int corner = Pixels(3);
     const std::string state = hovered ? "_over.bmp" : "_default.bmp";
     m_images.Draw(m_dc, "flatbtn_lt" + state, face.TopLeft());
     m_images.Draw(m_dc, "flatbtn_rt" + state, {face.right - corner, face.top});
@@ -146,7 +147,7 @@ void CellPainter::RoundCorners(const CRect& face, COLORREF around, bool hovered)
 void CellPainter::DrawCheckBox(const CRect& cell, int align, bool checked, bool enabled) {
     const char* file =
         enabled ? (checked ? "check_chk.bmp" : "check_unchk.bmp") : (checked ? "check_dis_chk.bmp" : "check_dis_unchk.bmp");
-    m_images.Draw(m_dc, file, CheckBoxArea(cell, align).TopLeft() + CPoint(1, 0));
+    m_images.Draw(m_dc, file, CheckBoxArea(cell, align, m_images.SizeOf(file).cy).TopLeft() + CPoint(1, 0));
 }
 
 void CellPainter::DrawImage(const CRect& cell, int index, int rowHeight) {
@@ -154,14 +155,15 @@ void CellPainter::DrawImage(const CRect& cell, int index, int rowHeight) {
     if (index == dotImage) {
         const CPoint centre = cell.CenterPoint();
         const ShapeColour drawn(m_dc, blue);
-        m_dc.Ellipse(CRect(centre.x - 3, centre.y - 3, centre.x + 4, centre.y + 4));
+        const int radius = Pixels(dotRadius);
+        m_dc.Ellipse(CRect(centre.x - radius, centre.y - radius, centre.x + radius + 1, centre.y + radius + 1));
         return;
     }
     int side = std::max(m_dc.GetTextMetrics().tmHeight - 5, 0);
     side += side % 2;
     if (index < firstSortMark) return DrawMark({cell.left + 2, cell.top + (rowHeight - side) / 2}, side, index);
     if (index > lastSortMark) return;
-    side = std::min(side, sortMarkSide);
+    side = std::min(side, Pixels(sortMarkSide));
     DrawMark({cell.right - side - 4, cell.bottom - side - 2}, side, index);
 }
 

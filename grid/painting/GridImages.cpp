@@ -1,5 +1,6 @@
 #include "grid/painting/GridImages.h"
 
+#include "common/screen.h"
 #include "drawing/gdi/Paintkit.h"
 #include "drawing/transparent.h"
 
@@ -68,7 +69,8 @@ GridImages::~GridImages() {
 
 CBitmap* GridImages::Get(const std::string& file) {
     auto [entry, isNew] = m_images.try_emplace(file);
-    if (isNew) entry->second = ESGDIGetBitmap(file.c_str());
+    if (isNew) entry->second = ESGDIGetBitmap(ImageForScreen(file.c_str()));
+    if (isNew && !entry->second) entry->second = ESGDIGetBitmap(file.c_str());  // there is one for every screen
     return entry->second;
 }
 

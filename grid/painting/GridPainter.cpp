@@ -42,6 +42,7 @@ void GridPainter::DrawGrid(const CRect& window) {
     DrawBodyRows(fixed, columns);
     DrawBodyRows(0, fixed);
     if (m_look.lastLine) DrawLastLine(window);
+    if (m_touch.byKeyboard) DrawFocus(window);
     DrawHeadCells(fixed, columns);
     DrawHeadCells(0, fixed);
     if (m_touch.guide >= 0) m_painter.DrawLine(m_touch.guide, 0, m_touch.guide + 1, window.bottom, blue);
@@ -133,6 +134,20 @@ void GridPainter::DrawLines(const CRect& cell, CellBorders borders, COLORREF col
     if (borders.bottom) m_painter.DrawLine(cell.left, cell.bottom - bold, cell.right, cell.bottom + 1, colour);
     if (borders.left) drawDown(cell.left, cell.left <= 1);
     if (borders.right) drawDown(cell.right, cell.right >= window.cx - 1);
+}
+
+// Around the row that has the focus, else the first in sight, from which the keys start; an empty grid has it around its body.
+void GridPainter::DrawFocus(const CRect& window) {
+    const GridLayout& layout = m_grid.layout;
+    const int row = m_grid.focus.row < 0 ? layout.TopRow() : m_grid.focus.row;
+    CRect area(window.left + 1, layout.metrics.headHeight + 1, window.right - 1, window.bottom - 1);
+    if (m_grid.data.rows.Count() > 0) {
+        if (row < layout.TopRow() || row >= layout.VisibleRowsEnd()) return;
+        const RowMetrics::Span line = layout.metrics.BodyLine(row - layout.TopRow());
+        area.top = line.top;
+        area.bottom = line.bottom;
+    }
+    m_dc.DrawFocusRect(area);
 }
 
 void GridPainter::DrawLastLine(const CRect& window) {

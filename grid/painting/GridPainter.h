@@ -7,8 +7,9 @@
 struct GridTouch {
     GridHit pressed;  // a button cell held down
     GridHit hovered;
-    GridHit edited;  // under the in-cell edit
-    int guide = -1;  // where the border of a column is being dragged to
+    GridHit edited;           // under the in-cell edit
+    bool byKeyboard = false;  // it has the focus and shows where the keys lead
+    int guide = -1;           // where the border of a column is being dragged to
 };
 
 // Draws the part of a grid that lies in the device context's clip. Lines are drawn after the cells that they separate.
@@ -28,6 +29,7 @@ private:
     void DrawBodyLines(const CRect& cell, int row, int position);
     void DrawTextCell(const CRect& cell, int row, int position);
     void DrawEditFrame(const CRect& cell, const CInfoColFormat& format);
+    void DrawFocus(const CRect& window);
     void DrawLastLine(const CRect& window);
     void DrawHeadCells(int from, int to);
     void DrawHeadCell(const CRect& cell, int headRow, int position);

@@ -22,8 +22,7 @@ constexpr CRect ImageArea(const CRect& cell, CSize image) {
     return {CPoint(cell.left + cell.Width() / 2 - image.cx / 2, cell.top + cell.Height() / 2 - image.cy / 2), image};
 }
 
-constexpr CRect CheckBoxArea(const CRect& cell, int align) {
-    constexpr int side = 13;
+constexpr CRect CheckBoxArea(const CRect& cell, int align, int side) {
     CRect area = TextArea(cell);
     int top = area.top + std::max(area.Height() - side + 1, 0) / 2;
     int size = std::min(side, area.bottom - 1 - top);

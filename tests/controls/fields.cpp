@@ -67,7 +67,7 @@ TEST(Fields, TellTheirOwnerOnceOfAllThatHappens) {
         {"the search button", FieldSearchSpin, 0, leave, click(190, 10), {editFocus, fieldFocus, {WM_EDIT_SEARCH}}, {}},
         {"the find button", FieldNumberSearch, 0, leave, click(190, 10), {editFocus, fieldFocus, {WM_EDIT_SEARCH}}, {}},
         {"the clear button", FieldNumberSearch, 0, leave, click(165, 10), {editFocus, fieldFocus, {WM_EDIT_CLEAR}}, {}},
-        {"a spin button", FieldSpin, 0, leave, click(190, 5), {editFocus, fieldFocus}, {}},
+        {"a spin button", FieldSpin, 0, leave, click(190, 5), {editFocus, fieldFocus, change}, {}},
         {"Enter among lines", FieldPlain, ES_MULTILINE | ES_WANTRETURN, {}, type("\r"), {{WM_EDIT_ENTER}, change}, {}},
         {"the right button",
          FieldPlain,
@@ -88,6 +88,43 @@ TEST(Fields, TellTheirOwnerOnceOfAllThatHappens) {
         DeliverAll();
         EXPECT_THAT(stage.owner.Take(), ElementsAreArray(c.later));
     }
+}
+
+TEST(Fields, GoOnBehindWhatTheirMaskHoldsWhereverTheyAreClicked) {
+    const struct {
+        const char *text, *typed, *shown;
+    } cases[] = {{"", "2024", "2024/  /  "}, {"2024", "1", "2024/1 /  "}, {"20241225", "1", "2024/12/25"}};
+    for (const auto& c : cases) {
+        Stage stage;
+        EditSetMaskedFormat(stage.field, "9999/99/99");
+        EditSetWindowText(stage.field, "    /  /  ", 1);
+        Type(c.text);
+        Click(stage.Edit(), {150, 8});
+        Type(c.typed);
+        EXPECT_EQ(stage.Text(), c.shown);
+    }
+}
+
+TEST(Fields, CountByTheirSpinButtonsAsFarAsTheyMay) {
+    Stage stage(FieldSpin);
+    EditSetNumberUnit(stage.field, 4, 1);
+    EditSetSpinUpValue(stage.field, 0.5, 1001);
+    EditSetSpinDnValue(stage.field, 400, -5);
+    constexpr int up = 5, down = 18;
+    const struct {
+        const char* number;
+        int button;
+        const char* shown;
+    } cases[] = {{"1000", up, "1,000.5"}, {"1000.8", up, "1,001.0"}, {"2000", up, "2,000.0"}, {"1000", down, "600.0"},
+                 {"300", down, "-5.0"},   {"-7", down, "-7.0"},      {"", up, "0.5"}};
+    for (const auto& c : cases) {
+        EditSetNumber(stage.field, c.number);
+        Click(*stage.field, {190, c.button});
+        EXPECT_EQ(stage.Text(), c.shown) << c.number;
+    }
+    EditSetNumber(stage.field, "1");
+    Press(VK_UP);
+    EXPECT_EQ(stage.Text(), "1.5");
 }
 
 TEST(Fields, TakeOnlyTheCharactersTheyWereGiven) {

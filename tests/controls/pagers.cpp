@@ -34,6 +34,14 @@ protected:
     std::vector<Heard> sent, posted;
 };
 
+TEST_F(Pagers, GiveWideNumbersTheRoomTheyNeed) {
+    pager->MoveWindow(20, 20, 1000, 25);
+    SliderSetControlFont(pager, 20, "");
+    SliderSetTotalCount(pager, 200);
+    ClickAt(680);  // far to the right of ten boxes of the usual width
+    EXPECT_EQ(SliderGetCurrentPage(pager), 9);
+}
+
 TEST_F(Pagers, TellWhichRowsToFetch) {
     const auto window = reinterpret_cast<LPARAM>(pager->m_hWnd);
     const Heard click{WM_PAGER_CLICK, window}, select{WM_PAGER_SELECT, window};

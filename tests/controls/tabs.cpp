@@ -83,7 +83,7 @@ TEST_F(Tabs, TellWhenAnotherOneIsCurrent) {
     TabSetCurSel(tabs, 2);
     EXPECT_TRUE(TabDeleteTab(tabs, 1));
     EXPECT_FALSE(TabDeleteTab(tabs, 2));
-    EXPECT_EQ(TabGetCurrentTab(tabs), 0);
+    EXPECT_EQ(TabGetCurrentTab(tabs), 1) << "the same tab as before";
     TabDeleteAllTab(tabs);
     EXPECT_EQ(TabGetTabCount(tabs), 0);
     EXPECT_EQ(TabGetPreviousTab(tabs), -1);
@@ -109,6 +109,28 @@ TEST_F(Tabs, ShowThePageOfTheCurrentOne) {
     TabSetCurSel(tabs, 1);
     EXPECT_THAT(told(), ElementsAre(WM_TAB_PAGEHIDE));
     EXPECT_EQ(TabGetCurrentWindow(tabs), nullptr);
+}
+
+TEST_F(Tabs, ShowAnotherPageWhenTheCurrentOneGoes) {
+    tabs->MoveWindow(20, 20, 200, 100);
+    for (const char* caption : {"a", "b", "c"})
+        TabInsertClass(
+            tabs, caption, []() -> std::unique_ptr<CWnd> { return std::make_unique<Page>(); }, 1);
+    TabSetCurSel(tabs, 1);
+    owner.Take();
+    TabDeleteTab(tabs, 1);
+    EXPECT_THAT(owner.Take(), ElementsAre(Heard{WM_TAB_SELCHANGE, 1}));
+    EXPECT_TRUE(TabGetWindow(tabs, 1)->IsWindowVisible());
+    TabDeleteTab(tabs, 0);
+    EXPECT_THAT(owner.Take(), IsEmpty());
+    EXPECT_EQ(TabGetCurrentTab(tabs), 0);
+}
+
+TEST_F(Tabs, AllCanBeClickedInANarrowRow) {
+    for (int i = 0; i < 8; ++i) TabInsertNormal(tabs, "a long caption", 1);
+    const int last = tabs->GetClientRect().right - 5;
+    Click(*tabs, {last, 10});
+    EXPECT_EQ(TabGetCurrentTab(tabs), 7);
 }
 
 TEST_F(Tabs, TakePagesFromLibraries) {

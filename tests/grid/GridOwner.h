@@ -23,7 +23,8 @@ public:
     ~GridOwner() override;
     operator CWnd*() const { return m_grid; }
 
-    std::vector<Told> Take();  // since the last time
+    CWnd* Combo() const { return m_grid->GetDlgItem(13002); }  // over a cell
+    std::vector<Told> Take();                                  // since the last time
     std::string Text(int row, int col) const;
     std::string Column(int col, int count) const;  // the texts of its first rows
     COLORREF Pixel(int x, int y);                  // as painted now

@@ -56,6 +56,8 @@ TEST_F(CallRecords, DragsARowToAnotherPlace) {
     const CString dragged = page.m_calls.GetItemData(1, key);
     Drag(Cell(calls, 1, name), Cell(calls, 5, name));
     EXPECT_TRUE(Until([&] { return page.m_calls.GetItemData(5, key) == dragged; }));
+    DeliverAll();
+    EXPECT_EQ(page.GetDlgItemText(1029).Left(6), "0x8590") << "a drag is no click on the row that stands there now";
 }
 
 TEST_F(CallRecords, SortsAndWidensByTheHead) {

@@ -232,8 +232,8 @@ TEST(GridWindow, FollowsTheKeyboard) {
     const struct {
         UINT key;
         int from, focus, top;
-    } cases[] = {{VK_DOWN, 8, 9, 0}, {VK_DOWN, 9, 10, 1}, {VK_DOWN, 29, 29, 1}, {VK_UP, 1, 0, 0},
-                 {VK_UP, 0, 0, 0},   {VK_UP, -1, -1, 0},  {VK_NEXT, 3, 10, 10}, {VK_PRIOR, 12, 0, 0}};
+    } cases[] = {{VK_DOWN, 8, 9, 0}, {VK_DOWN, 9, 10, 1}, {VK_DOWN, 29, 29, 1}, {VK_UP, 1, 0, 0},    {VK_UP, 0, 0, 0},
+                 {VK_UP, -1, 0, 0},  {VK_DOWN, -1, 0, 0}, {VK_NEXT, 3, 10, 10}, {VK_PRIOR, 12, 0, 0}};
     for (const auto& step : cases) {
         GridworkSetBodyFocusRow(grid, step.from);
         Key(step.key);
@@ -279,6 +279,13 @@ TEST(GridWindow, EditsTextsInTheirCells) {
          }),
          {begun, ended, {WM_GRID_EDITBEGIN, 3, 2}, {WM_GRID_EDITEND, 3, 2}, {WM_GRID_EDITBEGIN, 4, 1}}},
         {"Down keeps the column", editable([](auto&) { Key(VK_DOWN); }), {begun, ended, {WM_GRID_EDITBEGIN, 4, 1}}},
+        {"an empty number stays empty",
+         editable([](auto& g) {
+             GridworkSetBodyText(g, 3, 2, "", -1, 0);
+             Key(VK_TAB), g.SetFocus();
+             EXPECT_EQ(g.Text(3, 2), "");
+         }),
+         {begun, ended, {WM_GRID_EDITBEGIN, 3, 2}, {WM_GRID_EDITEND, 3, 2}}},
         {"a mask waits in an empty cell",
          [=](auto& g) {
              GridworkSetBodyEditFormatFixed(g, 1, "99-99");
@@ -303,16 +310,24 @@ TEST(GridWindow, EditsTextsInTheirCells) {
 }
 
 TEST(GridWindow, OffersChoicesInTheirCells) {
+    const auto open = [](std::function<void(GridOwner&)> act) {
+        return [=](GridOwner& g) {
+            GridworkSetBodyComboBox(g, 1, 4);
+            for (const char* text : {"one", "two"}) GridworkAddBodyComboData(g, 1, text, text);
+            GridworkSetBodyComboSel(g, 3, 1, 0);
+            Click(g, g.CellCentre(3, 1));
+            EXPECT_TRUE(g.Combo()->IsWindowVisible());
+            act(g);
+            EXPECT_FALSE(g.Combo()->IsWindowVisible());
+        };
+    };
+    const Told opened{WM_GRID_COMBOOPEN, 3, 1};
     Check({{"the next one",
-            [](auto& g) {
-                GridworkSetBodyComboBox(g, 1, 4);
-                for (const char* text : {"one", "two"}) GridworkAddBodyComboData(g, 1, text, text);
-                GridworkSetBodyComboSel(g, 3, 1, 0);
-                Click(g, g.CellCentre(3, 1));
-                Key(VK_DOWN), Key(VK_DOWN), Key(VK_RETURN);
-            },
-            {{WM_GRID_COMBOOPEN, 3, 1}, {WM_GRID_COMBOCLOSE, 3, 1}, {WM_GRID_COMBOSELECT, 3, 1}},
-            "two"}});
+            open([](auto&) { Key(VK_DOWN), Key(VK_DOWN), Key(VK_RETURN); }),
+            {opened, {WM_GRID_COMBOCLOSE, 3, 1}, {WM_GRID_COMBOSELECT, 3, 1}},
+            "two"},
+           {"the focus goes elsewhere", open([](auto& g) { g.SetFocus(); }), {opened}, "one"},
+           {"Escape", open([](auto&) { Key(VK_ESCAPE); }), {opened}, "one"}});
 }
 
 TEST(GridWindow, WidensAndMovesColumns) {

@@ -67,6 +67,27 @@ TEST(Owners, MoveCalendarsStartToday) {
     EXPECT_EQ(calendar.GetWindowText().Left(10), today.Left(4) + "." + today.Mid(4, 2) + "." + today.Mid(6));
 }
 
+TEST(Owners, FieldsSelectTheirTextWhenTabComesToThem) {
+    const DialogTemplate form{
+        .title = "", .cx = 200, .cy = 100, .items = {{"Static", "", 100, 10, 10, 100, 14}, {"Static", "", 101, 10, 30, 100, 14}}};
+    CDialog dialog(form);
+    dialog.Create();
+    CESNormalEdit edit;
+    CDropsel combo;
+    edit.Create(100, &dialog);
+    combo.Create(101, &dialog);
+    dialog.ShowWindow(SW_SHOW);
+    dialog.SetActiveWindow();
+    EditSetWindowText(edit, "1,234,500", 1);
+    ComboSetWindowText(combo, "서울");
+    for (CWnd* control : {static_cast<CWnd*>(edit), static_cast<CWnd*>(combo)}) {
+        dialog.GotoDlgCtrl(control);
+        CWnd::GetFocus()->SendMessage(WM_CHAR, '5');
+    }
+    EXPECT_EQ(edit.GetEditText(), "5");
+    EXPECT_EQ(combo.GetWindowText(), "5");
+}
+
 TEST(Owners, CalendarsShowTodayAndReadAsPlainDigits) {
     const DialogTemplate form{
         .title = "", .cx = 200, .cy = 100, .items = {{"Static", "", 100, 10, 10, 100, 14}, {"Static", "", 101, 10, 30, 100, 14}}};

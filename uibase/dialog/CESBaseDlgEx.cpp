@@ -42,7 +42,7 @@ const MessageTable& CESBaseDlgEx::Table() {
 }
 
 CESBaseDlgEx::CaptionButton::CaptionButton(int index, const char* name) {
-    const auto file = [name](const char* state) { return CString::Formatted("btn_setup_%s_%s.bmp", name, state); };
+    const auto file = [name](const char* state) { return ImageForScreen(CString::Formatted("btn_setup_%s_%s.bmp", name, state)); };
     images.LoadButtonImages(file("default"), file("down"), file("hover"), "");
     face.SetImages(images);
     face.index = index;
@@ -98,7 +98,7 @@ BOOL CESBaseDlgEx::OnInitDialog() {
     CDialog::OnInitDialog();
     const CSize client = GetClientRect().Size();
     const int growth = 2 * m_caption.border;
-    SetWindowPos(nullptr, 0, 0, client.cx + growth, client.cy + growth + (m_caption.drawn ? captionGrowth : 0),
+    SetWindowPos(nullptr, 0, 0, client.cx + growth, client.cy + growth + (m_caption.drawn ? Pixels(captionGrowth) : 0),
                  SWP_NOMOVE | SWP_NOZORDER);
     if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     if (m_form)
@@ -121,7 +121,7 @@ CBrush* CESBaseDlgEx::OnCtlColor(CtlColorRequest& request) {
 void CESBaseDlgEx::OnNcCalcSize(NCCALCSIZE_PARAMS& sizes) {
     RECT& client = sizes.rgrc[0];
     client.left += m_caption.border;
-    client.top += m_caption.drawn ? m_caption.height : m_caption.border;
+    client.top += m_caption.drawn ? CaptionHeight() : m_caption.border;
     client.right -= m_caption.border;
     client.bottom -= m_caption.border;
     Default();
@@ -137,15 +137,15 @@ void CESBaseDlgEx::OnNcPaint() {
 
 void CESBaseDlgEx::PaintCaption(CDC& window, int width) {
     if (!m_captionFont) m_captionFont.reset(ESGDIGetNameFont(m_hWnd, GetDefaultFontName(), m_caption.points, m_caption.weight));
-    m_captionBuffer.EnsureSize(&window, width, m_caption.height);
-    CESMemDC buffer(&window, &m_captionBuffer, width, m_caption.height);
+    m_captionBuffer.EnsureSize(&window, width, CaptionHeight());
+    CESMemDC buffer(&window, &m_captionBuffer, width, CaptionHeight());
     CDC& dc = BufferOrWindow(buffer, window);
 
     const Selected font(dc, m_captionFont.get());
-    dc.FillSolidRect(CRect(0, 0, width, m_caption.height), m_caption.colour);
+    dc.FillSolidRect(CRect(0, 0, width, CaptionHeight()), m_caption.colour);
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(m_caption.textColour);
-    CRect title(titleMargin, 0, width - titleMargin, m_caption.height);
+    CRect title(Pixels(titleMargin), 0, width - Pixels(titleMargin), CaptionHeight());
     dc.DrawText(m_title, &title, m_caption.textFormat);
 }
 
@@ -156,7 +156,7 @@ void CESBaseDlgEx::PaintFrame(CDC& dc, const CRect& frame) {
         line.DeflateRect(1, 1);
     }
     if (m_caption.separator)
-        dc.FillSolidRect(CRect(0, m_caption.height, frame.right, m_caption.height + m_caption.border), m_caption.frameColour);
+        dc.FillSolidRect(CRect(0, CaptionHeight(), frame.right, CaptionHeight() + m_caption.border), m_caption.frameColour);
 }
 
 void CESBaseDlgEx::DrawCaptionButtons() {
@@ -177,14 +177,15 @@ void CESBaseDlgEx::DrawCaptionButton(CDC& dc, const CaptionButton& button) {
 }
 
 CRect CESBaseDlgEx::CaptionButtonRect(int index) const {
-    const int right = GetClientRect().Width() - buttonMargin - index * buttonSize;
-    return {right - buttonSize, buttonMargin, right, buttonMargin + buttonSize};
+    const int size = Pixels(buttonSize), margin = Pixels(buttonMargin);
+    const int right = GetClientRect().Width() - margin - index * size;
+    return {right - size, margin, right, margin + size};
 }
 
 int CESBaseDlgEx::CaptionButtonAt(CPoint screen) const {
     if (!m_caption.drawn) return noButton;
     ScreenToClient(screen);
-    screen.y += m_caption.height;
+    screen.y += CaptionHeight();
     for (const CaptionButton& button : m_buttons)
         if (CaptionButtonRect(button.face.index).PtInRect(screen)) return button.face.index;
     return noButton;
@@ -192,7 +193,7 @@ int CESBaseDlgEx::CaptionButtonAt(CPoint screen) const {
 
 LRESULT CESBaseDlgEx::OnNcHitTest(CPoint screen) {
     CRect band = GetWindowRect();
-    band.bottom = band.top + m_caption.height;
+    band.bottom = band.top + CaptionHeight();
     if (!m_caption.drawn || !band.PtInRect(screen)) return Default();
     return CaptionButtonAt(screen) == noButton ? HTCAPTION : HTCLOSE;
 }

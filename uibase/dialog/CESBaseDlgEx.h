@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/palette.h"
+#include "common/pixels.h"
 #include "drawing/CMyImgBtn.h"
 #include "drawing/CSizedBitmap.h"
 #include "store/Ledgerbase.h"
@@ -11,7 +12,7 @@
 // How a dialog's caption and frame look; derived dialogs change it before their window exists. A dialog inside another has neither.
 struct CaptionLook {
     bool drawn = true;  // else the frame alone
-    int height = 38;
+    int height = 38;    // at 100 percent
     int border = 1;
     COLORREF colour = palette::blue;
     COLORREF frameColour = palette::blue;
@@ -76,6 +77,7 @@ private:
     void PaintFrame(CDC& dc, const CRect& frame);
     void DrawCaptionButtons();
     void DrawCaptionButton(CDC& dc, const CaptionButton& button);
+    int CaptionHeight() const { return Pixels(m_caption.height); }
     CRect CaptionButtonRect(int index) const;  // from the window's top and the client area's left
     int CaptionButtonAt(CPoint screen) const;
 
