@@ -1,12 +1,12 @@
 #include "tests/gallery/ControlsPage.h"
 
-#include "tests/gallery/finished.h"
 #include "uibase/dialog/CBranchviewMng.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CESGroupMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/CPagerowMng.h"
+#include "uibase/dialog/finished.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "tests/gallery/SampleDialog.h"
 
-#include "tests/gallery/finished.h"
+#include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
 namespace {
