@@ -215,3 +215,9 @@ int FormatFieldValue(CString& text, const char* source, int width, int type, con
     text = shown + suffix;
     return 1;
 }
+
+CString FormattedField(const CString& text, int type) {
+    CString formatted;
+    FormatFieldValue(formatted, text, text.GetLength(), type, "");
+    return formatted;
+}

@@ -41,3 +41,4 @@ enum FieldType {
 };
 int FormatFieldValue(CString& text, const char* source, int width, int type,
                      const char* suffix);  // 0: no such type, text untouched
+CString FormattedField(const CString& text, int type);  // all of it

@@ -18,8 +18,9 @@ int main(int argc, char** argv) {
         for (const Size size : {Size{"", 1}, {"Img125", 1.25}, {"Img150", 1.5}}) {
             const std::filesystem::path folder = std::filesystem::path(arguments.values[0].Text()) / size.folder;
             std::filesystem::create_directories(folder);
-            for (const auto& images : {skin::CaptionButtons(), skin::Marks(), skin::FieldButtons(), skin::GridIcons(),
-                                       skin::MainWindow(), skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert()}) {
+            for (const auto& images :
+                 {skin::CaptionButtons(), skin::Marks(), skin::FieldButtons(), skin::GridIcons(), skin::MainWindow(),
+                  skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert(), skin::CustomerWindows()}) {
                 for (const skin::Image& image : images) {
                     if (skin::Paint(image, size.scale, folder / image.name)) continue;
                     std::fprintf(stderr, "%s can't be written\n", (folder / image.name).c_str());

@@ -95,6 +95,26 @@ struct _ESDialList {  // a speed-dial key
 };
 static_assert(sizeof(_ESDialList) == 88);
 
+struct MessageResendRow {  // a message as the window that writes one begins with it
+    FixedText<1> unused0{"0"};
+    FixedText<40> name;
+    FixedText<20> customerKey;
+    FixedText<20> number;
+    FixedText<2000> text;
+    FixedText<1> imageCount;
+    FixedText<128> images[3];
+};
+static_assert(sizeof(MessageResendRow) == 2466);
+
+struct ReservedCallRequest {  // a call to be reserved, likewise
+    FixedText<2> unused0;
+    FixedText<99> customerName;
+    FixedText<99> memo;
+    FixedText<99> number;
+    FixedText<1> unused299;
+};
+static_assert(sizeof(ReservedCallRequest) == 300);
+
 struct _ESFWDExceptInfo {  // when calls are forwarded; times are HHMM as a number, a later start than end runs past midnight
     int weekday = 0;       // Sunday is 0
     int from = 0;

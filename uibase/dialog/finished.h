@@ -1,11 +1,13 @@
 #pragma once
 
+#include "common/screen.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CESGroupMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
 #include "uibase/dialog/DialogForm.h"
 
-// The controls as the system's windows use them: nine points in the user's face.
+// The words in which dialogs describe their controls.
 
 inline FinishedControl Button(ClickpadStyle style, const char* text, ClickpadBorder border = NoBorder) {
     return Becomes<CClickpadMng>(static_cast<int>(style))
@@ -14,10 +16,21 @@ inline FinishedControl Button(ClickpadStyle style, const char* text, ClickpadBor
         .With(ButtonSetControlFont, 9, "");
 }
 
-inline FinishedControl Field(int kind = FieldPlain, int editStyle = 0) {
+inline FinishedControl IconButton(const char* picture, const char* tip) {
+    return Becomes<CClickpadMng>(PushButton)
+        .With(ButtonSetBorderStyle, NoBorder)
+        .With(ButtonSetImage, ImageForScreen(picture), 0, 0)
+        .With(ButtonSetToolTipMsg, tip);
+}
+
+inline FinishedControl TextField(int kind = FieldPlain, int editStyle = 0) {
     return Becomes<CTypefieldMng>(kind, editStyle).With(EditSetControlFont, 9, "");
 }
 
 inline FinishedControl Combo(int kind = ComboList, const char* mask = "") {
     return Becomes<CDropselMng>(kind, mask).With(ComboSetControlFont, 9, "");
+}
+
+inline FinishedControl Group(const char* caption) {
+    return Becomes<CESGroupMng>().With(GroupSetControlFont, 9, "").With(GroupSetGroupCation, caption, 0);
 }

@@ -24,15 +24,15 @@ void FindPlace(CWnd& dialog) {
 
 }  // namespace
 
-bool opendialogs::Show(CESBaseDlgEx& dialog) {
+bool opendialogs::Show(CESBaseDlgEx& dialog, bool quietly) {
     if (!dialog.Create()) return false;
     const HWND window = dialog.m_hWnd;
     FindPlace(dialog);
     static const SharedBitmap icon(ESGDIGetBitmap("pelta.bmp"));
     if (icon) dialog.SetIcon(*icon);
-    dialog.ShowWindow(SW_SHOW);
+    dialog.ShowWindow(quietly ? SW_SHOWNOACTIVATE : SW_SHOW);
     if (!IsWindow(window)) return false;
-    dialog.BringWindowToTop();
+    if (!quietly) dialog.BringWindowToTop();
     Handles().push_back(window);
     return true;
 }

@@ -8,6 +8,9 @@
 template <class Dialog, class... Values>
 Dialog* OpenDialog(Values&&... values);
 
+template <class Dialog, class... Values>
+Dialog* OpenDialogQuietly(Values&&... values);  // the keyboard stays where the user types
+
 // Those of a kind, the oldest first.
 template <class Dialog>
 std::vector<Dialog*> AllOpen();
@@ -19,7 +22,7 @@ void CloseOpenDialogs();
 
 namespace opendialogs {
 
-bool Show(CESBaseDlgEx& dialog);
+bool Show(CESBaseDlgEx& dialog, bool quietly = false);
 std::vector<CWnd*> All();
 
 }  // namespace opendialogs
@@ -28,6 +31,12 @@ template <class Dialog, class... Values>
 Dialog* OpenDialog(Values&&... values) {
     auto* dialog = new Dialog(std::forward<Values>(values)...);
     return opendialogs::Show(*dialog) ? dialog : nullptr;
+}
+
+template <class Dialog, class... Values>
+Dialog* OpenDialogQuietly(Values&&... values) {
+    auto* dialog = new Dialog(std::forward<Values>(values)...);
+    return opendialogs::Show(*dialog, true) ? dialog : nullptr;
 }
 
 template <class Dialog>

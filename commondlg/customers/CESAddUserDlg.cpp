@@ -1,0 +1,205 @@
+#include "commondlg/customers/CESAddUserDlg.h"
+
+#include "common/days.h"
+#include "commondlg/customers/CallPanel.h"
+#include "commondlg/customers/cardform.h"
+#include "commondlg/customers/CESAddUserSubScrDlg.h"
+#include "commondlg/customers/masks.h"
+#include "commondlg/customers/NumbersPanel.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CPagerowMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/pages.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace card;
+
+const MessageTable& CESAddUserDlg::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 2012, &CESAddUserDlg::OnCustomer)
+                                          .On(WM_CALL_RATED, &CESAddUserDlg::OnRated)
+                                          .On(WM_FIELD_SETFOCUS, &CESAddUserDlg::OnFocus)
+                                          .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
+                                          .On(WM_TAB_SELCHANGE, Tabs, &CESAddUserDlg::ShowTab)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CESAddUserDlg::Save)
+                                          .On(WM_BUTTON_CLICK, CloseButton, &CESAddUserDlg::CloseDialog)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &CESAddUserDlg::Delete)
+                                          .On(WM_BUTTON_CLICK, CallPhoneButton, &CESAddUserDlg::CallPhone)
+                                          .On(WM_BUTTON_CLICK, CallMobileButton, &CESAddUserDlg::CallMobile)
+                                          .On(WM_BUTTON_CLICK, MessageButton, &CESAddUserDlg::WriteMessage)
+                                          .On(WM_BUTTON_CLICK, OwnText, &CESAddUserDlg::WriteMessage)
+                                          .On(WM_BUTTON_CLICK, FirstTemplate, &CESAddUserDlg::WriteTemplate)
+                                          .On(WM_BUTTON_CLICK, SecondTemplate, &CESAddUserDlg::WriteTemplate);
+    return table;
+}
+
+CESAddUserDlg::CESAddUserDlg(const CString& userId, const CString& customerKey, const CString& phone)
+    : CESBaseDlgEx(Form()), m_userId(userId), m_customerKey(customerKey), m_number(phone) {
+    m_title = Form().title;
+    m_caption.border = 2;
+    m_caption.points = 11;
+    m_caption.weight = FW_BOLD;
+}
+
+void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, const CString& phone) {
+    auto* card = GetOpenNewScreen(userId) ? nullptr : FirstOpen<CESAddUserDlg>();
+    if (!card || card->m_question.IsWaiting() || card->HasUnsaved()) {
+        OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
+        return;
+    }
+    card->LoadCustomer(userId, customerKey, phone);
+    ShowAgain(*card);
+}
+
+BOOL CESAddUserDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    m_calls = &PlacePage<CallPanel>(*this, CallPlace);
+    m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
+    m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);
+    FitScreen();
+
+    const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);
+    for (const char* tab : {"기업정보(메모)", "통화내역", "상담관리"}) TabInsertNormal(tabs, tab, 0);
+    const short first = GetUserFirstScreen(GetCurrentID());
+    TabSetCurSel(tabs, first < TabGetTabCount(tabs) ? first : 0);
+    ShowTab();
+    LoadCustomer(m_userId, m_customerKey, m_number);
+    return FALSE;
+}
+
+// What the screen lacks in height the lists and memos do without.
+void CESAddUserDlg::FitScreen() {
+    const CWnd* main = GetMainFrame();
+    const int room = GetWorkArea(main ? main->GetWindowRect().TopLeft() : GetCursorPos()).Height();
+    const CSize size = GetWindowRect().Size();
+    const int excess = size.cy - room;
+    if (excess <= 0) return;
+    for (const int id : {SaveButton, CloseButton, DeleteButton}) MoveItem(*this, id, -excess, 0);
+    MoveItem(*this, CompanyMemo, 0, -excess);
+    m_history->MakeLower(excess);
+    SetWindowPos(nullptr, 0, 0, size.cx, room, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+void CESAddUserDlg::ShowTab() {
+    const short tab = TabGetCurrentTab(Control<CPagerowMng>(Tabs));
+    GetDlgItem(CompanyMemo)->ShowWindow(tab == 0 ? SW_SHOW : SW_HIDE);
+    m_history->ShowWindow(tab == 1 ? SW_SHOW : SW_HIDE);
+}
+
+void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone) {
+    m_userId = userId;
+    m_customerKey = customerKey;
+    m_number = phone;
+    m_number.Remove('-');
+    GetSubUserInfo(userId, m_cardUser);
+    ShowUserOptions();
+    ClearFields();
+    GetDlgItem(Name)->SetFocus();
+    if (customerKey.IsEmpty()) {
+        ShowNewCustomer();
+    } else {
+        m_question.Ask(Request(toRead));
+        m_history->ShowCallsOf(customerKey);
+        m_numbers->ShowNumbersOf(customerKey);
+    }
+    m_calls->ShowLineOf(userId);
+}
+
+void CESAddUserDlg::ShowUserOptions() {
+    for (const int id : {FirstTemplate, SecondTemplate}) ButtonEnableWindow(GetDlgItem(id), GetUseTemplate(m_userId));
+    std::vector<_tagESTemplate> items;
+    if (GetUseUserItem(m_userId)) GetUserItemList(m_userId, items);
+    items.resize(tr2012::ownValues);
+    for (int value = 0; value < tr2012::ownValues; ++value) {
+        const _tagESTemplate& item = items[static_cast<std::size_t>(value)];
+        const CString usual = CString::Formatted("고객 지정%d", value + 1);
+        SetDlgItemText(OwnLabel(value), item.flag == "1" ? item.first.Text().Trim() : usual);
+    }
+}
+
+void CESAddUserDlg::SetText(int id, const CString& text) {
+    EditSetWindowText(GetDlgItem(id), text, 1);
+}
+
+// Somebody whose number is all that is known.
+void CESAddUserDlg::ShowNewCustomer() {
+    m_customerKey = "";
+    if (!m_number.IsEmpty()) {
+        (IsMobileNumber(m_number) ? m_mobile : m_phone).SetValue(m_number);
+        m_name.SetValue(m_number + unnamedCustomer);
+    }
+    const SYSTEMTIME now = GetLocalTime();
+    ShowRegistration(WriteDay(now), CString::Formatted("%02d%02d%02d", now.wHour, now.wMinute, now.wSecond));
+    AllowSaving(true);
+}
+
+// Fields that have not come yet must not be saved.
+void CESAddUserDlg::AllowSaving(bool isLoaded) {
+    if (isLoaded) m_saved = SaveRequest();
+    ButtonEnableWindow(GetDlgItem(SaveButton), isLoaded);
+    GetDlgItem(DeleteButton)->ShowWindow(isLoaded && !m_customerKey.IsEmpty() ? SW_SHOW : SW_HIDE);
+}
+
+// What the user does
+
+void CESAddUserDlg::OnFocus(WPARAM id, LPARAM) {
+    if (MaskedField* field = FieldOf(id)) field->Uncover();
+}
+
+void CESAddUserDlg::OnFocusLost(WPARAM id, LPARAM) {
+    if (MaskedField* field = FieldOf(id)) field->Cover();
+    if (id != Fax) return;
+    CString number = Control<CTypefieldMng>(Fax).GetEditText();
+    number.Remove('-');
+    SetText(Fax, FormattedField(number, FieldPhoneNumber));
+}
+
+MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {
+    return id == Name ? &m_name : id == Phone ? &m_phone : id == Mobile ? &m_mobile : nullptr;
+}
+
+void CESAddUserDlg::Save() {
+    m_question.Ask(SaveRequest());
+}
+
+void CESAddUserDlg::Delete() {
+    constexpr const char* question = "고객정보와 전화내역이 같이 삭제되며\n복구할 수 없습니다.\n고객을 삭제하시겠습니까?";
+    if (Confirms(*this, question)) m_question.Ask(Request(toDelete));
+}
+
+void CESAddUserDlg::CallPhone() {
+    AskMainWindow(MainFunction::Call, GetPhone().Text().c_str());
+}
+
+void CESAddUserDlg::CallMobile() {
+    AskMainWindow(MainFunction::Call, GetMobile().Text().c_str());
+}
+
+void CESAddUserDlg::WriteMessage() {
+    SendText("");
+}
+
+void CESAddUserDlg::WriteTemplate(WPARAM button, LPARAM) {
+    const CString& text = GetBaseMsgTemplate(m_userId, button == FirstTemplate ? 1 : 2);
+    if (text.IsEmpty())
+        ShowMessage(0, "저장된 템플릿 문자가 없습니다.", m_hWnd, "", MB_OK);
+    else
+        SendText(text);
+}
+
+void CESAddUserDlg::SendText(const CString& text) {
+    MessageResendRow message;
+    message.name = GetName();
+    message.customerKey = m_customerKey;
+    message.number = GetMobile();
+    message.text = text;
+    AskMainWindow(MainFunction::Message, &message);
+}
+
+void CESAddUserDlg::OnRated(const RatedCall& call) {
+    m_history->OnRated(call);
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "commondlg/counselling/RatedCall.h"
+#include "commondlg/customers/MaskedField.h"
+#include "uibase/requests/PendingReply.h"
+
+class CallPanel;
+class CESAddUserSubScrDlg;
+class NumbersPanel;
+
+// The card of a customer, known or not yet: who it is, what can be done with the call, and all that was said before.
+class CESAddUserDlg : public CESBaseDlgEx {
+public:
+    CESAddUserDlg(const CString& userId, const CString& customerKey, const CString& phone);
+
+    // A user who wants one card only gets the first one again, unless it holds what he hasn't saved.
+    static void Show(const CString& userId, const CString& customerKey, const CString& phone);
+    void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
+
+    CString GetName() const { return m_name.Value(); }
+    CString GetPhone() const { return m_phone.Value(); }
+    CString GetMobile() const { return m_mobile.Value(); }
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
+
+    void FitScreen();
+    void ShowTab();
+    void ShowUserOptions();
+    void ClearFields();
+    void ShowNewCustomer();
+    void AllowSaving(bool isLoaded);
+    void SetText(int id, const CString& text);
+    MaskedField* FieldOf(WPARAM id);
+
+    TrRequest Request(const char* mode) const;
+    TrRequest SaveRequest() const;
+    bool HasUnsaved() const;
+    void OnCustomer(const TrReply& reply);
+    void TellCustomersChanged();
+    void ShowCustomer(const TrReply& reply);
+    void ShowRegistration(const CString& date, const CString& time);
+    void ShowRefusal(bool refuses, const CString& since);
+    void OnSaved(const CString& key);
+
+    void OnFocus(WPARAM id, LPARAM);
+    void OnFocusLost(WPARAM id, LPARAM);
+    void Save();
+    void Delete();
+    void CallPhone();
+    void CallMobile();
+    void WriteMessage();
+    void WriteTemplate(WPARAM button, LPARAM);
+    void SendText(const CString& text);
+    void OnRated(const RatedCall& call);
+
+    CString m_userId, m_customerKey, m_number;  // the number that the card was opened for
+    _ESUserInfo m_cardUser;
+    MaskedField m_name{*this, 4105, MaskedField::Name};
+    MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};
+    PendingReply m_question{*this};
+    std::optional<TrRequest> m_saved;  // the customer as the server has it
+    CallPanel* m_calls = nullptr;
+    NumbersPanel* m_numbers = nullptr;
+    CESAddUserSubScrDlg* m_history = nullptr;
+};

@@ -1,0 +1,116 @@
+// What is done with one of the calls: its memo, its result, the next call.
+
+#include "commondlg/customers/CESAddUserSubScrDlg.h"
+
+#include "commondlg/calls/callkinds.h"
+#include "commondlg/counselling/CESStatsResultPopup.h"
+#include "commondlg/customers/CESAddUserDlg.h"
+#include "commondlg/customers/historyform.h"
+#include "commondlg/customers/masks.h"
+#include "transactions/calls.h"
+#include "uibase/dialog/CCaptionkitMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+using namespace history;
+
+void CESAddUserSubScrDlg::OnCallChosen(GridCell cell) {
+    if (cell.row == m_chosen || cell.row < 0 || cell.row >= static_cast<int>(m_calls.size())) return;
+    KeepDraft();
+    m_chosen = cell.row;
+    ShowChosen();
+    if (!Chosen()->isWhole) m_memos.FetchNext(Chosen()->key);
+}
+
+void CESAddUserSubScrDlg::KeepDraft() {
+    if (Chosen() && Chosen()->isWhole) Chosen()->draft = Control<CTypefieldMng>(Memo).GetEditText();
+}
+
+// Half a memo must not be saved over the whole one.
+void CESAddUserSubScrDlg::ShowChosen() {
+    const Call* call = Chosen();
+    const bool isWhole = call && call->isWhole;
+    LabelSetText(Control<CCaptionkitMng>(When), call ? Control<CGridworkMng>(Calls).GetItemData(m_chosen, Begun) : CString(), 1);
+    LabelSetText(Control<CCaptionkitMng>(Number), call ? MaskedNumber(call->number) : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? call->draft : CString(), 1);
+    EditSetEnableEdit(Control<CTypefieldMng>(Memo), !call || isWhole);
+}
+
+void CESAddUserSubScrDlg::OnMemo(const TrReply& reply) {
+    const auto memo = m_memos.Take(reply);
+    if (!memo) return;
+    const auto call = std::ranges::find(m_calls, memo->callKey, &Call::key);
+    if (call == m_calls.end()) return;
+    call->memo = call->draft = memo->text;
+    call->isWhole = true;
+    ShowMemoInList(static_cast<int>(call - m_calls.begin()));
+    GridworkRedrawItems(List());
+    if (&*call == Chosen()) ShowChosen();
+}
+
+bool CESAddUserSubScrDlg::HasUnsavedMemo() {
+    KeepDraft();
+    return std::ranges::any_of(m_calls, [](const Call& call) { return call.draft != call.memo; });
+}
+
+void CESAddUserSubScrDlg::SaveMemo() {
+    if (!Chosen()) {
+        ShowMessage(0, "통화기록을 선택한 후 내용을 입력해주세요", m_hWnd, "", MB_OK);
+        return;
+    }
+    if (!Chosen()->isWhole) return;
+    KeepDraft();
+    TrRequest request(3010, tr3010::length, m_hWnd);
+    request.Text(tr3010::companyId, m_user.companyId.Text()).Text(tr3010::userId, m_user.userId.Text());
+    request.Text(tr3010::callKey, Chosen()->key).Text(tr3010::memo, Chosen()->draft);
+    m_saving.Ask(request);
+}
+
+void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    Chosen()->memo = Chosen()->draft;
+    ShowMemoInList(m_chosen);
+    GridworkRedrawItems(List());
+    ShowMessage(0, "저장완료", m_hWnd, "", MB_OK);
+}
+
+void CESAddUserSubScrDlg::Leave() {
+    if (Chosen()) Chosen()->draft = Chosen()->memo;
+    m_chosen = -1;
+    ShowChosen();
+}
+
+// What else can be done with a call
+
+void CESAddUserSubScrDlg::Rate(GridCell cell) {
+    const Call& call = m_calls.at(static_cast<std::size_t>(cell.row));
+    OpenDialog<CESStatsResultPopup>(RatedCall{.userKey = call.userKey,
+                                              .callKey = call.key,
+                                              .number = MaskedNumber(call.number),
+                                              .name = MaskedName(m_card.GetName()),
+                                              .kind = CallKindName(call.state),
+                                              .begun = call.begun,
+                                              .ended = "",
+                                              .result = m_types.Name(call.resultCode),
+                                              .type = call.resultCode});
+}
+
+void CESAddUserSubScrDlg::OnRated(const RatedCall& rated) {
+    const auto call = std::ranges::find(m_calls, rated.callKey, &Call::key);
+    if (call == m_calls.end()) return;
+    call->resultCode = rated.type;
+    ShowResult(static_cast<int>(call - m_calls.begin()));
+    GridworkRedrawItems(List());
+}
+
+void CESAddUserSubScrDlg::ReserveCall() {
+    ReservedCallRequest request;
+    request.customerName = m_card.GetName();
+    request.memo = Control<CTypefieldMng>(Memo).GetEditText();
+    request.number = Chosen() ? Chosen()->number : m_card.GetPhone().IsEmpty() ? m_card.GetMobile() : m_card.GetPhone();
+    AskMainWindow(MainFunction::ReservedCall, &request);
+}

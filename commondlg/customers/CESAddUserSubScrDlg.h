@@ -1,0 +1,70 @@
+#pragma once
+
+#include "commondlg/calls/LongMemos.h"
+#include "commondlg/counselling/RatedCall.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/CounsellingTypes.h"
+#include "uibase/requests/PeriodBar.h"
+
+class CESAddUserDlg;
+
+// The calls with a customer, and the memo of each.
+class CESAddUserSubScrDlg : public CESBaseDlgEx {
+public:
+    explicit CESAddUserSubScrDlg(const CESAddUserDlg& card);
+
+    void ShowCallsOf(const CString& customerKey);
+    void ClearPage();
+    bool HasUnsavedMemo();
+    void MakeLower(int by);  // its lists give way
+    void OnRated(const RatedCall& call);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Call {
+        CString key, userKey, number, begun;
+        int state;
+        CString resultCode;
+        CString memo;   // as it is kept
+        CString draft;  // as the user has left it
+        bool isWhole;   // else the list carried its beginning only
+    };
+
+    void OnPeriodButton(WPARAM button, LPARAM);
+    void OnDatePicked(WPARAM date, LPARAM);
+    void Search();
+    void TurnPage();
+    void AskForPage();
+    void OnCalls(const TrReply& reply);
+    void AddCall(const TrRow& row);
+    bool LooksFurtherBack();
+    void OnTypes(const TrReply& reply);
+    void ShowResult(int row);
+
+    void OnCallChosen(GridCell cell);
+    void OnMemo(const TrReply& reply);
+    void ShowMemoInList(int row);
+    void ShowChosen();
+    void KeepDraft();
+    void SaveMemo();
+    void OnSaved(const TrReply& reply);
+    void Leave();
+    void Rate(GridCell cell);
+    void ReserveCall();
+
+    CWnd* List() const { return GetDlgItem(4050); }
+    Call* Chosen() { return m_chosen < 0 ? nullptr : &m_calls[static_cast<std::size_t>(m_chosen)]; }
+
+    const CESAddUserDlg& m_card;
+    PeriodBar m_period{*this};
+    PendingReply m_search{*this}, m_saving{*this};
+    CounsellingTypes m_types{*this};
+    LongMemos m_memos{*this};
+    CString m_customerKey;
+    std::vector<Call> m_calls;  // as the list shows them
+    int m_chosen = -1;
+    int m_monthsToLookBack = -1;  // -1: the user has searched himself
+};

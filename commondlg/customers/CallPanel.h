@@ -1,0 +1,38 @@
+#pragma once
+
+#include "uibase/requests/PendingReply.h"
+
+// The buttons for the call on a user's line, and the colleagues to whom it may go.
+class CallPanel : public CESBaseDlgEx {
+public:
+    CallPanel();
+
+    void ShowLineOf(const CString& userId);
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    struct Line {
+        CString userId, extension, number;
+    };
+
+    void OnUsers(const TrReply& reply);
+    void OnColleagues(const TrReply& reply);
+    void AddColleague(const CString& userId);
+
+    void HangUp();
+    void Hold();
+    void Transfer();
+    void Confer();
+    void OpenPhonebook();
+    void ShowHeld(bool held);
+    CString Colleague() const;  // whom the user has chosen
+
+    PendingReply m_question{*this, PendingReply::Input::Free};
+    _ESUserInfo m_lineUser;
+    CString m_userId;
+    CString m_userKey;
+    std::vector<Line> m_lines;
+    bool m_isHeld = false;
+};

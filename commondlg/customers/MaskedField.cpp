@@ -1,0 +1,43 @@
+#include "commondlg/customers/MaskedField.h"
+
+#include "commondlg/customers/masks.h"
+#include "controls/edit/Typefield.h"
+
+void MaskedField::SetValue(const CString& value) {
+    m_value = value;
+    if (m_kind == Number) m_value.Remove('-');
+    Show(m_isCovered ? Masked(m_value) : Open(m_value));
+}
+
+CString MaskedField::Value() const {
+    if (m_isCovered) return m_value;
+    CString typed;
+    EditGetEditText(m_dialog.GetDlgItem(m_id), &typed);
+    if (m_kind == Number) typed.Remove('-');
+    return typed.Trim();
+}
+
+void MaskedField::Uncover() {
+    if (!m_isCovered) return;
+    m_isCovered = false;
+    EditSetWindowText(m_dialog.GetDlgItem(m_id), Open(m_value), 0);
+}
+
+void MaskedField::Cover() {
+    m_value = Value();
+    m_isCovered = true;
+    Show(Masked(m_value));
+}
+
+CString MaskedField::Open(CString value) const {
+    if (m_kind == Number) FormatPhoneNumber(value);
+    return value;
+}
+
+CString MaskedField::Masked(CString value) const {
+    return m_kind == Number ? MaskedNumber(value) : MaskedName(value);
+}
+
+void MaskedField::Show(const CString& text) const {
+    EditSetWindowText(m_dialog.GetDlgItem(m_id), text, 1);
+}

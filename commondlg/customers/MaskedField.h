@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/window/CWnd.h"
+
+// A name or a number that the user may see only masked, until he goes to change it. What counts is the value, not what is shown.
+class MaskedField {
+public:
+    enum Kind { Name, Number };
+
+    MaskedField(CWnd& dialog, int id, Kind kind) : m_dialog(dialog), m_id(id), m_kind(kind) {}
+
+    void SetValue(const CString& value);
+    CString Value() const;  // numbers without dashes
+    bool HidesValue(const CString& value) const { return Masked(value) != Open(value); }
+
+    void Uncover();  // the field got the focus
+    void Cover();
+
+private:
+    CString Open(CString value) const;
+    CString Masked(CString value) const;
+    void Show(const CString& text) const;
+
+    CWnd& m_dialog;
+    int m_id;
+    Kind m_kind;
+    CString m_value;
+    bool m_isCovered = true;
+};

@@ -1,0 +1,128 @@
+#include "commondlg/customers/cardform.h"
+
+#include "drawing/gdi/Paintkit.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/CCaptionkitMng.h"
+#include "uibase/dialog/CPagerowMng.h"
+#include "uibase/dialog/finished.h"
+
+namespace card {
+namespace {
+
+constexpr short quietGround = 65;
+constexpr int left = 11, leftField = 51, middle = 226, middleField = 262, right = 405, rightField = 469;
+
+constexpr int Row(int n) {
+    return 57 + 19 * n;
+}
+
+FinishedControl FieldFor(Field field) {
+    return TextField().With(EditSetLimitText, field.width);
+}
+
+void TakeOnlyNumbers(CWnd* field) {
+    constexpr unsigned tab = 9, backspace = 8, selectAll = 1, copy = 3, paste = 22, cut = 24;
+    EditRemoveValidChar(field);
+    for (const unsigned character : {unsigned{'-'}, tab, backspace, selectAll, copy, paste, cut})
+        EditAddValidChar(field, character);
+    for (char digit = '0'; digit <= '9'; ++digit) EditAddValidChar(field, static_cast<unsigned>(digit));
+}
+
+FinishedControl NumberField(Field field) {
+    return FieldFor(field).With(TakeOnlyNumbers);
+}
+
+std::vector<FormControl> CustomerControls() {
+    return {
+        {4090, 3, 44, 391, 148, Group("고객정보")},
+        {4098, left, Row(0), 38, 15, "이름"},
+        {Name, leftField, Row(0), 130, 15, FieldFor(tr2012::name)},
+        {4115, middle, Row(0), 34, 15, "회사명"},
+        {CompanyName, middleField, Row(0), 124, 15, FieldFor(tr2012::companyName)},
+        {4099, left, Row(1), 38, 15, "그룹"},
+        {CustomerGroup, leftField, Row(1), 130, 15, Combo().With(ComboSetEnableEdit, 0)},
+        {4116, middle, Row(1), 34, 15, "부서명"},
+        {Department, middleField, Row(1), 124, 15, FieldFor(tr2012::department)},
+        {4100, left, Row(2), 38, 15, "대표전화"},
+        {Phone, leftField, Row(2), 130, 15, NumberField(tr2012::phone)},
+        {CallPhoneButton, 184, Row(2), 15, 15, IconButton("grid_call", "전화걸기")},
+        {4117, middle, Row(2), 34, 15, "직책명"},
+        {JobTitle, middleField, Row(2), 124, 15, FieldFor(tr2012::title)},
+        {4101, left, Row(3), 38, 15, "휴대전화"},
+        {Mobile, leftField, Row(3), 130, 15, NumberField(tr2012::mobile)},
+        {CallMobileButton, 184, Row(3), 15, 15, IconButton("grid_call", "전화걸기")},
+        {MessageButton, 202, Row(3), 15, 15, IconButton("grid_letter", "문자발송")},
+        {4114, middle, Row(3), 34, 15, "이메일"},
+        {Email, middleField, Row(3), 124, 15, FieldFor(tr2012::email)},
+        {4113, left, Row(4), 38, 15, "팩스"},
+        {Fax, leftField, Row(4), 130, 15, NumberField(tr2012::fax)},
+        {4118, middle, Row(4), 34, 15, "등록일"},
+        {Registered, middleField, Row(4), 124, 15,
+         Becomes<CCaptionkitMng>().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
+        {4109, left, Row(5), 38, 15, "주소"},
+        {Address1, leftField, Row(5), 60, 15, FieldFor(tr2012::address1)},
+        {Address2, 114, Row(5), 272, 15, FieldFor(tr2012::address2)},
+        {Address3, leftField, Row(6), 335, 15, FieldFor(tr2012::address3)},
+    };
+}
+
+std::vector<FormControl> MessageControls() {
+    return {
+        {4125, 3, 197, 391, 50, Group("문자발송")},
+        {4126, left, 209, 30, 15, "발송"},
+        {FirstTemplate, leftField, 209, 40, 15, Becomes<CESFlatButton>("기본1")},
+        {SecondTemplate, 94, 209, 40, 15, Becomes<CESFlatButton>("기본2")},
+        {OwnText, 137, 209, 48, 15, Becomes<CESFlatButton>("직접입력")},
+        {Refuses, left, 228, 110, 15,
+         Button(CheckButton, "문자 수신거부 고객")
+             .With(ButtonSetFontBold, 1)
+             .With(ButtonSetUseDspFocus, 0)
+             .With(ButtonSetBtnTextColor, 0x1618DB, 0x1618DB, 0)},
+        {RefusedSince, 125, 228, 180, 15, Becomes<CCaptionkitMng>().With(LabelSetText, "등록일시 : ", 0)},
+    };
+}
+
+std::vector<FormControl> OwnControls() {
+    std::vector<FormControl> controls{{4132, 397, 114, 197, 133, Group("사용자 지정항목")}};
+    for (int value = 0; value < tr2012::ownValues; ++value) {
+        const int y = 130 + 22 * value;
+        controls.push_back({OwnLabel(value), right, y, 62, 15, ""});
+        controls.push_back({OwnField(value), rightField, y, 117, 15, FieldFor(tr2012::firstOwnValue)});
+    }
+    return controls;
+}
+
+std::vector<FormControl> LowerControls() {
+    return {
+        {Tabs, 3, 254, 591, 17, Becomes<CPagerowMng>(FolderTabs).With(TabSetControlFont, 9, "")},
+        {CompanyMemo, 3, 275, 591, 200,
+         TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+             .With(EditSetLimitText, tr2012::memo.width)
+             .With(EditSetInitailText, "기업정보등의 메모사항을 입력합니다.(최대 2,000자)")
+             .With(EditMultiAutoReturnLine, 0)},
+        {HistoryPlace, 3, 275, 591, 200, ""},
+        {SaveButton, 462, 479, 42, 15, Becomes<CESFlatButton>("저장")},
+        {CloseButton, 507, 479, 42, 15, Becomes<CESFlatButton>("취소")},
+        {DeleteButton, 552, 479, 42, 15, Becomes<CESFlatButton>("삭제")},
+    };
+}
+
+}  // namespace
+
+const DialogForm& Form() {
+    static const DialogForm form = [] {
+        std::vector<FormControl> controls{{CallPlace, 3, 4, 391, 36, ""}};
+        const auto add = [&controls](std::vector<FormControl> more) {
+            controls.insert(controls.end(), std::move_iterator(more.begin()), std::move_iterator(more.end()));
+        };
+        add(CustomerControls());
+        add(MessageControls());
+        add({{NumbersPlace, 400, 6, 194, 104, ""}});
+        add(OwnControls());
+        add(LowerControls());
+        return DialogForm("고객정보 및 전화목록", 597, 499, std::move(controls));
+    }();
+    return form;
+}
+
+}  // namespace card

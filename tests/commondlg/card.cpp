@@ -1,0 +1,158 @@
+#include "commondlg/counselling/CESStatsResultPopup.h"
+#include "commondlg/customers/cardform.h"
+#include "commondlg/customers/CESAddUserDlg.h"
+#include "commondlg/customers/historyform.h"
+#include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
+#include "grid/Gridwork.h"
+#include "outside/operator/Company.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr const char* known = "00000000001";
+
+class Card : public testing::Test {
+protected:
+    Card() {
+        SetOpenNewScreen(user.id, 0);
+        SetSecurityInfo(user.id, 0);
+    }
+    ~Card() override { CloseOpenDialogs(); }
+
+    CESAddUserDlg& Open(const char* key, const char* number = "") {
+        CESAddUserDlg::Show(user.id, key, number);
+        card = AllOpen<CESAddUserDlg>().back();
+        page = card->GetDlgItem(card::HistoryPlace);
+        Until([&] { return IsEnabled(card::SaveButton) && (!*key || HasCalls()); });
+        return *card;
+    }
+    bool IsEnabled(int id) { return card->GetDlgItem(id)->IsWindowEnabled(); }
+    CString Text(int id, CWnd* dialog = nullptr) {
+        CString text;
+        EditGetEditText((dialog ? dialog : card)->GetDlgItem(id), &text);
+        return text;
+    }
+    void Type(int id, const char* text) {
+        card->SendMessage(WM_FIELD_SETFOCUS, static_cast<WPARAM>(id));
+        EditSetWindowText(card->GetDlgItem(id), text, 1);
+        card->SendMessage(WM_FIELD_KILLFOCUS, static_cast<WPARAM>(id));
+    }
+    CString Press(CWnd* dialog, int button) {  // and reads what the user is told
+        BoxReader boxes;
+        dialog->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+        Until([&] { return !boxes.texts.empty(); });
+        return boxes.texts.empty() ? CString() : boxes.texts.front();
+    }
+
+    CWnd* Calls() { return page->GetDlgItem(history::Calls); }
+    bool HasCalls() { return GridworkGetRowCount(Calls()) > 0; }
+    CString Kept(const char* table, const char* key, const char* column) {
+        Company company(user.server.CompanyFile());
+        const Entry* entry = company[table].Find("key", key);
+        return entry ? entry->Text(column) : CString("none");
+    }
+
+    LoggedInUser user;
+    CESAddUserDlg* card = nullptr;
+    CWnd* page = nullptr;
+};
+
+TEST_F(Card, ShowsMaskedNamesAndNumbersAndSavesWhatTheyStandFor) {
+    SetSecurityInfo(user.id, 5);
+    Open(known);
+    EXPECT_EQ(Text(card::Name), "최**준");
+    EXPECT_GE(Text(card::Mobile).Find('*'), 0);
+    EXPECT_EQ(Text(card::CompanyMemo), "안경테 두 개 주문\n금요일 방문");
+    Type(card::Email, "choi@book.test");
+    EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    EXPECT_EQ(Kept("customers", known, "name"), "최민준");
+    EXPECT_EQ(Kept("customers", known, "mobile"), "01012345678");
+    EXPECT_EQ(Kept("customers", known, "email"), "choi@book.test");
+
+    card->SendMessage(WM_FIELD_SETFOCUS, card::Phone);
+    EXPECT_EQ(Text(card::Phone), "02-1234-0001");
+    card->SendMessage(WM_FIELD_KILLFOCUS, card::Phone);
+    EXPECT_GE(Text(card::Phone).Find('*'), 0);
+}
+
+TEST_F(Card, KeepsANewCustomerOnceHoweverOftenItIsSaved) {
+    Open("", "010-5555-6666");
+    EXPECT_EQ(Text(card::Name), "01055556666-고객");
+    EXPECT_EQ(Text(card::Mobile), "010-5555-6666");
+    Type(card::Name, "");
+    EXPECT_EQ(Press(card, card::SaveButton), "이름이 없는 고객은 저장할 수 없습니다.");
+    EXPECT_EQ(Text(card::Mobile), "010-5555-6666");
+    for (const char* name : {"한여름", "한가을"}) {
+        Type(card::Name, name);
+        EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    }
+    EXPECT_EQ(Kept("customers", "4", "name"), "한가을");
+    EXPECT_EQ(Kept("customers", "5", "name"), "none");
+    EXPECT_TRUE(Until([&] { return HasCalls(); })) << "the call from this number";
+}
+
+TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
+    user.server.Push({"call", "01012345678", user.id});
+    user.server.Push({"hangup", "01012345678", user.id});
+    Open(known);
+    CString text = "안경테 두 개 주문\r\n";
+    for (int i = 0; i < 20; ++i) text += "금요일 오후에 방문 ";
+    text += "끝.";
+    EditSetWindowText(page->GetDlgItem(history::Memo), text, 1);
+    EXPECT_EQ(Press(page, history::SaveButton), "저장완료");
+    CloseOpenDialogs();
+
+    Open(known);
+    CWnd* memo = page->GetDlgItem(history::Memo);
+    EXPECT_FALSE(EditGetEnableEdit(memo)) << "the list has brought its beginning";
+    EXPECT_TRUE(Until([&] { return EditGetEnableEdit(memo); }));
+    EXPECT_EQ(Text(history::Memo, page), text);
+    page->SendMessage(WM_BUTTON_CLICK, history::LeaveButton);
+    EXPECT_EQ(Press(page, history::SaveButton), "통화기록을 선택한 후 내용을 입력해주세요");
+}
+
+TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
+    const CESAddUserDlg* first = &Open(known);
+    EXPECT_EQ(&Open("00000000002"), first);
+    EXPECT_EQ(Text(card::Name), "정서연");
+    Type(card::Department, "영업");
+    EXPECT_NE(&Open(known), first);
+    SetOpenNewScreen(user.id, 1);
+    Open("00000000003");
+    EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 3u);
+}
+
+TEST_F(Card, ShowsTheResultThatIsChosenForACall) {
+    Open(known);
+    page->SendMessage(WM_GRID_DBLCLK, history::Calls, MAKELONG(0, history::Result));
+    auto* popup = FirstOpen<CESStatsResultPopup>();
+    ASSERT_TRUE(popup);
+    CWnd *types = popup->GetDlgItem(1113), *save = popup->GetDlgItem(4097);
+    EXPECT_FALSE(save->IsWindowEnabled());
+    EXPECT_TRUE(Until([&] { return save->IsWindowEnabled(); }));
+    EXPECT_EQ(ComboGetCount(types), 4) << "none, and the three in use";
+    ComboSetCurSel(types, 3);
+    EXPECT_EQ(Press(popup, 4097), "저장 완료");
+    CString result;
+    GridworkGetItemData(Calls(), 0, history::Result, &result);
+    EXPECT_EQ(result, "불만");
+    EXPECT_FALSE(FirstOpen<CESStatsResultPopup>());
+}
+
+TEST_F(Card, BecomesTheCardOfANewCustomerWhenItsOwnIsDeleted) {
+    Open(known, "01012345678");
+    {
+        BoxReader boxes(BoxReader::Yes);
+        card->SendMessage(WM_BUTTON_CLICK, card::DeleteButton);
+    }
+    EXPECT_TRUE(Until([&] { return !card->GetDlgItem(card::DeleteButton)->IsWindowVisible(); }));
+    EXPECT_EQ(Text(card::Name) + Text(card::CompanyMemo), "01012345678-고객");
+    EXPECT_FALSE(HasCalls());
+}
+
+}  // namespace

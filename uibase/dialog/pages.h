@@ -1,0 +1,25 @@
+#pragma once
+
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+// A dialog inside another, in place of an item of its form. It belongs to itself, and goes with the dialog.
+template <class Page, class... Values>
+Page& PlacePage(CWnd& dialog, int item, Values&&... values) {
+    auto* page = new Page(std::forward<Values>(values)...);
+    CWnd* place = dialog.GetDlgItem(item);
+    CRect frame = place->GetWindowRect();
+    dialog.ScreenToClient(frame);
+    page->Create(&dialog);
+    page->SetWindowPos(place, frame.left, frame.top, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    place->DestroyWindow();
+    page->SetDlgCtrlID(item);
+    return *page;
+}
+
+// Moves an item of a dialog down, and makes it higher, by so many pixels.
+inline void MoveItem(const CWnd& dialog, int item, int down, int higher) {
+    CWnd& moved = *dialog.GetDlgItem(item);
+    CRect frame = moved.GetWindowRect();
+    dialog.ScreenToClient(frame);
+    moved.MoveWindow(frame.left, frame.top + down, frame.Width(), frame.Height() + higher);
+}
