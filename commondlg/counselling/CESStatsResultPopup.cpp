@@ -27,7 +27,7 @@ constexpr UINT second = 1000;
 constexpr const char* noType = "0";
 
 FinishedControl Value() {
-    return Becomes<CCaptionkitMng>().With(LabelSetControlFont, 10, "").With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
+    return Label().With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
 }
 
 const DialogForm& Form() {
@@ -49,7 +49,7 @@ const DialogForm& Form() {
             {Result, 70, 91, 108, 13, Value()},
             {1112, 6, 115, 178, 32, Group("상담유형")},
             {Types, 14, 126, 162, 15, Combo().With(ComboSetEnableEdit, 0)},
-            {TimeLeft, 6, 149, 178, 12, Becomes<CCaptionkitMng>().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {TimeLeft, 6, 149, 178, 12, Label().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
             {SaveButton, 50, 163, 42, 15, Becomes<CESFlatButton>("저장")},
             {CancelButton, 98, 163, 42, 15, Becomes<CESFlatButton>("취소")},
         });

@@ -47,7 +47,9 @@ BOOL CESAddUserSubScrDlg::OnInitDialog() {
 
 void CESAddUserSubScrDlg::MakeLower(int by) {
     for (const Item moved : {Pages, SaveButton, LeaveButton}) MoveItem(*this, moved, -by, 0);
+    const int before = List()->GetWindowRect().Height();
     for (const Item shrunk : {Calls, MemoFrame, Memo}) MoveItem(*this, shrunk, 0, -by);
+    GridworkSetBodyViewRowCount(List(), visibleCalls * List()->GetWindowRect().Height() / before);
     SetWindowPos(nullptr, 0, 0, GetWindowRect().Width(), GetWindowRect().Height() - by, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
@@ -122,6 +124,7 @@ void CESAddUserSubScrDlg::OnCalls(const TrReply& reply) {
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(tr3005::reply::total));
     m_memos.Fetch(longMemos, IsThisMonth(m_period.Read().from));
     m_chosen = isFirst && !rows.empty() ? 0 : -1;
+    if (Chosen()) GridworkSetBodyFocusRow(List(), m_chosen);
     ShowChosen();
 }
 

@@ -2,8 +2,7 @@
 
 #include "commondlg/customers/masks.h"
 #include "transactions/customers.h"
-#include "uibase/dialog/CCaptionkitMng.h"
-#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
 #include <ranges>
@@ -11,7 +10,7 @@
 namespace {
 
 enum Item { Title = 4075, AddButton, DeleteButton, SaveButton, Numbers };
-enum Column { Check, Number, Label };
+enum Column { Checked, Number, Note };
 constexpr const char *toList = "0", *toSave = "1", *toDelete = "2";
 
 const GridForm numbers{.columns = {{.rate = 8, .kind = ColumnKind::Check},
@@ -32,7 +31,7 @@ const GridForm numbers{.columns = {{.rate = 8, .kind = ColumnKind::Check},
 const DialogForm& Form() {
     static const DialogForm form("", 194, 88,
                                  {
-                                     {Title, 0, 2, 80, 12, Becomes<CCaptionkitMng>().With(LabelSetFontBold, 1)},
+                                     {Title, 0, 2, 80, 12, Label("전화번호 관리").With(LabelSetFontBold, 1)},
                                      {AddButton, 95, 0, 31, 15, Becomes<CESFlatButton>("추가")},
                                      {DeleteButton, 129, 0, 31, 15, Becomes<CESFlatButton>("삭제")},
                                      {SaveButton, 163, 0, 31, 15, Becomes<CESFlatButton>("저장")},
@@ -75,7 +74,7 @@ void NumbersPanel::AddNumber() {
 std::vector<int> NumbersPanel::CheckedRows() const {
     std::vector<int> checked;
     for (int row = 0; row < GridworkGetRowCount(List()); ++row)
-        if (GridworkGetBodyIsChecked(List(), row, Check)) checked.push_back(row);
+        if (GridworkGetBodyIsChecked(List(), row, Checked)) checked.push_back(row);
     return checked;
 }
 
@@ -104,7 +103,7 @@ void NumbersPanel::SendChecked(const CString& mode) {
             if (!request.HasRoom(tr2016::numbers)) return Tell("한 번에 116건까지 선택할 수 있습니다.");
             TrWriter number = request.AddRow(tr2016::numbers);
             number.Text(tr2016::number::number, m_numbers[static_cast<std::size_t>(row)]);
-            number.Text(tr2016::number::label, Control<CGridworkMng>(Numbers).GetItemData(row, Label, true));
+            number.Text(tr2016::number::label, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true));
         }
     }
     m_question.Ask(request);
@@ -116,7 +115,7 @@ void NumbersPanel::OnNumbers(const TrReply& reply) {
     if (mode == toList) return ShowNumbers(reply);
     for (const int row : CheckedRows() | std::views::reverse) {
         if (mode == toSave) {
-            GridworkSetBodyCheckBox(List(), row, Check, 0, 0);
+            GridworkSetBodyCheckBox(List(), row, Checked, 0, 0);
         } else {
             GridworkDeleteItem(List(), row, 1, 1);
             m_numbers.erase(m_numbers.begin() + row);
@@ -131,7 +130,7 @@ void NumbersPanel::ShowNumbers(const TrReply& reply) {
         m_numbers.push_back(number.Text(tr2016::number::number));
         const int row = GridworkAddBodyCheckBox(List(), 0, 0);
         GridworkSetBodyText(List(), row, Number, MaskedNumber(m_numbers.back()), -1, 0);
-        GridworkSetBodyText(List(), row, Label, number.Text(tr2016::number::label), -1, 0);
+        GridworkSetBodyText(List(), row, Note, number.Text(tr2016::number::label), -1, 0);
     }
     GridworkRedrawItems(List());
 }

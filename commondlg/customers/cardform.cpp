@@ -2,7 +2,6 @@
 
 #include "drawing/gdi/Paintkit.h"
 #include "transactions/customers.h"
-#include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 
@@ -57,8 +56,7 @@ std::vector<FormControl> CustomerControls() {
         {4113, left, Row(4), 38, 15, "팩스"},
         {Fax, leftField, Row(4), 130, 15, NumberField(tr2012::fax)},
         {4118, middle, Row(4), 34, 15, "등록일"},
-        {Registered, middleField, Row(4), 124, 15,
-         Becomes<CCaptionkitMng>().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
+        {Registered, middleField, Row(4), 124, 15, Label().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
         {4109, left, Row(5), 38, 15, "주소"},
         {Address1, leftField, Row(5), 60, 15, FieldFor(tr2012::address1)},
         {Address2, 114, Row(5), 272, 15, FieldFor(tr2012::address2)},
@@ -78,7 +76,7 @@ std::vector<FormControl> MessageControls() {
              .With(ButtonSetFontBold, 1)
              .With(ButtonSetUseDspFocus, 0)
              .With(ButtonSetBtnTextColor, 0x1618DB, 0x1618DB, 0)},
-        {RefusedSince, 125, 228, 180, 15, Becomes<CCaptionkitMng>().With(LabelSetText, "등록일시 : ", 0)},
+        {RefusedSince, 125, 228, 180, 15, Label("등록일시 :")},
     };
 }
 

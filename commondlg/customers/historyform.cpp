@@ -3,7 +3,6 @@
 #include "commondlg/calls/callkinds.h"
 #include "commondlg/customers/masks.h"
 #include "transactions/calls.h"
-#include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
@@ -34,7 +33,7 @@ const GridForm calls{
                 {.head = "내선번호", .rate = 10, .field = tr3005::call::userExtension},
                 {.head = "상담결과", .rate = 10},
                 {.head = "통화내역", .rate = 24, .align = ColumnAlign::Left}},
-    .rows = 8,
+    .rows = visibleCalls,
     .bodyLines = BottomLine,
     .frame = TopLine | BottomLine};
 
@@ -60,10 +59,10 @@ const DialogForm& Form() {
             {Pages, 0, 184, 403, 16, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, pageSize)},
             {MemoFrame, 409, 0, 182, 200, Group("전화메모")},
             {4138, 416, 12, 24, 13, "일시 :"},
-            {When, 441, 12, 120, 13, Becomes<CCaptionkitMng>()},
+            {When, 441, 12, 120, 13, Label()},
             {4140, 416, 26, 24, 13, "전화 :"},
-            {Number, 441, 26, 120, 13, Becomes<CCaptionkitMng>()},
-            {4142, 416, 42, 80, 13, Becomes<CCaptionkitMng>().With(LabelSetText, "통화내용", 0).With(LabelSetFontBold, 1)},
+            {Number, 441, 26, 120, 13, Label()},
+            {4142, 416, 42, 80, 13, Label("통화내용").With(LabelSetFontBold, 1)},
             {ReserveButton, 566, 38, 17, 16, IconButton("btn_reservation", "예약콜 설정")},
             {Memo, 416, 57, 168, 121,
              TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)

@@ -30,7 +30,7 @@ enum Item {
 };
 enum Column { Kind, Begun, PhoneKind, PhoneNumber, Extension, Result, MemoText };
 
-constexpr int pageSize = 14;
+constexpr int pageSize = 14, visibleCalls = 8;
 
 const DialogForm& Form();
 

@@ -71,6 +71,15 @@ TEST_F(Windows, PaintsWhatIsInvalidOnce) {
     EXPECT_EQ(top.paints, 2);
 }
 
+TEST_F(Windows, AreNotCoveredByAParentThatIsPaintedLater) {
+    Plate child(blue);
+    child.Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 40, 40), &top, 1);
+    top.Invalidate();
+    child.UpdateWindow();
+    DeliverAll();
+    EXPECT_EQ(Pixel(20, 20), blue);
+}
+
 TEST_F(Windows, AreNotAskedForEverWhenTheyDrawNothing) {
     class Idle : public CWnd {
     public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/screen.h"
+#include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CESGroupMng.h"
@@ -33,4 +34,9 @@ inline FinishedControl Combo(int kind = ComboList, const char* mask = "") {
 
 inline FinishedControl Group(const char* caption) {
     return Becomes<CESGroupMng>().With(GroupSetControlFont, 9, "").With(GroupSetGroupCation, caption, 0);
+}
+
+// A text that changes, or that looks different from the others.
+inline FinishedControl Label(const char* text = "") {
+    return Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetUseDspFocus, 0).With(LabelSetText, text, 0);
 }

@@ -8,6 +8,7 @@
 #include <QPainter>
 
 #include <cstring>
+#include <ranges>
 
 unsigned layoutStamp = 1;
 
@@ -74,6 +75,15 @@ bool PaintFrame(Window& window) {
         CallWindow(handle, WM_NCPAINT, 1, 0);
     }
     return WindowTree::Find(handle) && !window.invalid.isEmpty();
+}
+
+// What is painted before its parents would be painted over.
+void PaintParents(const Window& window) {
+    std::vector<HWND> parents;
+    for (const Window* parent = window.parent; parent; parent = parent->parent)
+        if (!parent->invalid.isEmpty() && !(parent->style & WS_CLIPCHILDREN)) parents.push_back(parent->handle);
+    for (const HWND handle : parents | std::views::reverse)
+        if (Window* parent = WindowTree::Find(handle); parent && PaintFrame(*parent)) CallWindow(handle, WM_PAINT, 0, 0);
 }
 
 // The rows that would be overwritten first go first.
@@ -189,6 +199,8 @@ bool IsPaintingDue() {
 
 void PaintNow(Window& window) {
     const HWND handle = window.handle;
+    if (invalidWindows > 0 && NextInvalid(window)) PaintParents(window);
+    if (!WindowTree::Find(handle)) return;
     for (int turns = 0; invalidWindows > 0 && turns < 10000; ++turns) {
         Window* next = NextInvalid(window);
         if (!next) break;
