@@ -110,8 +110,8 @@ std::vector<FormControl> LowerControls() {
 const DialogForm& Form() {
     static const DialogForm form = [] {
         std::vector<FormControl> controls{{CallPlace, 3, 4, 391, 36, ""}};
-        const auto add = [&controls](std::vector<FormControl> more) {
-            controls.insert(controls.end(), std::move_iterator(more.begin()), std::move_iterator(more.end()));
+        const auto add = [&controls](const std::vector<FormControl>& more) {
+            for (const FormControl& control : more) controls.push_back(control);
         };
         add(CustomerControls());
         add(MessageControls());
