@@ -27,14 +27,14 @@ constexpr UINT second = 1000;
 constexpr const char* noType = "0";
 
 FinishedControl Value() {
-    return Label().With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
+    return TextLabel().With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
 }
 
 const DialogForm& Form() {
     static const DialogForm form(
         "상담유형 등록", 190, 182,
         {
-            {4090, 6, 4, 178, 108, Group("고객정보")},
+            {4090, 6, 4, 178, 108, GroupBox("고객정보")},
             {4061, 14, 16, 52, 13, "고객번호"},
             {Number, 70, 16, 108, 13, Value()},
             {4064, 14, 31, 52, 13, "고객명"},
@@ -47,9 +47,9 @@ const DialogForm& Form() {
             {Ended, 70, 76, 108, 13, Value()},
             {1103, 14, 91, 52, 13, "상담유형"},
             {Result, 70, 91, 108, 13, Value()},
-            {1112, 6, 115, 178, 32, Group("상담유형")},
+            {1112, 6, 115, 178, 32, GroupBox("상담유형")},
             {Types, 14, 126, 162, 15, Combo().With(ComboSetEnableEdit, 0)},
-            {TimeLeft, 6, 149, 178, 12, Label().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {TimeLeft, 6, 149, 178, 12, TextLabel().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
             {SaveButton, 50, 163, 42, 15, Becomes<CESFlatButton>("저장")},
             {CancelButton, 98, 163, 42, 15, Becomes<CESFlatButton>("취소")},
         });

@@ -21,7 +21,7 @@ enum Item {
 const DialogForm& Form() {
     static const DialogForm form("", 391, 36,
                                  {
-                                     {Frame, 0, 0, 391, 36, Group("전화기능")},
+                                     {Frame, 0, 0, 391, 36, GroupBox("전화기능")},
                                      {HangUpButton, 10, 13, 17, 16, IconButton("btn_calloff", "전화끊기")},
                                      {HoldButton, 30, 13, 17, 16, IconButton("btn_suspension", "통화보류")},
                                      {Colleagues, 60, 14, 90, 15, Combo().With(ComboSetEnableEdit, 0)},

@@ -31,7 +31,7 @@ const GridForm numbers{.columns = {{.rate = 8, .kind = ColumnKind::Check},
 const DialogForm& Form() {
     static const DialogForm form("", 194, 88,
                                  {
-                                     {Title, 0, 2, 80, 12, Label("전화번호 관리").With(LabelSetFontBold, 1)},
+                                     {Title, 0, 2, 80, 12, TextLabel("전화번호 관리").With(LabelSetFontBold, 1)},
                                      {AddButton, 95, 0, 31, 15, Becomes<CESFlatButton>("추가")},
                                      {DeleteButton, 129, 0, 31, 15, Becomes<CESFlatButton>("삭제")},
                                      {SaveButton, 163, 0, 31, 15, Becomes<CESFlatButton>("저장")},

@@ -33,7 +33,7 @@ FinishedControl NumberField(Field field) {
 
 std::vector<FormControl> CustomerControls() {
     return {
-        {4090, 3, 44, 391, 148, Group("고객정보")},
+        {4090, 3, 44, 391, 148, GroupBox("고객정보")},
         {4098, left, Row(0), 38, 15, "이름"},
         {Name, leftField, Row(0), 130, 15, FieldFor(tr2012::name)},
         {4115, middle, Row(0), 34, 15, "회사명"},
@@ -56,7 +56,7 @@ std::vector<FormControl> CustomerControls() {
         {4113, left, Row(4), 38, 15, "팩스"},
         {Fax, leftField, Row(4), 130, 15, NumberField(tr2012::fax)},
         {4118, middle, Row(4), 34, 15, "등록일"},
-        {Registered, middleField, Row(4), 124, 15, Label().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
+        {Registered, middleField, Row(4), 124, 15, TextLabel().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
         {4109, left, Row(5), 38, 15, "주소"},
         {Address1, leftField, Row(5), 60, 15, FieldFor(tr2012::address1)},
         {Address2, 114, Row(5), 272, 15, FieldFor(tr2012::address2)},
@@ -66,7 +66,7 @@ std::vector<FormControl> CustomerControls() {
 
 std::vector<FormControl> MessageControls() {
     return {
-        {4125, 3, 197, 391, 50, Group("문자발송")},
+        {4125, 3, 197, 391, 50, GroupBox("문자발송")},
         {4126, left, 209, 30, 15, "발송"},
         {FirstTemplate, leftField, 209, 40, 15, Becomes<CESFlatButton>("기본1")},
         {SecondTemplate, 94, 209, 40, 15, Becomes<CESFlatButton>("기본2")},
@@ -76,12 +76,12 @@ std::vector<FormControl> MessageControls() {
              .With(ButtonSetFontBold, 1)
              .With(ButtonSetUseDspFocus, 0)
              .With(ButtonSetBtnTextColor, 0x1618DB, 0x1618DB, 0)},
-        {RefusedSince, 125, 228, 180, 15, Label("등록일시 :")},
+        {RefusedSince, 125, 228, 180, 15, TextLabel("등록일시 :")},
     };
 }
 
 std::vector<FormControl> OwnControls() {
-    std::vector<FormControl> controls{{4132, 397, 114, 197, 133, Group("사용자 지정항목")}};
+    std::vector<FormControl> controls{{4132, 397, 114, 197, 133, GroupBox("사용자 지정항목")}};
     for (int value = 0; value < tr2012::ownValues; ++value) {
         const int y = 130 + 22 * value;
         controls.push_back({OwnLabel(value), right, y, 62, 15, ""});

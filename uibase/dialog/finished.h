@@ -32,11 +32,11 @@ inline FinishedControl Combo(int kind = ComboList, const char* mask = "") {
     return Becomes<CDropselMng>(kind, mask).With(ComboSetControlFont, 9, "");
 }
 
-inline FinishedControl Group(const char* caption) {
+inline FinishedControl GroupBox(const char* caption) {
     return Becomes<CESGroupMng>().With(GroupSetControlFont, 9, "").With(GroupSetGroupCation, caption, 0);
 }
 
 // A text that changes, or that looks different from the others.
-inline FinishedControl Label(const char* text = "") {
+inline FinishedControl TextLabel(const char* text = "") {
     return Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetUseDspFocus, 0).With(LabelSetText, text, 0);
 }
