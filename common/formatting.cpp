@@ -150,6 +150,10 @@ void FormatPhoneNumber(CString& number) {
 }
 
 void MaskPhoneNumber(CString& number, int level) {
+    if (number.Remove('-') > 0) {
+        MaskPhoneNumber(number, level);
+        return FormatPhoneNumber(number);
+    }
     const bool everyNumber = level == 2 || level == 5;
     if (IsMobileNumber(number)) {
         if (everyNumber || level == 1 || level == 4) MaskMiddle(number, 3);

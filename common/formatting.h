@@ -17,7 +17,7 @@ int IsMobileOr070Number(const char* text);
 void FormatPhoneNumber(CString& number);  // puts dashes in
 
 // Level: 0 nothing, 1 mobile numbers, 2 all numbers, 3 names, 4 is 1 and 3, 5 is 2 and 3.
-void MaskPhoneNumber(CString& number, int level);
+void MaskPhoneNumber(CString& number, int level);  // with or without dashes
 void MaskNameOrNumber(CString& text, int level);
 
 void SplitString(const CString& text, const char* delimiter, std::vector<CString>& pieces);
@@ -40,5 +40,5 @@ enum FieldType {
     FieldDateTime = 30,  // YYYYMMDDhhmmss
 };
 int FormatFieldValue(CString& text, const char* source, int width, int type,
-                     const char* suffix);  // 0: no such type, text untouched
+                     const char* suffix);               // 0: no such type, text untouched
 CString FormattedField(const CString& text, int type);  // all of it

@@ -19,3 +19,18 @@ namespace tr6920 {  // the result of a call; the reply has no data
 constexpr int length = 178;
 constexpr Field callKey{130, 20}, companyId{150, 11}, userKey{161, 11}, type{172, 5}, olderRecords{177, 1};
 }  // namespace tr6920
+
+namespace tr6919 {  // when a user is asked for the result of a call; the reply has the same fields
+constexpr int length = 172;
+constexpr Field mode{130, 1};  // '1' read, '2' save
+constexpr Field companyId{131, 11}, userKey{142, 11};
+constexpr Field settings{153, 19};
+namespace setting {
+constexpr Field isUnused{0, 1};  // '1': nobody is asked, the usual type is kept
+constexpr Field usualType{1, 5};
+constexpr Field direction{6, 1};          // '0' outgoing, '1' incoming, '2' both
+constexpr Field moment{7, 1};             // '0' when it rings, '1' when it is answered, '2' when it is over
+constexpr Field isUnusedForMissed{8, 1};  // the same for missed calls
+constexpr Field missedType{9, 5}, minutes{14, 5};
+}  // namespace setting
+}  // namespace tr6919

@@ -4,7 +4,6 @@
 #include "commondlg/customers/CallPanel.h"
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
-#include "commondlg/customers/masks.h"
 #include "commondlg/customers/NumbersPanel.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -13,6 +12,7 @@
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/pages.h"
+#include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace card;

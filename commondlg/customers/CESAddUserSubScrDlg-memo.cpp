@@ -6,12 +6,12 @@
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "commondlg/customers/historyform.h"
-#include "commondlg/customers/masks.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
 #include <algorithm>
@@ -35,7 +35,7 @@ void CESAddUserSubScrDlg::ShowChosen() {
     const Call* call = Chosen();
     const bool isWhole = call && call->isWhole;
     LabelSetText(Control<CCaptionkitMng>(When), call ? Control<CGridworkMng>(Calls).GetItemData(m_chosen, Begun) : CString(), 1);
-    LabelSetText(Control<CCaptionkitMng>(Number), call ? MaskedNumber(call->number) : CString(), 1);
+    LabelSetText(Control<CCaptionkitMng>(Number), call ? ShownNumber(call->number) : CString(), 1);
     EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? call->draft : CString(), 1);
     EditSetEnableEdit(Control<CTypefieldMng>(Memo), !call || isWhole);
 }
@@ -90,8 +90,8 @@ void CESAddUserSubScrDlg::Rate(GridCell cell) {
     const Call& call = m_calls.at(static_cast<std::size_t>(cell.row));
     OpenDialog<CESStatsResultPopup>(RatedCall{.userKey = call.userKey,
                                               .callKey = call.key,
-                                              .number = MaskedNumber(call.number),
-                                              .name = MaskedName(m_card.GetName()),
+                                              .number = ShownNumber(call.number),
+                                              .name = ShownName(m_card.GetName()),
                                               .kind = CallKindName(call.state),
                                               .begun = call.begun,
                                               .ended = "",

@@ -1,7 +1,7 @@
 #include "commondlg/customers/MaskedField.h"
 
-#include "commondlg/customers/masks.h"
 #include "controls/edit/Typefield.h"
+#include "uibase/dialog/shown.h"
 
 void MaskedField::SetValue(const CString& value) {
     m_value = value;
@@ -35,7 +35,7 @@ CString MaskedField::Open(CString value) const {
 }
 
 CString MaskedField::Masked(CString value) const {
-    return m_kind == Number ? MaskedNumber(value) : MaskedName(value);
+    return m_kind == Number ? ShownNumber(value) : ShownName(value);
 }
 
 void MaskedField::Show(const CString& text) const {

@@ -1,8 +1,8 @@
 #include "commondlg/customers/NumbersPanel.h"
 
-#include "commondlg/customers/masks.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
 #include <ranges>
@@ -129,7 +129,7 @@ void NumbersPanel::ShowNumbers(const TrReply& reply) {
     for (const TrRow& number : reply.Rows(tr2016::numbers)) {
         m_numbers.push_back(number.Text(tr2016::number::number));
         const int row = GridworkAddBodyCheckBox(List(), 0, 0);
-        GridworkSetBodyText(List(), row, Number, MaskedNumber(m_numbers.back()), -1, 0);
+        GridworkSetBodyText(List(), row, Number, ShownNumber(m_numbers.back()), -1, 0);
         GridworkSetBodyText(List(), row, Note, number.Text(tr2016::number::label), -1, 0);
     }
     GridworkRedrawItems(List());
@@ -146,5 +146,5 @@ void NumbersPanel::OnEditEnd(GridCell cell) {
     CString typed = Control<CGridworkMng>(Numbers).GetItemData(cell.row, Number);
     typed.Remove('-');
     number = typed.Trim();
-    GridworkSetBodyAutoText(List(), cell.row, Number, MaskedNumber(number), -1, 0);
+    GridworkSetBodyAutoText(List(), cell.row, Number, ShownNumber(number), -1, 0);
 }

@@ -1,11 +1,11 @@
 #include "commondlg/customers/historyform.h"
 
 #include "commondlg/calls/callkinds.h"
-#include "commondlg/customers/masks.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/shown.h"
 
 namespace history {
 namespace {
@@ -29,7 +29,7 @@ const GridForm calls{
                      }},
                 {.head = "전화번호",
                  .rate = 18,
-                 .value = [](const TrRow& call) { return GridValue(MaskedNumber(call.Text(tr3005::call::number))); }},
+                 .value = [](const TrRow& call) { return GridValue(ShownNumber(call.Text(tr3005::call::number))); }},
                 {.head = "내선번호", .rate = 10, .field = tr3005::call::userExtension},
                 {.head = "상담결과", .rate = 10},
                 {.head = "통화내역", .rate = 24, .align = ColumnAlign::Left}},

@@ -1,11 +1,25 @@
+#include "common/formatting.h"
+#include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/functions/Function.h"
 #include "store/Ledgerbase.h"
+#include "uibase/dialog/mainwindow.h"
 
 namespace {
 
 bool HasSeveralLines() {
     return IsMultiLogin() != 0;
+}
+
+void OpenCustomerCard(CESMainDlg&, const Caller& caller) {
+    ShowAddUser(nullptr, GetCurrentID(), caller.customerKey, caller.number);
+}
+
+void AnswerCustomerCard(CESMainDlg&, LPARAM data) {
+    std::vector<CString> texts;
+    SplitString(reinterpret_cast<const char*>(data), "|", texts);
+    texts.resize(3);
+    ShowAddUser(nullptr, texts[0], texts[1], texts[2]);
 }
 
 }  // namespace
@@ -17,7 +31,13 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "주소록",
               .places = 0,
               .open = [](CESMainDlg& main, const Caller&) { main.ShowScreen(Screen::Phonebook); },
-              .number = 3},
+              .number = static_cast<int>(MainFunction::Phonebook)},
+             {.name = "고객정보",
+              .places = OnCaller | OnDoubleClick,
+              .open = OpenCustomerCard,
+              .number = static_cast<int>(MainFunction::CustomerCard),
+              .answer = AnswerCustomerCard},
+             {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
          }},
         {"프로그램",
          {

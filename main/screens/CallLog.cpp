@@ -1,9 +1,9 @@
 #include "main/screens/CallLog.h"
 
-#include "main/screens/shown.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "uibase/dialog/shown.h"
 
 #include <algorithm>
 
@@ -147,6 +147,11 @@ int CallLog::FindOpenCall(const TrReply& event) const {
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
 }
 
+CString CallLog::NameOf(const CString& callKey) const {
+    const auto found = std::ranges::find(m_entries, callKey, &Entry::callKey);
+    return found == m_entries.end() ? CString() : found->caller.name;
+}
+
 bool CallLog::HasCall(const CString& callKey) const {
     return std::ranges::find(m_entries, callKey, &Entry::callKey) != m_entries.end();
 }
@@ -160,7 +165,7 @@ void CallLog::ShowRow(int row) {
     show(Time, ShownMoment(entry.when));
     show(Name, ShownName(entry.caller.name));
     show(Number, ShownNumber(entry.caller.number));
-    show(Line, Formatted(entry.line, FieldPhoneNumber));
+    show(Line, FormattedField(entry.line, FieldPhoneNumber));
     if (!entry.message.IsEmpty()) {
         show(Note, entry.message);
         GridworkSetBodyCellToolTip(m_grid, row, Note, entry.message);

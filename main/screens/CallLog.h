@@ -17,6 +17,7 @@ public:
     void AddEarlierCalls(const std::vector<TrRow>& calls);  // rows of tr3005
     void NameCustomer(const TrReply& card);
 
+    CString NameOf(const CString& callKey) const;
     const Caller& CallerAt(int row) const { return m_entries[static_cast<std::size_t>(row)].caller; }
     int Count() const { return static_cast<int>(m_entries.size()); }
 

@@ -13,6 +13,7 @@ public:
 
     void TellCall(const TrReply& event);
     void TellMessage(const TrReply& event);
+    CString NameOf(const CString& callKey) const { return m_log->NameOf(callKey); }  // the other party's; empty: not known
     void OnStoreLoaded() override;
 
 protected:

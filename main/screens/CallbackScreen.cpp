@@ -2,12 +2,12 @@
 
 #include "common/days.h"
 #include "common/palette.h"
-#include "main/screens/shown.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/shown.h"
 
 namespace {
 

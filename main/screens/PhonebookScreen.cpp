@@ -1,13 +1,13 @@
 #include "main/screens/PhonebookScreen.h"
 
 #include "common/palette.h"
-#include "main/screens/shown.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/shown.h"
 
 namespace {
 

@@ -1,6 +1,8 @@
 #include "common/formatting.h"
+#include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
+#include "main/server/results.h"
 #include "main/server/ServerDesk.h"
 #include "main/server/ServerEvent.h"
 #include "telephony/Lineport.h"
@@ -20,6 +22,17 @@ bool WantsToSeeMessage(const ServerEvent& event) {
     return GetLetterDelayTime(user) != 0 && IsAllowNumber(user, event.record.Text(tr0903::userId));
 }
 
+bool WantsCustomerCard(const ServerEvent& event) {
+    return IsOwnCall(event) && event.record.Text(tr0901::phase) == "R" && GetClientAutoPopup(event.record.UserId());
+}
+
+void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
+    const bool isKnown = event.record.Number(tr0901::customerCount) > 0;
+    const CString userId = event.record.Text(tr0901::userId);
+    ShowAddUser(nullptr, userId, isKnown ? event.record.Text(tr0901::customerKey) : CString(),
+                event.record.Text(tr0901::otherNumber));
+}
+
 void ShowBalloon(CESMainDlg& main, const ServerEvent& message) {
     CString sender = message.record.Text(tr0903::sender);
     FormatPhoneNumber(sender);
@@ -34,6 +47,8 @@ const std::vector<EventListener>& EventListeners() {
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellCall(event.record); },
          IsOwnCall},
         {{trevent::call, trevent::otherCall}, [](CESMainDlg&, const ServerEvent& event) { ShowAlertCalling(event.record); }},
+        {{trevent::call, trevent::otherCall}, OpenCustomerCard, WantsCustomerCard},
+        {{trevent::call, trevent::otherCall}, AskForResult, IsOwnCall},
         {{trevent::message},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},

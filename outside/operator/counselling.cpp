@@ -13,6 +13,21 @@ TrRecord Types(Exchange& exchange) {
     return exchange.List(tr6918::types.first, tr6918::next, tr6918::types, All(exchange.company["counselling-types"]), fill);
 }
 
+// Kept with the user as they travel.
+TrRecord ResultQuestion(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Entry* user = exchange.company["users"].Find("key", request.Text(tr6919::userKey));
+    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (request.Text(tr6919::mode) == "2") {
+        user->Set("asks-for-result", CString(request.Bytes(tr6919::settings)));
+        exchange.company.Save();
+    }
+    if (user->Text("asks-for-result").IsEmpty()) return exchange.Refuse(404, "상담유형 환경설정이 없습니다.");
+    TrRecord reply = exchange.Reply(tr6919::length);
+    reply.Text(tr6919::mode, request.Text(tr6919::mode)).Text(tr6919::settings, user->Text("asks-for-result"));
+    return reply;
+}
+
 TrRecord SaveResult(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* call = exchange.company["calls"].Find("key", request.Text(tr6920::callKey));
@@ -27,5 +42,5 @@ TrRecord SaveResult(Exchange& exchange) {
 }  // namespace
 
 Answers CounsellingAnswers() {
-    return {{6918, Types}, {6920, SaveResult}};
+    return {{6918, Types}, {6919, ResultQuestion}, {6920, SaveResult}};
 }

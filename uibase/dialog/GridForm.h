@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/formatting.h"
+#include "platform/types.h"
 #include "transactions/TrRow.h"
 
 #include <functional>

@@ -1,6 +1,7 @@
 #include "transactions/options.h"
 
 #include "main/server/requests/requests.h"
+#include "transactions/counselling.h"
 #include "transactions/weblinks.h"
 
 #include <cstdlib>
@@ -53,6 +54,21 @@ LoginRequest RecordingOptions() {
                     Keep(SetListenType, userId, reply.Text(tr3036::listenType));
                     SetAlwaysOnTop(userId, reply.Text(tr3036::alwaysOnTop) == "1");
                 }};
+}
+
+LoginRequest ResultQuestion() {
+    return {.code = 6919,
+            .length = tr6919::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr6919::mode, "1").Text(tr6919::companyId, user.companyId.Text());
+                    request.Text(tr6919::userKey, user.userKey.Text());
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    SetResultQuestion(userId, CString(blocks.front().Bytes(tr6919::settings)));
+                },
+            .forEachLine = true};
 }
 
 LoginRequest WebPagePush() {

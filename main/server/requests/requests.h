@@ -5,6 +5,7 @@
 // The user's options
 LoginRequest BasicOptions();
 LoginRequest RecordingOptions();
+LoginRequest ResultQuestion();  // for the result of a call
 LoginRequest WebPagePush();
 LoginRequest WebLink();
 

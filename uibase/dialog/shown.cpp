@@ -1,15 +1,16 @@
-#include "commondlg/customers/masks.h"
+#include "uibase/dialog/shown.h"
 
+#include "common/days.h"
 #include "store/Ledgerbase.h"
 
-CString MaskedNumber(CString number) {
+CString ShownNumber(CString number) {
     number.Remove('-');
-    MaskPhoneNumber(number, GetSecurityInfo(GetCurrentID()));
     FormatPhoneNumber(number);
+    MaskPhoneNumber(number, GetSecurityInfo(GetCurrentID()));
     return number;
 }
 
-CString MaskedName(CString name) {
+CString ShownName(CString name) {
     constexpr int namesOnly = 3, namesAndNumbers = 5;
     const int level = GetSecurityInfo(GetCurrentID());
     CString number = name, rest;
@@ -25,4 +26,11 @@ CString MaskedName(CString name) {
     }
     MaskNameOrNumber(name, level);
     return name;
+}
+
+CString ShownMoment(const CString& moment) {
+    if (moment.GetLength() < 14) return "";
+    const CString time = moment.Mid(8, 2) + ":" + moment.Mid(10, 2);
+    if (moment.Left(8) == WriteDay(GetLocalTime())) return time + ":" + moment.Mid(12, 2);
+    return moment.Mid(4, 2) + "/" + moment.Mid(6, 2) + " " + time;
 }
