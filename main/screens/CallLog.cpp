@@ -1,5 +1,6 @@
 #include "main/screens/CallLog.h"
 
+#include "store/Ledgerbase.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
