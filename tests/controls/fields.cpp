@@ -1,4 +1,5 @@
 #include "controls/edit/Typefield.h"
+#include "platform/paint/CDC.h"
 #include "platform/system/clipboard.h"
 #include "tests/controls/FieldsOwner.h"
 #include "tests/support/ScreenInput.h"
@@ -228,10 +229,15 @@ TEST(Fields, HintOnlyWhileEmptyAndElsewhere) {
     for (const int style : {0, static_cast<int>(ES_MULTILINE)}) {
         Stage stage(FieldPlain, style);
         EditSetInitailText(stage.field, "이름  ");
-        const CWnd& hint = *stage.Edit().GetDlgItem(1000);
+        CWnd& hint = *stage.Edit().GetDlgItem(1000);
         EXPECT_FALSE(hint.IsWindowVisible());
         stage.owner.SetFocus();
         EXPECT_TRUE(hint.IsWindowVisible());
+        EditSetEnableEdit(stage.field, 0);
+        stage.field->RedrawWindow();
+        EXPECT_EQ(CClientDC(&hint).GetPixel(150, 3), CClientDC(stage.field).GetPixel(1, 0))
+            << "the hint leaves a patch in a disabled field";
+        EditSetEnableEdit(stage.field, 1);
         EditSetWindowText(stage.field, "x", 1);
         EXPECT_FALSE(hint.IsWindowVisible());
         EditSetWindowText(stage.field, "", 1);
