@@ -60,7 +60,7 @@ int CDialog::DoModal() {
     m_ended = false;
     m_result = -1;
     if (disablesOwner) owner->EnableWindow(FALSE);
-    if (Open(owner)) {
+    if (Open(FromHandle(ownerHandle))) {
         if (!m_ended) ShowWindow(SW_SHOW);
         RunModalLoop([this] { return m_ended || !m_hWnd; });
     }
@@ -96,13 +96,16 @@ BOOL CDialog::Open(CWnd* parent) {
     const CSize client = GetClientRect().Size(), size(2 * frame.Width() - client.cx, 2 * frame.Height() - client.cy);
     if (client != frame.Size()) SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 
+    const HWND window = m_hWnd;
     for (const DialogItem& item : form.items) {
+        Window* parent = WindowTree::Find(window);
+        if (!parent) return FALSE;
         Window* control = WindowTree::Create({.className = item.className,
                                               .text = item.text ? item.text : "",
                                               .style = WS_CHILD | item.style,
                                               .exStyle = item.exStyle,
                                               .frame = MapDialogRect(CRect(CPoint(item.x, item.y), CSize(item.cx, item.cy))),
-                                              .parentOrOwner = WindowTree::Find(this),
+                                              .parentOrOwner = parent,
                                               .id = item.id},
                                              nullptr);
         if (!control) continue;

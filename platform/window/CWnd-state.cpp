@@ -97,17 +97,19 @@ BOOL CWnd::IsIconic() const {
 BOOL CWnd::EnableWindow(BOOL enable) {
     Window* window = WindowTree::Find(this);
     if (!window) return FALSE;
+    const HWND handle = m_hWnd;
     const BOOL wasDisabled = !window->IsEnabled();
-    if (enable == wasDisabled) {
-        window->style ^= WS_DISABLED;
+    if (enable != wasDisabled) return wasDisabled;
+    window->style ^= WS_DISABLED;
+    if (!enable) {
+        ForgetPointer(*window);
         const Window* focused = FocusedWindow();
-        if (!enable && focused && WindowTree::IsInside(*focused, *window)) {
+        if ((window = WindowTree::Find(handle)) && focused && WindowTree::IsInside(*focused, *window)) {
             if (!window->parent) window->lastFocus = focused->handle;
             FocusWindow(nullptr);
         }
-        if (!enable) ForgetPointer(*window);
-        SendMessage(WM_ENABLE, enable ? TRUE : FALSE);
     }
+    ::SendMessage(handle, WM_ENABLE, enable ? TRUE : FALSE);
     return wasDisabled;
 }
 

@@ -146,6 +146,7 @@ CPoint GetCursorPos();
 void SetCursorPos(int x, int y);
 bool IsKeyDown(int key);     // VK_..., also mouse buttons
 bool IsKeyToggled(int key);  // VK_CAPITAL, VK_NUMLOCK
+int GetIdleSeconds();        // since the user last did anything, in whatever program; 0 where the desktop doesn't tell
 
 enum class Cursor { Arrow, IBeam, Wait, Hand, SizeWE, SizeNS, SizeNWSE, SizeNESW, No, Cross };
 void SetCursor(Cursor cursor);

@@ -107,9 +107,7 @@ void TellPlaceChange(Window& window, const WINDOWPOS& place) {
 }
 
 void TakeFocusBack(Window& window, WPARAM how) {
-    if (how == WA_INACTIVE || (window.style & WS_MINIMIZE)) return;
-    Window* last = WindowTree::Find(window.lastFocus);
-    FocusWindow(last && last->IsVisible() && last->IsEnabled() ? last : &window);
+    if (how != WA_INACTIVE && !(window.style & WS_MINIMIZE)) FocusAgain(window);
 }
 
 void AskForMenu(Window& window, CPoint client) {

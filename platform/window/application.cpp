@@ -1,6 +1,7 @@
 #include "platform/window/application.h"
 
 #include "platform/inside/window/activation.h"
+#include "platform/inside/window/input.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
@@ -104,7 +105,7 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     QApplication::setQuitOnLastWindowClosed(false);
     SetLook();
     QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application, [](Qt::ApplicationState state) {
-        if (state != Qt::ApplicationActive && !IsSystemMoving()) ProgramDeactivated();
+        if (state != Qt::ApplicationActive) QueueNews(ProgramDeactivated);
     });
 
     ProgramArguments arguments;
@@ -114,6 +115,7 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     StartedLibraries::All().StartAll();
     const int result = program(arguments);
     WindowTree::DestroyAll();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     StartedLibraries::All().EndAll();
     CloseWindowQueue();
     return result;

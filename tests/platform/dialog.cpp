@@ -5,6 +5,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace {
 
 using testing::ElementsAre;
@@ -136,6 +138,38 @@ TEST(ModalDialogs, DisableTheirOwnerAndGiveBackTheFocus) {
     EXPECT_EQ(outer.DoModal(), IDOK);
     EXPECT_TRUE(owner.IsWindowEnabled());
     EXPECT_EQ(CWnd::GetFocus(), &field);
+}
+
+TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
+    CWnd owner;
+    owner.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
+    const HWND window = owner.m_hWnd;
+    Form dialog;
+    std::thread other;
+    dialog.start = [&] { other = std::thread([=] { SendMessage(window, WM_CLOSE); }); };
+    EXPECT_EQ(dialog.DoModal(), -1);
+    other.join();
+}
+
+TEST_F(Dialogs, TabSelectsTheTextOfAFieldInsideAControl) {
+    class Wrapped : public CWnd {
+    public:
+        CEdit field;
+
+    protected:
+        const MessageTable& Messages() const override {
+            static const MessageTable table = MessageTable().On(WM_SETFOCUS, &Wrapped::OnSetFocus);
+            return table;
+        }
+        void OnSetFocus() { field.SetFocus(); }
+    } control;
+    control.Create("", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 0, 50, 20), &dialog, 50);
+    control.field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), &control, 1);
+    control.field.SetWindowText("1,234");
+    dialog.GotoDlgCtrl(&control);
+    int start = 0, end = 0;
+    control.field.GetSel(start, end);
+    EXPECT_EQ(end - start, 5);
 }
 
 }  // namespace

@@ -130,6 +130,12 @@ TEST_F(WindowsOnTheScreen, LetsClicksThroughWhereATranslucentWindowShowsNothing)
     EXPECT_EQ(disc.presses, 1);
 }
 
+TEST_F(WindowsOnTheScreen, KnowHowLongTheUserHasDoneNothing) {
+    EXPECT_TRUE(Until([] { return GetIdleSeconds() >= 1; }));
+    user.MoveTo({5, 5});
+    EXPECT_TRUE(Until([] { return GetIdleSeconds() == 0; }));
+}
+
 constexpr int nameField = 100;
 const DialogTemplate nameForm{.title = "Name",
                               .cx = 200,

@@ -220,6 +220,20 @@ TEST_F(StandardTree, ChangesLabelsThatTheOwnerAccepts) {
     EXPECT_FALSE(tree.EditLabel(b));
 }
 
+TEST_F(StandardTree, EditsNoLabelWhenAFieldKeepsTheFocus) {
+    class Holding : public CEdit {
+        const MessageTable& Messages() const override {
+            static const MessageTable table = MessageTable().On(WM_KILLFOCUS, &Holding::OnKillFocus);
+            return table;
+        }
+        void OnKillFocus() { SetFocus(); }
+    } field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(200, 0, 300, 20), &owner, 8);
+    field.SetFocus();
+    EXPECT_FALSE(tree.EditLabel(b));
+    EXPECT_EQ(CWnd::GetFocus(), &field);
+}
+
 TEST_F(StandardTree, AsksForWhatTheOwnerKeeps) {
     const HTREEITEM item =
         tree.InsertItem({.item = {.mask = TVIF_TEXT | TVIF_CHILDREN, .pszText = LPSTR_TEXTCALLBACK, .cChildren = 1}});

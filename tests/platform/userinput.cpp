@@ -133,6 +133,15 @@ TEST_F(UserInput, TheCursorIsWhatTheWindowUnderItWants) {
     EXPECT_EQ(cursorAt(190, 100), Qt::ArrowCursor);
 }
 
+TEST_F(UserInput, AWindowMinimisedByTheWindowManagerComesBackAsItWas) {
+    const CRect place = top.GetWindowRect();
+    WidgetUnder(top.m_hWnd)->showMinimized();
+    DeliverAll();
+    EXPECT_TRUE(top.IsIconic());
+    top.ShowWindow(SW_RESTORE);
+    EXPECT_EQ(top.GetWindowRect(), place);
+}
+
 TEST_F(UserInput, AWindowIsOnlyWhereItsRegionIs) {
     CRgn region;
     region.CreateEllipticRgn(0, 0, 100, 150);

@@ -2,7 +2,6 @@
 
 #include "platform/inside/text/qtext.h"
 #include "platform/inside/window/activation.h"
-#include "platform/inside/window/composition.h"
 #include "platform/inside/window/input.h"
 #include "platform/inside/window/painting.h"
 #include "platform/inside/window/placement.h"
@@ -12,6 +11,9 @@
 #include "platform/window/queue.h"
 
 #include <QCoreApplication>
+#include <QDialog>
+#include <QGuiApplication>
+#include <QInputMethod>
 #include <QInputMethodEvent>
 #include <QMouseEvent>
 #include <QPainter>
@@ -102,6 +104,15 @@ SurfaceWidget::SurfaceWidget(Window& window) : QWidget(nullptr, FlagsFor(window)
     }
 }
 
+void SurfaceWidget::LetGo(std::unique_ptr<SurfaceWidget> surface) {
+    for (QDialog* dialog : surface->findChildren<QDialog*>(QString(), Qt::FindDirectChildrenOnly)) {
+        dialog->reject();
+        dialog->setParent(nullptr);  // it belongs to the function that waits for its answer
+    }
+    surface->Hide();
+    surface.release()->deleteLater();
+}
+
 const Window* SurfaceWidget::Mine() const {
     return WindowTree::Find(m_window);
 }
@@ -139,7 +150,7 @@ void SurfaceWidget::Place(const CRect& frame) {
     const bool isFixed = (window->style & WS_CAPTION) == WS_CAPTION && !(window->style & (WS_THICKFRAME | WS_MAXIMIZEBOX));
     if (isFixed) setFixedSize(m_wanted.size());
     setGeometry(m_wanted);
-    if (isVisible()) QTimer::singleShot(settleTime + 1, this, [this] { Follow(); });
+    if (isVisible()) QTimer::singleShot(settleTime + 1, this, [this] { FollowSoon(); });
 }
 
 void SurfaceWidget::StayOnTop(bool stays) {
@@ -200,12 +211,13 @@ void SurfaceWidget::FlushDrawn() {
 
 bool SurfaceWidget::event(QEvent* event) {
     if (event->type() == flushEvent) {
+        if (!Mine()) return true;
         if (!IsPaintingDue()) return Flush(), true;
         isFlushWaiting = true;
         QTimer::singleShot(patience, this, FlushDrawn);
         return true;
     }
-    if (event->type() == QEvent::WindowActivate) SurfaceActivated(m_window);
+    if (event->type() == QEvent::WindowActivate) QueueNews([window = m_window] { SurfaceActivated(window); });
     return QWidget::event(event);
 }
 
@@ -220,23 +232,40 @@ void SurfaceWidget::paintEvent(QPaintEvent* event) {
     for (const QRect& area : event->region()) painter.drawImage(area, shown, area);
 }
 
-void SurfaceWidget::Follow() {
+void SurfaceWidget::FollowSoon() {
+    if (std::exchange(m_isFollowDue, true)) return;
+    QueueNews([handle = m_window] {
+        const auto surface = [=]() -> SurfaceWidget* {
+            const Window* window = WindowTree::Find(handle);
+            return window ? window->surface.get() : nullptr;
+        };
+        if (surface()) surface()->FollowState();
+        if (surface()) surface()->FollowPlace();
+    });
+}
+
+void SurfaceWidget::FollowState() {
+    m_isFollowDue = false;
+    if (m_isShowDue || !isVisible()) return;
+    FollowSurfaceState(m_window, isMinimized() ? SIZE_MINIMIZED : isMaximized() ? SIZE_MAXIMIZED : SIZE_RESTORED);
+}
+
+void SurfaceWidget::FollowPlace() {
     if (geometry() != m_wanted && m_sinceWanted.isValid() && m_sinceWanted.elapsed() < settleTime) return;
     m_sinceWanted.invalidate();
     if (isVisible()) FollowSurface(m_window, RectOf(geometry()));
 }
 
 void SurfaceWidget::moveEvent(QMoveEvent*) {
-    Follow();
+    FollowSoon();
 }
 
 void SurfaceWidget::resizeEvent(QResizeEvent*) {
-    Follow();
+    FollowSoon();
 }
 
 void SurfaceWidget::changeEvent(QEvent* event) {
-    if (event->type() == QEvent::WindowStateChange)
-        FollowSurfaceState(m_window, isMinimized() ? SIZE_MINIMIZED : isMaximized() ? SIZE_MAXIMIZED : SIZE_RESTORED);
+    if (event->type() == QEvent::WindowStateChange) FollowSoon();
     QWidget::changeEvent(event);
 }
 
@@ -263,7 +292,7 @@ void SurfaceWidget::wheelEvent(QWheelEvent* event) {
 }
 
 void SurfaceWidget::leaveEvent(QEvent*) {
-    QueueLeave(m_window);
+    QueueLeave();
 }
 
 void SurfaceWidget::keyPressEvent(QKeyEvent* event) {
@@ -279,13 +308,13 @@ void SurfaceWidget::inputMethodEvent(QInputMethodEvent* event) {
     event->accept();
 }
 
+void SurfaceWidget::ComposeAt(std::optional<QRect> caret) {
+    m_caret = caret;
+    setAttribute(Qt::WA_InputMethodEnabled, m_caret.has_value());
+    QGuiApplication::inputMethod()->update(Qt::ImQueryAll);
+}
+
 QVariant SurfaceWidget::inputMethodQuery(Qt::InputMethodQuery query) const {
-    const Window* focused = FocusedWindow();
-    CompositionPlace place;
-    if (!focused || !SendMessage(focused->handle, WM_COMPOSITIONPLACE, 0, reinterpret_cast<LPARAM>(&place)))
-        return query == Qt::ImEnabled ? QVariant(false) : QVariant();
-    if (query == Qt::ImEnabled) return true;
-    if (query != Qt::ImCursorRectangle) return {};
-    Window* window = FocusedWindow();
-    return window ? QVariant(QtRect(place.caret).translated(VisiblePartOf(*window).clientOrigin)) : QVariant();
+    if (query == Qt::ImEnabled) return m_caret.has_value();
+    return query == Qt::ImCursorRectangle && m_caret ? QVariant(*m_caret) : QVariant();
 }

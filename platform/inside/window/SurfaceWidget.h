@@ -22,7 +22,9 @@ public:
     void Flush();
     void FlushIfLate();        // so that who draws without ever waiting for a message is seen
     static void FlushDrawn();  // all that waited for the windows to be drawn
-    QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
+    // Its window has gone. It hides at once and ends when nothing of the toolkit's runs in it any more.
+    static void LetGo(std::unique_ptr<SurfaceWidget> surface);
+    void ComposeAt(std::optional<QRect> caret);  // where composed text appears; none: nowhere
 
 protected:
     bool event(QEvent* event) override;
@@ -40,18 +42,23 @@ protected:
     void keyPressEvent(QKeyEvent* event) override;
     void keyReleaseEvent(QKeyEvent* event) override;
     void inputMethodEvent(QInputMethodEvent* event) override;
+    QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
     bool focusNextPrevChild(bool) override { return false; }
 
 private:
-    void Follow();
+    void FollowSoon();
+    void FollowState();
+    void FollowPlace();
     void CutToPicture();
     void FlushSoon();
     const Window* Mine() const;
 
     HWND m_window;
+    std::optional<QRect> m_caret;
     QRegion m_touched;
     bool m_isFlushDue = false;
     bool m_isShowDue = false;
+    bool m_isFollowDue = false;
     bool m_isBlended = true;  // the screen blends a translucent window; else it is cut to shape
     QElapsedTimer m_sinceFlush;
     QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there

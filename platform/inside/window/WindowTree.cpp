@@ -1,6 +1,7 @@
 #include "platform/inside/window/WindowTree.h"
 
 #include "platform/inside/window/activation.h"
+#include "platform/inside/window/painting.h"
 #include "platform/inside/window/placement.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/Surface.h"
@@ -83,6 +84,8 @@ bool WindowTree::IsInside(const Window& window, const Window& ancestor) {
 }
 
 Window* WindowTree::Create(const NewWindow& wanted, CWnd* object) {
+    const bool isChild = (wanted.style & WS_CHILD) && wanted.parentOrOwner;
+    if (isChild && wanted.parentOrOwner->isEnding) return nullptr;
     auto made = std::make_unique<Window>();
     Window& window = *made;
     window.handle = TakeHandle(window);
@@ -93,7 +96,7 @@ Window* WindowTree::Create(const NewWindow& wanted, CWnd* object) {
     window.style = wanted.style & ~(WS_VISIBLE | WS_MINIMIZE | WS_MAXIMIZE);
     window.exStyle = wanted.exStyle;
     window.id = wanted.id;
-    if ((wanted.style & WS_CHILD) && wanted.parentOrOwner) {
+    if (isChild) {
         window.parent = wanted.parentOrOwner;
         window.parent->children.push_back(&window);
     } else {
@@ -193,14 +196,19 @@ void WindowTree::End(Window& window, const std::shared_ptr<Grave>& grave) {
     if (!Find(handle)) return;
 
     LeaveWindow(window);
+    if (!Find(handle)) return;
+    ValidateTree(window);
     ForgetWindow(handle);
+    for (Window* each : TopLevels())
+        if (each->owner == &window) each->owner = nullptr;  // opened while the owner was ending
     if (!window.parent) {
+        PostMessage(nullptr, WM_NULL);  // a modal loop may be waiting for its end
         std::lock_guard lock(namesLock);
         names.erase(window.handle);
     }
     places[SlotOf(handle)] = nullptr;
     std::erase(Siblings(window), &window);
-    window.surface.reset();
+    if (window.surface) SurfaceWidget::LetGo(std::move(window.surface));
     ++layoutStamp;
 
     window.plain->m_hWnd = nullptr;

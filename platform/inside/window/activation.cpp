@@ -1,15 +1,17 @@
 #include "platform/inside/window/activation.h"
 
+#include "platform/inside/window/composition.h"
 #include "platform/inside/window/input.h"
 #include "platform/inside/window/keys.h"
+#include "platform/inside/window/painting.h"
 #include "platform/inside/window/pointer.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
 
 #include <QApplication>
 #include <QElapsedTimer>
-#include <QInputMethod>
 
 namespace {
 
@@ -41,7 +43,7 @@ void Deactivate(HWND next) {
 }
 
 bool CanActivate(const Window& top) {
-    return top.IsVisible() && top.IsEnabled() && !top.floats && !(top.style & WS_MINIMIZE);
+    return top.IsVisible() && top.IsEnabled() && !top.floats && !top.isEnding && !(top.style & WS_MINIMIZE);
 }
 
 Window* NextToActivate(const Window& leaving) {
@@ -88,14 +90,21 @@ void FocusWindow(Window* window) {
 }
 
 void TellInputMethod() {
-    const Window* window = FocusedWindow();
-    SurfaceWidget* surface = window ? window->Top().surface.get() : nullptr;
-    if (!surface) return;
-    surface->setAttribute(Qt::WA_InputMethodEnabled, surface->inputMethodQuery(Qt::ImEnabled).toBool());
-    QGuiApplication::inputMethod()->update(Qt::ImQueryAll);
+    CompositionPlace place;
+    const bool takesText = focused && CallWindow(focused, WM_COMPOSITIONPLACE, 0, reinterpret_cast<LPARAM>(&place));
+    Window* window = FocusedWindow();
+    if (!window || !window->Top().surface) return;
+    const QRect caret = QtRect(place.caret).translated(VisiblePartOf(*window).clientOrigin);
+    window->Top().surface->ComposeAt(takesText ? std::optional(caret) : std::nullopt);
+}
+
+void FocusAgain(Window& top) {
+    Window* last = WindowTree::Find(top.lastFocus);
+    FocusWindow(last && last->IsVisible() && last->IsEnabled() ? last : &top);
 }
 
 void ActivateWindow(Window& top, WPARAM how) {
+    if (top.isEnding) return;
     const HWND handle = top.handle;
     if (top.surface && !top.surface->isActiveWindow()) {
         asked = handle;
@@ -142,7 +151,7 @@ Window* EnabledPopupOf(Window& top) {
 void SurfaceActivated(HWND handle) {
     Window* window = WindowTree::Find(handle);
     const bool isOldNews = asked && asked != handle && sinceAsked.elapsed() < settleTime;
-    if (!window || window->floats || isOldNews) return;
+    if (!window || window->floats || isOldNews || !window->surface || !window->surface->isActiveWindow()) return;
     asked = nullptr;
     if (!window->IsEnabled())
         if (Window* popup = EnabledPopupOf(*window)) window = popup;
@@ -150,7 +159,7 @@ void SurfaceActivated(HWND handle) {
 }
 
 void ProgramDeactivated() {
-    if (!active) return;
+    if (!active || IsSystemMoving() || QGuiApplication::applicationState() == Qt::ApplicationActive) return;
     LetGoOfKeys();
     Deactivate(nullptr);
     FocusWindow(nullptr);

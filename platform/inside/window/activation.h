@@ -12,6 +12,8 @@ void ActivateWindow(Window& topLevel, WPARAM how);  // WA_ACTIVE or WA_CLICKACTI
 void LeaveWindow(Window& window);                   // it hides or goes: focus, activation and capture go elsewhere
 Window* EnabledPopupOf(Window& topLevel);           // what stands in front of a disabled window, if anything does
 
+void FocusAgain(Window& topLevel);  // what had the keyboard when it was last active
+
 void TellInputMethod();  // whether and where the focused window takes composed text
 
 // What the screen says.

@@ -1,6 +1,7 @@
 #include "platform/inside/window/dialogkeys.h"
 
 #include "platform/controls/standard.h"
+#include "platform/inside/window/activation.h"
 #include "platform/inside/window/DialogBehavior.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/WindowTree.h"
@@ -170,7 +171,10 @@ void FocusControl(CWnd* control) {
     if (!control) return;
     const HWND handle = control->m_hWnd;
     control->SetFocus();
-    if (CodeOf(handle) & DLGC_HASSETSEL) SendMessage(handle, EM_SETSEL, 0, -1);
+    const Window *focused = FocusedWindow(), *wanted = WindowTree::Find(handle);  // a control may hand the focus to a part of it
+    if (!focused || !wanted || !WindowTree::IsInside(*focused, *wanted)) return;
+    const HWND field = focused->handle;
+    if (CodeOf(field) & DLGC_HASSETSEL) SendMessage(field, EM_SETSEL, 0, -1);
 }
 
 BOOL IsDialogMessage(CWnd& dialog, MSG* message) {

@@ -21,7 +21,7 @@
 namespace {
 
 struct Input {
-    enum class Kind { Mouse, Wheel, Leave, Key, Character, Composition } kind = Kind::Mouse;
+    enum class Kind { Mouse, Wheel, News, Key, Character, Composition } kind = Kind::Mouse;
     HWND window = nullptr;  // a mouse's top-level window; whose text is composed
     UINT message = 0;
     WPARAM wParam = 0;
@@ -31,6 +31,7 @@ struct Input {
     bool withAlt = false;
     DWORD time = 0;
     Composition composition = {};
+    std::function<void()> tell = {};
     unsigned serial = 0;
 };
 
@@ -153,9 +154,13 @@ void QueueWheel(HWND window, const QWheelEvent& event) {
            .held = held});
 }
 
-void QueueLeave(HWND window) {
+void QueueLeave() {
     PointerIsAway();
-    Queue({.kind = Input::Kind::Leave, .window = window});
+    QueueNews(PointerHasLeft);
+}
+
+void QueueNews(std::function<void()> tell) {
+    Queue({.kind = Input::Kind::News, .tell = std::move(tell)});
 }
 
 void QueueKey(const QKeyEvent& event) {
@@ -224,10 +229,10 @@ void FinishComposition(bool atOnce) {
 bool TakeInput(MSG* message, HWND window, UINT first, UINT last, bool remove) {
     for (std::size_t i = 0; i < waiting.size();) {
         Input input = waiting[i];
-        if (input.kind == Input::Kind::Leave || input.kind == Input::Kind::Composition) {
+        if (input.kind == Input::Kind::News || input.kind == Input::Kind::Composition) {
             Remove(input);
-            if (input.kind == Input::Kind::Leave)
-                PointerHasLeft();
+            if (input.kind == Input::Kind::News)
+                input.tell();
             else
                 SendMessage(input.window, WM_COMPOSITION, 0, reinterpret_cast<LPARAM>(&input.composition));
             continue;

@@ -2,6 +2,8 @@
 
 #include "platform/types.h"
 
+#include <functional>
+
 class QInputMethodEvent;
 class QKeyEvent;
 class QMouseEvent;
@@ -11,7 +13,9 @@ class QWheelEvent;
 
 void QueueMouse(HWND topLevel, const QMouseEvent& event, bool isPress);
 void QueueWheel(HWND topLevel, const QWheelEvent& event);
-void QueueLeave(HWND topLevel);
+void QueueLeave();
+// What the screen says of windows, told in its turn: never inside an event of the toolkit, so that it may end any window.
+void QueueNews(std::function<void()> tell);
 void QueueKey(const QKeyEvent& event);
 void QueueComposition(const QInputMethodEvent& event);
 

@@ -5,6 +5,7 @@
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/Surface.h"
 #include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
 
 namespace {
@@ -67,12 +68,17 @@ void Show(Window& window, bool activates) {
     if (activates && !window.floats) ActivateWindow(window, WA_ACTIVE);
 }
 
-void ChangeState(Window& window, DWORD state) {
-    const HWND handle = window.handle;
+// Whether it is new.
+bool SetState(Window& window, DWORD state) {
     const DWORD old = window.style & (WS_MINIMIZE | WS_MAXIMIZE);
-    if (old == state) return;
     if (!old) window.restored = window.frame;
     window.style = (window.style & ~(WS_MINIMIZE | WS_MAXIMIZE)) | state;
+    return old != state;
+}
+
+void ChangeState(Window& window, DWORD state) {
+    const HWND handle = window.handle;
+    if (!SetState(window, state)) return;
     if (state == WS_MINIMIZE) {
         LeaveWindow(window);
         if (WindowTree::Find(handle)) CallWindow(handle, WM_SIZE, SIZE_MINIMIZED, 0);
@@ -186,6 +192,7 @@ BOOL ShowWindowAs(Window& window, int how) {
 void FollowSurface(HWND handle, const CRect& frame) {
     Window* window = WindowTree::Find(handle);
     if (!window || window->frame == frame || (window->style & WS_MINIMIZE)) return;
+    FollowSystemMove(handle);
     PlaceWindow({.hwnd = handle,
                  .x = frame.left,
                  .y = frame.top,
@@ -198,7 +205,11 @@ void FollowSurfaceState(HWND handle, WPARAM state) {
     Window* window = WindowTree::Find(handle);
     if (!window || SizeKind(*window) == state) return;
     const DWORD styles[] = {0, WS_MINIMIZE, WS_MAXIMIZE};
-    window->style = (window->style & ~(WS_MINIMIZE | WS_MAXIMIZE)) | styles[state];
+    SetState(*window, styles[state]);
     const bool isMinimised = state == SIZE_MINIMIZED;
     CallWindow(handle, WM_SIZE, state, isMinimised ? 0 : MAKELPARAM(window->client.Width(), window->client.Height()));
+    window = WindowTree::Find(handle);
+    if (!window || isMinimised) return;
+    WakeQueue();  // it may draw again
+    if (window == ActiveTopLevel() && !FocusedWindow()) FocusAgain(*window);
 }

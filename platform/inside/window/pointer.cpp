@@ -8,13 +8,14 @@
 
 #include <QApplication>
 #include <QCursor>
+#include <QPointer>
 
 #include <algorithm>
 
 namespace {
 
 HWND captured = nullptr;
-QWidget* grabbing = nullptr;  // holds the screen's pointer for the captured window
+QPointer<QWidget> grabbing;  // holds the screen's pointer for the captured window
 
 struct Hover {
     HWND window = nullptr;
@@ -193,7 +194,8 @@ void CaptureMouse(Window* window) {
     const HWND now = window ? window->handle : nullptr;
     if (now == captured) return;
     const HWND old = std::exchange(captured, now);
-    if (QWidget* widget = std::exchange(grabbing, nullptr)) widget->releaseMouse();
+    if (grabbing) grabbing->releaseMouse();
+    grabbing = nullptr;
     if (window && !HeldButtons()) Grab(*window);
     CallWindow(old, WM_CAPTURECHANGED, 0, reinterpret_cast<LPARAM>(now));
 }

@@ -1,6 +1,7 @@
 #include "platform/inside/window/systemmove.h"
 
 #include "platform/inside/window/activation.h"
+#include "platform/inside/window/input.h"
 #include "platform/inside/window/keys.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/SurfaceWidget.h"
@@ -15,7 +16,8 @@ namespace {
 
 constexpr int lastPlaceTime = 100;  // ms that the window manager gets to tell where it left the window
 
-HWND moving = nullptr;
+HWND moving = nullptr;    // by us
+HWND followed = nullptr;  // by the window manager
 
 Qt::Edges EdgesOf(int hitCode) {
     switch (hitCode) {
@@ -29,6 +31,13 @@ Qt::Edges EdgesOf(int hitCode) {
         case HTBOTTOMRIGHT: return Qt::BottomEdge | Qt::RightEdge;
         default: return {};
     }
+}
+
+void WatchFollowed() {
+    QTimer::singleShot(lastPlaceTime, qGuiApp, [] {
+        if (IsLeftButtonStillDown()) return WatchFollowed();
+        QueueNews([] { CallWindow(std::exchange(followed, nullptr), WM_EXITSIZEMOVE, 0, 0); });
+    });
 }
 
 }  // namespace
@@ -50,7 +59,7 @@ bool IsSystemMoving() {
 }
 
 void SystemMoveReleased() {
-    QTimer::singleShot(lastPlaceTime, qGuiApp, EndSystemMove);
+    QTimer::singleShot(lastPlaceTime, qGuiApp, [] { QueueNews(EndSystemMove); });
 }
 
 void EndSystemMove() {
@@ -59,4 +68,11 @@ void EndSystemMove() {
     CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
     // The window manager had the keyboard to itself meanwhile.
     if (QGuiApplication::applicationState() != Qt::ApplicationActive) ProgramDeactivated();
+}
+
+void FollowSystemMove(HWND top) {
+    if (moving || followed || !IsLeftButtonStillDown()) return;
+    followed = top;
+    WatchFollowed();
+    CallWindow(top, WM_ENTERSIZEMOVE, 0, 0);
 }

@@ -7,3 +7,6 @@ void StartSystemMove(Window& topLevel, int hitCode);
 bool IsSystemMoving();
 void SystemMoveReleased();  // the button is free again; the window's last place is still to come
 void EndSystemMove();
+
+// The user moves or sizes it by the frame that the window manager gives it: told as any other such move.
+void FollowSystemMove(HWND topLevel);

@@ -1,7 +1,10 @@
 #include "platform/inside/window/x11screen.h"
 
+#include "platform/window/CWnd.h"
+
 #include <QGuiApplication>
 
+#include <xcb/screensaver.h>
 #include <xcb/xcb.h>
 
 #include <cstdlib>
@@ -37,4 +40,12 @@ bool IsScreenBlending() {
     }();
     const auto owner = Held(xcb_get_selection_owner_reply(connection, xcb_get_selection_owner(connection, blender), nullptr));
     return owner && owner->owner != XCB_WINDOW_NONE;
+}
+
+int GetIdleSeconds() {
+    xcb_connection_t* connection = ScreenConnection();
+    if (!connection || !xcb_get_extension_data(connection, &xcb_screensaver_id)->present) return 0;
+    const auto asked = xcb_screensaver_query_info(connection, RootWindow(connection));
+    const auto info = Held(xcb_screensaver_query_info_reply(connection, asked, nullptr));
+    return info ? static_cast<int>(info->ms_since_user_input / 1000) : 0;
 }

@@ -14,8 +14,12 @@ const MessageTable& LabelEdit::Messages() const {
     return table;
 }
 
-LabelEdit::LabelEdit(CWnd& tree, const CRect& place, const CString& text, Ended ended) : m_ended(std::move(ended)) {
-    Create(WS_CHILD | WS_VISIBLE | WS_BORDER | ES_AUTOHSCROLL, place, &tree, 1);
+void LabelEdit::Open(CWnd& tree, const CRect& place, const CString& text) {
+    if (!Create(WS_CHILD | WS_VISIBLE | WS_BORDER | ES_AUTOHSCROLL, place, &tree, 1)) {
+        m_ended(false);
+        delete this;
+        return;
+    }
     SetFont(tree.GetFont());
     SetLimitText(longestLabel);
     SetWindowText(text);

@@ -219,17 +219,18 @@ HWND Tree::EditLabel(HTREEITEM item) {
     if (!node || !m_view.GetRect(*node, true, place)) return nullptr;
     place.right = std::min<int>(place.right + roomToType, std::max<int>(m_window->GetClientRect().right, place.left + roomToType));
     m_edited = item;
-    m_edit = std::make_unique<LabelEdit>(*m_window, place, text, [this](bool isKept) { EndEdit(isKept); });
-    return m_edit->m_hWnd;
+    m_edit = new LabelEdit([this](bool isKept) { EndEdit(isKept); });
+    m_edit->Open(*m_window, place, text);
+    return Edit();
 }
 
 void Tree::EndEdit(bool isKept) {
     const HTREEITEM item = std::exchange(m_edited, nullptr);
-    if (!item) return;
-    const CString text = m_edit->GetWindowText();
-    const bool hadFocus = CWnd::GetFocus() == m_edit.get();
-    // The object stays for the handler that may be running; the next edit takes its place.
-    m_edit->DestroyWindow();
+    LabelEdit* edit = std::exchange(m_edit, nullptr);
+    if (!edit) return;
+    const CString text = edit->GetWindowText();
+    const bool hadFocus = CWnd::GetFocus() == edit;
+    edit->DestroyWindow();
     if (hadFocus) m_window->SetFocus();
     const TreeNode* node = Find(item);
     if (!node || !m_owner.TellLabel(TVN_ENDLABELEDIT, *node, isKept ? text.GetString() : nullptr) || !isKept) return;

@@ -43,7 +43,7 @@ private:
     TreeNodes m_nodes;
     TreeOwner m_owner;
     TreeView m_view{m_nodes, m_owner};
-    std::unique_ptr<LabelEdit> m_edit;
+    LabelEdit* m_edit = nullptr;  // while a label is edited; deletes itself
     HTREEITEM m_edited = nullptr;
     CString m_told;  // what the owner last told of an item
 };

@@ -24,7 +24,7 @@ void DottedLine(CDC& dc, CPoint from, CPoint to) {
 
 void TreeView::Paint(CDC& dc) {
     const CRect area = dc.GetClipBox();
-    dc.FillSolidRect(area, Colour(backColour, COLOR_WINDOW));
+    dc.FillSolidRect(area, m_window->IsWindowEnabled() ? Colour(backColour, COLOR_WINDOW) : GetSysColor(COLOR_BTNFACE));
     const int height = ItemHeight(), count = static_cast<int>(Rows().size());
     const int first = m_firstRow + std::max<int>(area.top, 0) / height;
     const int end = std::min(count, m_firstRow + (area.bottom + height - 1) / height);
