@@ -2,6 +2,19 @@
 
 #include "transactions/layout.h"
 
+namespace tr3017 {  // act on listed messages
+constexpr int length = 159;
+constexpr Field userKey{130, 11}, companyId{141, 11};
+constexpr Field list{152, 1};    // '1' sent, '2' reserved
+constexpr Field action{153, 1};  // '1' send again, '2' cancel, '3' edit: asks whether the text may still change
+constexpr RowBlock messages{{154, 5}, 159, 20};
+constexpr Field messageKey{0, 20};
+namespace reply {
+constexpr int length = 142;
+constexpr Field list{130, 1}, action{131, 1}, done{132, 5}, refused{137, 5};
+}  // namespace reply
+}  // namespace tr3017
+
 namespace tr3019 {  // a message's whole text and images
 constexpr int length = 212;
 constexpr Field list = trheader::tag;  // whose row asks
@@ -11,6 +24,34 @@ constexpr int length = 2535;
 constexpr Field messageKey{130, 20}, text{150, 2000}, imageCount{2150, 1}, firstImage{2151, 128};
 }  // namespace reply
 }  // namespace tr3019
+
+namespace tr3025 {  // what the result codes of messages mean
+constexpr int length = 180;
+constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};
+constexpr RowBlock codes{{180, 2}, 182, 134};
+constexpr Field code{0, 6}, meaning{6, 128};
+}  // namespace tr3025
+
+namespace tr3026 {  // who has refused messages, and when
+constexpr int length = 233;
+constexpr NextBlock next{{130, 50}};
+constexpr Field userKey{180, 11}, companyId{191, 11}, from{202, 8}, to{210, 8}, number{218, 15};
+namespace reply {
+constexpr int length = 201;
+constexpr Field total{196, 5};
+constexpr RowBlock refusals{{191, 5}, 201, 77};
+}  // namespace reply
+namespace refusal {
+constexpr Field date{0, 8}, time{8, 6}, number{14, 15}, releasedDate{29, 8};
+constexpr Field state{44, 1};  // '1' refused, '0' released
+constexpr Field releasedBy{45, 21}, key{66, 11};
+}  // namespace refusal
+}  // namespace tr3026
+
+namespace tr3038 {  // a refusal released; the reply has no data
+constexpr int length = 164;
+constexpr Field companyId{130, 11}, userKey{141, 11}, state{152, 1}, refusalKey{153, 11};
+}  // namespace tr3038
 
 namespace tr3030 {  // numbers that refuse messages
 constexpr int length = 191;

@@ -84,15 +84,15 @@ std::string TableText(const Table& table) {
 }
 
 CString Moment(const CString& written) {
-    int back = 0, dayEnd = 0, minuteEnd = 0;
-    char time[7] = "";
-    std::sscanf(written, "D-%d %6[0-9]%n", &back, time, &dayEnd);
-    if (dayEnd == 0) std::sscanf(written, "M-%d%n", &back, &minuteEnd);
+    int steps = 0, dayEnd = 0, minuteEnd = 0;
+    char sign[2] = "", time[7] = "";
+    std::sscanf(written, "D%1[+-]%d %6[0-9]%n", sign, &steps, time, &dayEnd);
+    if (dayEnd == 0) std::sscanf(written, "M%1[+-]%d%n", sign, &steps, &minuteEnd);
     if (written.IsEmpty() || std::max(dayEnd, minuteEnd) != written.GetLength()) return written;
     const std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
-    (dayEnd ? local.tm_mday : local.tm_min) -= back;
+    (dayEnd ? local.tm_mday : local.tm_min) += *sign == '-' ? -steps : steps;
     std::mktime(&local);
     char moment[16];
     std::strftime(moment, sizeof moment, dayEnd ? "%Y%m%d" : "%Y%m%d%H%M%S", &local);

@@ -11,7 +11,7 @@
 // A line of a table: its values by the names of their columns.
 class Entry {
 public:
-    // What the file says: a moment counted back from now, "D-3 091500" or "M-25", stands for YYYYMMDDhhmmss and stays so in the
+    // What the file says: a moment counted from now, "D-3 091500" or "M+25", stands for YYYYMMDDhhmmss and stays so in the
     // file.
     struct Value {
         CString written, meant;

@@ -4,9 +4,9 @@
 
 Answers AllAnswers() {
     Answers all;
-    for (const auto& subject :
-         {LoginAnswers, UpdateAnswers, OptionAnswers, SettingsAnswers, CustomerAnswers, CallbackAnswers, MessageAnswers,
-          LineAnswers, CallAnswers, CounsellingAnswers, StatisticsAnswers, OrganisationAnswers, CompanyAnswers, NoticeAnswers}) {
+    for (const auto& subject : {LoginAnswers, UpdateAnswers, OptionAnswers, SettingsAnswers, CustomerAnswers, CallbackAnswers,
+                                MessageAnswers, ListedMessageAnswers, RefusalAnswers, LineAnswers, CallAnswers, CounsellingAnswers,
+                                StatisticsAnswers, OrganisationAnswers, CompanyAnswers, ServiceAnswers, NoticeAnswers}) {
         all.merge(subject());
     }
     return all;
@@ -18,4 +18,11 @@ CString Now(const char* format) {
     localtime_r(&now, &local);
     char text[64];
     return CString(text, static_cast<int>(std::strftime(text, sizeof text, format, &local)));
+}
+
+double MinutesUntil(const CString& moment) {
+    std::tm time{};
+    strptime(moment, "%Y%m%d%H%M%S", &time);
+    time.tm_isdst = -1;
+    return std::difftime(std::mktime(&time), std::time(nullptr)) / 60;
 }

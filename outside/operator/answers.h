@@ -10,16 +10,22 @@ Answers SettingsAnswers();
 Answers CustomerAnswers();
 Answers CallbackAnswers();
 Answers MessageAnswers();
+Answers ListedMessageAnswers();
+Answers RefusalAnswers();
 Answers LineAnswers();
 Answers CallAnswers();
 Answers CounsellingAnswers();
 Answers StatisticsAnswers();
 Answers OrganisationAnswers();
 Answers CompanyAnswers();
+Answers ServiceAnswers();
 Answers NoticeAnswers();
 
 Answers AllAnswers();
 
-CString Now(const char* format);  // as strftime writes it
+CString Now(const char* format);             // as strftime writes it
+double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 
 const Entry* CustomerWithNumber(Company& company, const CString& number);  // any of the customer's numbers
+bool RefusesMessages(Company& company, const Entry& customer);
+bool MayBeEdited(const Entry& message);  // a reserved one, until shortly before it goes out

@@ -127,7 +127,7 @@ TrRecord Customer(Exchange& exchange) {
     const CString registered = customer->Text("registered");
     reply.Text(tr2012::customerKey, customer->Text("key")).Text(tr2012::companyId, request.Text(tr2012::companyId));
     reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
-    reply.Text(tr2012::reply::refusesMessages, customer->Text("refuses-messages") == "1" ? "1" : "0");
+    reply.Text(tr2012::reply::refusesMessages, RefusesMessages(exchange.company, *customer) ? "1" : "0");
     return reply;
 }
 

@@ -1,0 +1,124 @@
+#include "transactions/services.h"
+
+#include "common/days.h"
+#include "outside/operator/answers.h"
+
+#include <numeric>
+
+namespace {
+
+// The table "services": what companies pay for.
+const FieldColumns registration{
+    {tr9205::registration::key, "key"},           {tr9205::registration::registered, "registered"},
+    {tr9205::registration::secondKey, "company"}, {tr9205::registration::line, "line"},
+    {tr9205::registration::service, "service"},   {tr9205::registration::unitPrice, "price"},
+    {tr9205::registration::quantity, "quantity"}, {tr9205::registration::period, "period"},
+    {tr9205::registration::unit, "unit"},         {tr9205::registration::start, "start"},
+    {tr9205::registration::end, "end"},           {tr9205::registration::stop, "stop"},
+    {tr9205::registration::payment, "payment"},   {tr9205::registration::paid, "paid"},
+    {tr9205::registration::invoiced, "invoiced"}, {tr9205::registration::companyId, "company"},
+};
+
+const FieldColumns changedRegistration{
+    {tr9203::registered, "registered"},
+    {tr9203::service, "service"},
+    {tr9203::line, "line"},
+    {tr9203::unitPrice, "price"},
+    {tr9203::quantity, "quantity"},
+    {tr9203::unit, "unit"},
+    {tr9203::period, "period"},
+    {tr9203::start, "start"},
+    {tr9203::end, "end"},
+    {tr9203::stop, "stop"},
+    {tr9203::payment, "payment"},
+    {tr9203::paid, "paid"},
+    {tr9203::invoiced, "invoiced"},
+};
+
+const FieldColumns businessRecord{
+    {tr9202::record::businessNumber, "number"},
+    {tr9202::record::name, "name"},
+    {tr9202::record::representative, "representative"},
+    {tr9202::record::address, "address"},
+    {tr9202::record::type, "type"},
+    {tr9202::record::item, "item"},
+    {tr9202::record::firstContact, "contact"},
+    {tr9202::record::firstPhone, "phone"},
+    {tr9202::record::firstEmail, "email"},
+    {tr9202::record::key, "key"},
+    {tr9202::record::branch, "branch"},
+    {tr9202::record::salesPerson, "sales-person"},
+};
+
+double Supply(const Entry& entry) {
+    return std::atof(entry.Text("price")) * std::atof(entry.Text("quantity"));
+}
+double WithTax(const Entry& entry) {
+    return Supply(entry) * 1.1;
+}
+double Sum(const std::vector<const Entry*>& entries, double (*amount)(const Entry&)) {
+    return std::accumulate(entries.begin(), entries.end(), 0.0, [&](double sum, auto* entry) { return sum + amount(*entry); });
+}
+
+CString CustomerName(Company& company, const Entry& entry) {
+    const Entry* record = company["business-records"].Find("company", entry.Text("company"));
+    return record ? record->Text("name") : CString();
+}
+
+bool IsAskedFor(const TrRow& request, const Entry& entry, const CString& customer) {
+    constexpr const char* dates[] = {"", "registered", "start", "end", "stop", "paid", "invoiced"};
+    const auto date = static_cast<std::size_t>(request.Number(tr9205::dateKind));
+    if (date > 0 && date < std::size(dates)) {
+        const CString day = entry.Text(dates[date]).Left(8);
+        if (day < request.Text(tr9205::from) || request.Text(tr9205::to) < day) return false;
+    }
+    const CString service = request.Text(tr9205::service), payment = request.Text(tr9205::payment);
+    if (service != "99" && !SameText(service, entry.Text("service"))) return false;
+    if (payment != "0" && !SameText(payment, entry.Text("payment"))) return false;
+    const CString invoiced = request.Text(tr9205::invoiced);
+    if (invoiced != "0" && (invoiced == "1") == entry.Text("invoiced").IsEmpty()) return false;
+    return customer.Find(request.Text(tr9205::customer)) >= 0 && entry.Text("line").Find(request.Text(tr9205::line)) >= 0;
+}
+
+TrRecord Registrations(Exchange& exchange) {
+    std::vector<const Entry*> found = All(exchange.company["services"]);
+    std::erase_if(
+        found, [&](const Entry* entry) { return !IsAskedFor(exchange.request, *entry, CustomerName(exchange.company, *entry)); });
+    const auto fill = [&](TrWriter& row, const Entry& entry) {
+        Fill(row, registration, entry);
+        row.Text(tr9205::registration::customer, CustomerName(exchange.company, entry));
+        row.Number(tr9205::registration::supply, Supply(entry)).Number(tr9205::registration::withTax, WithTax(entry));
+    };
+    TrRecord reply = exchange.List(tr9205::reply::length, tr9205::next, tr9205::reply::registrations, found, fill);
+    reply.Number(tr9205::reply::total, static_cast<double>(found.size()));
+    reply.Number(tr9205::reply::supply, Sum(found, Supply)).Number(tr9205::reply::withTax, Sum(found, WithTax));
+    return reply;
+}
+
+TrRecord BusinessRecords(Exchange& exchange) {
+    const auto records = Matching(exchange.company["business-records"], "company", exchange.request.Text(tr9202::companyId));
+    return exchange.List(tr9202::records.first, tr9202::next, tr9202::records, records, businessRecord);
+}
+
+TrRecord ChangeRegistration(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Table& services = exchange.company["services"];
+    Entry* entry = services.Find("key", request.Text(tr9203::key));
+    if (!entry) return exchange.Refuse(404, "없는 부가서비스입니다.");
+    for (const Field date : {tr9203::start, tr9203::end, tr9203::stop, tr9203::paid, tr9203::invoiced})
+        if (!request.Text(date).IsEmpty() && !ReadDay(request.Text(date))) return exchange.Refuse(422, "날짜가 맞지 않습니다.");
+    if (request.Text(tr9203::mode) == "1") {
+        const CString company = entry->Text("company"), key = CString::Formatted("%011d", services.NextNumber("key"));
+        entry = &services.FindOrAdd("key", key);
+        entry->Set("company", company);
+    }
+    Store(*entry, changedRegistration, request);
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
+}  // namespace
+
+Answers ServiceAnswers() {
+    return {{9202, BusinessRecords}, {9203, ChangeRegistration}, {9205, Registrations}};
+}
