@@ -17,7 +17,7 @@ constexpr Field list{130, 1}, action{131, 1}, done{132, 5}, refused{137, 5};
 
 namespace tr3019 {  // a message's whole text and images
 constexpr int length = 212;
-constexpr Field list = trheader::tag;  // whose row asks
+constexpr Field asker{88, 1};  // which of a window's lists; comes back
 constexpr Field userKey{130, 11}, companyId{141, 11}, userId{152, 40}, messageKey{192, 20};
 namespace reply {
 constexpr int length = 2535;
@@ -85,6 +85,7 @@ constexpr Field code{0, 4}, number{24, 20}, position{44, 5}, kind{49, 1}, name{5
 
 namespace tr3024 {  // a page of the sent, reserved or received messages
 constexpr int length = 251;
+constexpr Field asker{88, 1};  // comes back
 constexpr Field userKey{130, 11}, companyId{141, 11}, userId{152, 40}, pageSize{192, 3}, page{195, 5};
 constexpr Field list{200, 1};  // 'S' sent, 'A' reserved, 'R' received
 constexpr Field from{201, 8}, to{209, 8}, status{217, 1}, kind{218, 1}, reservation{219, 1}, sender{220, 15}, recipient{235, 15};

@@ -2,38 +2,22 @@
 
 #include "transactions/calls.h"
 
-#include <algorithm>
+LongMemos::LongMemos(CESBaseDlgEx& window)
+    : m_rests(window, [this, &window](const CString& callKey) {
+          _ESUserInfo user;
+          GetUserInfo(user);
+          TrRequest request(3028, tr3028::length, window.m_hWnd);
+          request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, m_ofThisMonth ? "0" : "1");
+          return request;
+      }) {}
 
-void LongMemos::Fetch(std::vector<CString> callKeys, bool ofThisMonth) {
-    Stop();
-    m_waiting.assign(callKeys.begin(), callKeys.end());
+void LongMemos::Fetch(const std::vector<CString>& callKeys, bool ofThisMonth) {
     m_ofThisMonth = ofThisMonth;
-    AskForFirst();
-}
-
-void LongMemos::FetchNext(const CString& callKey) {
-    if (IsBusy() && m_waiting.front() == callKey) return;
-    std::erase(m_waiting, callKey);
-    m_waiting.insert(m_waiting.begin() + IsBusy(), callKey);
-    if (!IsBusy()) AskForFirst();
-}
-
-void LongMemos::AskForFirst() {
-    if (m_waiting.empty()) return;
-    _ESUserInfo user;
-    GetUserInfo(user);
-    TrRequest request(3028, tr3028::length, m_window.m_hWnd);
-    request.From(user).Text(tr3028::callKey, m_waiting.front()).Text(tr3028::olderRecords, m_ofThisMonth ? "0" : "1");
-    m_question.Ask(request);
+    m_rests.Fetch(callKeys);
 }
 
 std::optional<CallMemo> LongMemos::Take(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) {
-        if (!IsBusy()) m_waiting.clear();
-        return {};
-    }
-    const CallMemo memo{m_waiting.front(), reply.Text(tr3028::reply::memo)};
-    m_waiting.pop_front();
-    AskForFirst();
-    return memo;
+    const std::optional<CString> callKey = m_rests.Take(reply);
+    if (!callKey) return {};
+    return CallMemo{*callKey, reply.Text(tr3028::reply::memo)};
 }

@@ -199,9 +199,9 @@ TEST_F(Operator, SendsMessagesToManyAndFindsThemAgain) {
     EXPECT_EQ(messages[0].Text(tr3024::message::hasMore), "1");
 
     TrRequest whole{3019, tr3019::length, nullptr};
-    whole.Text(tr3019::list, "2").Text(tr3019::messageKey, messages[0].Text(tr3024::message::key));
+    whole.Text(tr3019::asker, "2").Text(tr3019::messageKey, messages[0].Text(tr3024::message::key));
     const TrReply message = caller.Ask(whole);
-    EXPECT_EQ(message.Number(tr3019::list), 2);
+    EXPECT_EQ(message.Number(tr3019::asker), 2);
     EXPECT_EQ(message.Text(tr3019::reply::text).GetLength(), 150);
 
     send.Text(tr3023::sender, "0200000000");

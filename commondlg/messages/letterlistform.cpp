@@ -1,0 +1,64 @@
+#include "commondlg/messages/letterlistform.h"
+
+#include "commondlg/messages/MessageList.h"
+#include "commondlg/messages/searchfields.h"
+#include "uibase/dialog/CPagerowMng.h"
+
+namespace letterlist {
+namespace {
+
+GridForm ListForm(MessageTab tab) {
+    return {.columns = MessageKinds()[tab].columns(lookInList),
+            .rows = 10,
+            .headLines = BottomLine | BetweenColumns,
+            .bodyLines = BottomLine,
+            .frame = BottomLine | LeftLine | RightLine};
+}
+
+FinishedControl List(MessageTab tab) {
+    return Becomes<CGridworkMng>(ListForm(tab));
+}
+
+FinishedControl Pages() {
+    return Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, MessageList::pageSize);
+}
+
+FinishedControl Choice() {
+    return Combo().With(ComboSetEnableEdit, 0);
+}
+
+}  // namespace
+
+const DialogForm& Form() {
+    static const DialogForm form(
+        "문자 수신/발신 내역", 720, 332,
+        WithPeriod({
+            {filters.choices[0].label, 10, 27, 37, 15, TextLabel()},
+            {filters.choices[0].combo, 50, 27, 66, 15, Choice()},
+            {filters.choices[1].label, 126, 27, 37, 15, TextLabel()},
+            {filters.choices[1].combo, 166, 27, 66, 15, Choice()},
+            {filters.choices[2].label, 242, 27, 37, 15, TextLabel()},
+            {filters.choices[2].combo, 282, 27, 66, 15, Choice()},
+            {4085, 302, 10, 37, 15, "수신번호"},
+            {Recipient, 342, 10, 76, 15, NumberField()},
+            {filters.senderLabel, 428, 10, 37, 15, "발신번호"},
+            {filters.sender, 468, 10, 76, 15, NumberField()},
+            {SearchButton, 667, 10, 43, 15, Becomes<CESFlatButton>("검색")},
+            {SendAgainButton, 482, 27, 62, 15, Becomes<CESFlatButton>("재발송(즉시)")},
+            {CancelButton, 547, 27, 48, 15, Becomes<CESFlatButton>("예약취소")},
+            {CodesButton, 598, 27, 66, 15, Becomes<CESFlatButton>("결과 코드표")},
+            {ExportButton, 667, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
+            {Tabs, 10, 48, 300, 17, Becomes<CPagerowMng>(static_cast<int>(FolderTabs))},
+            {Summary, 316, 48, 394, 15, TextLabel().With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {SentGrid, 10, 66, 700, 236, List(SentMessages)},
+            {ReservedGrid, 10, 66, 700, 236, List(ReservedMessages), true},
+            {ReceivedGrid, 10, 66, 700, 236, List(ReceivedMessages), true},
+            {SentPages, 10, 307, 650, 15, Pages()},
+            {ReservedPages, 10, 307, 650, 15, Pages(), true},
+            {ReceivedPages, 10, 307, 650, 15, Pages(), true},
+            {CloseButton, 667, 307, 43, 15, Becomes<CESFlatButton>("닫기")},
+        }));
+    return form;
+}
+
+}  // namespace letterlist

@@ -1,0 +1,26 @@
+#include "commondlg/messages/searchfields.h"
+
+FinishedControl NumberField() {
+    constexpr int longest = 13;
+    FinishedControl field = TextField().With(EditSetLimitText, longest).With(EditRemoveValidChar);
+    for (const char character : {'-', '0', '1', '2', '3', '4', '5', '6', '7', '8', '9', '\t', '\b', '\x01', '\x03', '\x16', '\x18'})
+        field.With(EditAddValidChar, static_cast<unsigned>(character));
+    return field;
+}
+
+std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others) {
+    std::vector<FormControl> controls = {
+        {4060, 10, 10, 37, 15, "검색기간"},
+        {4061, 50, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4062, 108, 10, 8, 13, "-"},
+        {4063, 116, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4069, 180, 10, 11, 15, Becomes<CESFlatButton>("◁")},
+        {4068, 192, 10, 26, 15, Becomes<CESFlatButton>("금일")},
+        {4070, 219, 10, 11, 15, Becomes<CESFlatButton>("▷")},
+        {4079, 234, 10, 11, 15, Becomes<CESFlatButton>("◁")},
+        {4078, 246, 10, 26, 15, Becomes<CESFlatButton>("금월")},
+        {4080, 273, 10, 11, 15, Becomes<CESFlatButton>("▷")},
+    };
+    for (const FormControl& other : others) controls.push_back(other);
+    return controls;
+}
