@@ -2,7 +2,12 @@
 
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
+#include "commondlg/messages/CESLetterListDlg.h"
+#include "commondlg/messages/CESLetterRefListDlg.h"
+#include "commondlg/messages/CESTemplate.h"
+#include "platform/system/shell.h"
 #include "uibase/dialog/opendialogs.h"
+#include "web/WebAddress.h"
 
 void DestroyFormbench() {
     CloseOpenDialogs();
@@ -21,4 +26,26 @@ int ShowResultPopup(int minutes, int mode, const RatedCall& call) {
     else
         OpenDialogQuietly<CESStatsResultPopup>(call, minutes);
     return 1;
+}
+
+int ShowLetterListDlg(int tab) {
+    OpenDialog<CESLetterListDlg>(tab);
+    return 1;
+}
+
+int ShowLetterRefListDlg() {
+    OpenDialog<CESLetterRefListDlg>();
+    return 1;
+}
+
+void ShowLetterEdit(CString messageKey, CString text, CString customerKey, CString number, CString title, CWnd* notifyWindow,
+                    CString subject) {
+    OpenDialog<CESTemplate>(
+        EditedMessage{messageKey, text, customerKey, number, subject, notifyWindow ? notifyWindow->m_hWnd : nullptr}, title);
+}
+
+int ShowCallRecordPhone(CString recordPath) {
+    const CString& server = GetSaveMO_SVR(GetCurrentID());
+    if (server.IsEmpty()) return 0;
+    return OpenWebPage(WebAddress("http://" + server + "/ADMIN/record_play.jsp").With("path", recordPath)) ? 1 : 0;
 }

@@ -21,4 +21,15 @@ PELTA_EXPORT int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString cu
 enum ResultPopupMode { ChosenCall = 0, EndedCall = 1, KeepWithoutAsking = 10, KeepMissedWithoutAsking = 20 };
 PELTA_EXPORT int ShowResultPopup(int minutes, int mode, const RatedCall& call);
 
+// The lists of messages, with one of them in front: 0 sent, 1 reserved, 2 received.
+PELTA_EXPORT int ShowLetterListDlg(int tab);
+PELTA_EXPORT int ShowLetterRefListDlg();  // the numbers that refuse messages
+
+// The text of a reserved message. The window to notify gets WM_OPEN_FUNCTION when it has been saved.
+PELTA_EXPORT void ShowLetterEdit(CString messageKey, CString text, CString customerKey, CString number, CString title,
+                                 CWnd* notifyWindow, CString subject);
+
+// Has a page of the company's recording server play a recording; 0: no page could be opened.
+PELTA_EXPORT int ShowCallRecordPhone(CString recordPath);
+
 }  // extern "C"

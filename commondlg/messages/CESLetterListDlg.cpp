@@ -4,6 +4,7 @@
 #include "commondlg/messages/letterlistform.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/mainwindow.h"
 
 using namespace letterlist;
 

@@ -16,14 +16,14 @@ GridValue State(const TrRow& row) {
 }
 
 GridForm ListForm() {
-    using namespace tr3026::refusal;
-    return {.columns = {{.head = "일자", .rate = 20, .field = date, .type = FieldDate},
-                        {.head = "발송일시", .rate = 20, .field = time, .type = FieldTime},
-                        {.head = "수신거부등록번호", .rate = 20, .value = NumberIn(number)},
+    namespace refusal = tr3026::refusal;
+    return {.columns = {{.head = "일자", .rate = 20, .field = refusal::date, .type = FieldDate},
+                        {.head = "발송일시", .rate = 20, .field = refusal::time, .type = FieldTime},
+                        {.head = "수신거부등록번호", .rate = 20, .value = NumberIn(refusal::number)},
                         {.head = "수신거부 여부", .rate = 15, .value = State},
-                        {.head = "해제자 명", .rate = 10, .field = releasedBy},
-                        {.head = "해제일자", .rate = 15, .field = releasedDate, .type = FieldDate}},
-            .hiddenItem = [](const TrRow& row) { return row.Text(key); },
+                        {.head = "해제자 명", .rate = 10, .field = refusal::releasedBy},
+                        {.head = "해제일자", .rate = 15, .field = refusal::releasedDate, .type = FieldDate}},
+            .hiddenItem = [](const TrRow& row) { return row.Text(refusal::key); },
             .rows = 15,
             .headLines = TopLine | BottomLine,
             .bodyLines = BottomLine,
@@ -112,7 +112,7 @@ void CESLetterRefListDlg::OnReleased(const TrReply& reply) {
 }
 
 void CESLetterRefListDlg::Export() {
-    SheetTable table{.columns = {{"등록일자"}, {"등록시간"}, {"수신거부등록번호"}}};
+    SheetTable table{{{"등록일자"}, {"등록시간"}, {"수신거부등록번호"}}, {}};
     for (std::vector<CString>& row : SheetOf(List()).rows) {
         row.resize(table.columns.size());
         table.rows.push_back(std::move(row));

@@ -3,7 +3,8 @@
 #include "uibase/requests/PendingReply.h"
 
 struct EditedMessage {
-    CString key, text, customerKey, number, subject;
+    CString key, text, customerKey, number;
+    CString subject{};
     HWND notifies = nullptr;  // by WM_OPEN_FUNCTION, when the text has been saved
 };
 

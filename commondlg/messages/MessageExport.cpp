@@ -1,6 +1,7 @@
 #include "commondlg/messages/MessageExport.h"
 
 #include "commondlg/messages/MessageList.h"
+#include "platform/system/localtime.h"
 #include "transactions/messages.h"
 
 MessageExport::MessageExport(CESBaseDlgEx& window)

@@ -48,7 +48,8 @@ void MessageFilterBar::Show(const MessageKind& kind, const MessageSearch& search
 }
 
 MessageSearch MessageFilterBar::Read() const {
-    MessageSearch search{.period = m_period.Read()};
+    MessageSearch search;
+    search.period = m_period.Read();
     for (std::size_t i = 0; i < m_controls.choices.size(); ++i)
         search.choices[i] = std::max(0, ComboGetCurSel(m_dialog.GetDlgItem(m_controls.choices[i].combo)));
     EditGetEditText(m_dialog.GetDlgItem(m_controls.recipient), &search.recipient);

@@ -3,6 +3,7 @@
 #include "transactions/messages.h"
 
 #include <algorithm>
+#include <utility>
 
 TrRequest WholeMessageRequest(const CString& key, int asker, HWND replyTo) {
     _ESUserInfo user;
@@ -37,7 +38,8 @@ bool MessageList::TakePage(const TrReply& reply) {
     m_rests.Stop();
     m_wanted = nullptr;
     const std::vector<TrRow> rows = reply.Rows(tr3024::reply::messages);
-    m_messages.assign(rows.begin(), rows.end());
+    m_messages.clear();
+    for (const TrRow& row : rows) m_messages.emplace_back(row);
     GridworkDeleteAllItem(m_grid);
     m_grid.AddRows(rows);
     SliderSetTotalCount(m_pages, reply.Number(tr3024::reply::total));

@@ -39,6 +39,18 @@ const std::vector<FunctionGroup>& Functions() {
               .answer = AnswerCustomerCard},
              {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
          }},
+        {"문자",
+         {
+             {.name = "문자 수신/발신 내역",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(0); },
+              .number = static_cast<int>(MainFunction::MessageLists),
+              .answer = [](CESMainDlg&, LPARAM tab) { ShowLetterListDlg(static_cast<int>(tab)); }},
+             {.name = "문자수신 거부 등록고객",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },
+              .isOffered = Has<GetUseLetterRefusal>},
+         }},
         {"프로그램",
          {
              {.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }},

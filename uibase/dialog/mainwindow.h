@@ -18,6 +18,8 @@ enum class MainFunction {
     Phonebook = 3,
     Call = 4,           // const char*: a number without dashes
     ReservedCall = 6,   // ReservedCallRequest
+    MessagePoints = 9,  // _tagESTemplate whose last byte is '9': what messages cost has changed
+    MessageLists = 10,  // which of them is in front: 0 sent, 1 reserved, 2 received
     CustomerCard = 11,  // const char*: user id, customer key and number, parted by '|'
     Message = 12        // MessageResendRow
 };
