@@ -31,7 +31,8 @@ const DialogForm& Form() {
                                      {Text, 11, 93, 172, 155,
                                       TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
                                           .With(EditSetLimitText, tr3023::text.width)
-                                          .With(EditSetDrawBorder, 0)},
+                                          .With(EditMultiAutoReturnLine, 0)
+                 .With(EditSetDrawBorder, 0)},
                                      {Length, 11, 258, 46, 15, InBand(RGB(219, 24, 22), DT_RIGHT)},
                                      {Slash, 59, 258, 5, 15, InBand(RGB(31, 31, 31))},
                                      {Kind, 65, 258, 24, 15, InBand(RGB(51, 123, 182))},

@@ -20,6 +20,7 @@ MessageList::MessageList(CESBaseDlgEx& window, MessageTab tab, CGridworkMng& gri
       m_pages(pages),
       m_question(window, PendingReply::Input::Free),
       m_rests(window, [&window, tab](const CString& key) { return WholeMessageRequest(key, tab, window.m_hWnd); }) {
+    GridworkSetBodyColAutoMultiline(m_grid, m_kind.textColumn, 1);
     m_summary = m_kind.summary(TrReply(TrRecord(3024, tr3024::reply::length).Record()));
 }
 

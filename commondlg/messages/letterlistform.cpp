@@ -48,7 +48,7 @@ const DialogForm& Form() {
             {CancelButton, 547, 27, 48, 15, Becomes<CESFlatButton>("예약취소")},
             {CodesButton, 598, 27, 66, 15, Becomes<CESFlatButton>("결과 코드표")},
             {ExportButton, 667, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
-            {Tabs, 10, 48, 300, 17, Becomes<CPagerowMng>(static_cast<int>(FolderTabs))},
+            {Tabs, 10, 48, 300, 15, Becomes<CPagerowMng>(static_cast<int>(BandTabs)).With(TabSetControlFont, 10, "")},
             {Summary, 316, 48, 394, 15, TextLabel().With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
             {SentGrid, 10, 66, 700, 236, List(SentMessages)},
             {ReservedGrid, 10, 66, 700, 236, List(ReservedMessages), true},

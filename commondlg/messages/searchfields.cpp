@@ -12,7 +12,7 @@ std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others) {
     std::vector<FormControl> controls = {
         {4060, 10, 10, 37, 15, "검색기간"},
         {4061, 50, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
-        {4062, 108, 10, 8, 13, "-"},
+        {4062, 108, 10, 8, 15, "-"},
         {4063, 116, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
         {4069, 180, 10, 11, 15, Becomes<CESFlatButton>("◁")},
         {4068, 192, 10, 26, 15, Becomes<CESFlatButton>("금일")},

@@ -1,0 +1,151 @@
+#include "commondlg/messages/CESLetterListDlg.h"
+#include "commondlg/messages/CESLetterRefListDlg.h"
+#include "commondlg/messages/CESTemplate.h"
+#include "commondlg/messages/letterlistform.h"
+#include "controls/edit/Typefield.h"
+#include "outside/operator/Company.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "tests/support/TemporaryFolder.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gmock/gmock.h>
+
+using namespace letterlist;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* waitingLong = "00000000000000000007";  // reserved for later today
+constexpr const char* waitingSoon = "00000000000000000008";  // in eight minutes
+constexpr int editText = 4059, saveText = 4148;
+
+class Messages : public testing::Test {
+protected:
+    ~Messages() override { CloseOpenDialogs(); }
+
+    // Whatever the time of day, all that the company has is within the period.
+    void Open(MessageTab tab, int rows) {
+        list = OpenDialog<CESLetterListDlg>(tab);
+        PeriodBar(*list).Show({"20000101", "20991231"});
+        shown = list->GetDlgItem(grids[tab]);
+        Press(SearchButton);
+        ASSERT_TRUE(Until([&] { return GridworkGetRowCount(shown) == rows; }));
+    }
+    void Press(int button) { list->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+    void Choose(int row, MessageTab tab) { GridworkSetBodyCheckBox(shown, row, MessageKinds()[tab].choiceColumn, 1, 0); }
+    CString Cell(int row, int col) {
+        CString text;
+        GridworkGetItemData(shown, row, col, &text);
+        return text;
+    }
+    CString Kept(const char* key, const char* column) {
+        return Company(user.server.CompanyFile())["messages"].Find("key", key)->Text(column);
+    }
+
+    LoggedInUser user;
+    CESLetterListDlg* list = nullptr;
+    CWnd* shown = nullptr;
+};
+
+TEST_F(Messages, TellWhatCouldBeCancelledAndWhatNot) {
+    Company company(user.server.CompanyFile());
+    company["messages"].Find("key", waitingSoon)->Read("reserved", "M+3");
+    company.Save();
+    user.server.Restart();
+    ASSERT_TRUE(MTServerConnect(user.id, nullptr, "127.0.0.1", user.server.Port()));
+    Open(ReservedMessages, 3);
+    BoxReader boxes;
+    Press(CancelButton);
+    for (const int row : {0, 2}) Choose(row, ReservedMessages);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    Press(CancelButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 3; }));
+    EXPECT_THAT(boxes.texts,
+                ElementsAre("발송 취소할 문자를 선택하여 주세요",
+                            "1건은 미발송상태가 아니거나,\n예약시간이 현재기준 5분 이내로 취소처리에서 제외됩니다.", "처리완료"));
+    EXPECT_EQ(Kept("6", "status"), "3");
+    EXPECT_EQ(Kept(waitingSoon, "status"), "1");
+}
+
+TEST_F(Messages, AreEditedWithTheirWholeText) {
+    Open(ReservedMessages, 3);
+    const auto clickEdit = [&](int row) {
+        shown->GetParent()->SendMessage(WM_GRID_CELLCLICK, ReservedGrid,
+                                        PackCell(row, MessageKinds()[ReservedMessages].editColumn));
+    };
+    clickEdit(1);  // the list has only the beginning yet
+    ASSERT_TRUE(Until([] { return FirstOpen<CESTemplate>() != nullptr; }));
+    CWnd* text = FirstOpen<CESTemplate>()->GetDlgItem(editText);
+    CString before;
+    EditGetEditText(text, &before);
+    EXPECT_EQ(before, Kept(waitingLong, "text"));
+    EditSetWindowText(text, before + "\r\n'감사합니다'", 1);
+    FirstOpen<CESTemplate>()->SendMessage(WM_BUTTON_CLICK, saveText);
+    EXPECT_TRUE(Until([] { return FirstOpen<CESTemplate>() == nullptr; }));
+    EXPECT_EQ(Kept(waitingLong, "text"), before + "\r\n'감사합니다'");
+    EXPECT_TRUE(Until([&] { return Cell(1, MessageKinds()[ReservedMessages].textColumn).Find("감사합니다") > 0; }));
+
+    BoxReader boxes;
+    clickEdit(2);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts.front(), "예약된 시간이 10분 이내이므로 내용편집을 할 수 없습니다.");
+    EXPECT_FALSE(FirstOpen<CESTemplate>());
+}
+
+TEST_F(Messages, AreSentAgainAfterAQuestion) {
+    Open(SentMessages, 4);
+    Choose(1, SentMessages);
+    BoxReader boxes(BoxReader::Yes);
+    Press(SendAgainButton);
+    EXPECT_TRUE(Until([&] { return GridworkGetRowCount(shown) == 5; }));
+    EXPECT_THAT(boxes.texts.front().Text(), HasSubstr("1"));
+    EXPECT_EQ(Kept("10", "text"), Kept("3", "text"));
+}
+
+TEST_F(Messages, AreSavedAllWithTheirWholeTexts) {
+    const TemporaryFolder folder;
+    CString before;
+    ESPATHGetExecPath(before);
+    Open(ReceivedMessages, 2);
+    for (int i = 0; i < 42; ++i) user.server.Push({"message", "01012345678", "it's \"" + std::to_string(i) + "\", really"});
+    ESPATHSetExecPath(folder.Path("").c_str());
+    BoxReader boxes(BoxReader::No);
+    Press(ExportButton);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_THAT(boxes.texts.front().Text(), HasSubstr(CString("저장 완료").Text()));
+    ESPATHSetExecPath(before);
+
+    CString name;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder.Path("")))
+        if (file.is_regular_file()) name = CString(Cp949FromUtf8(file.path().string()));
+    const std::vector<std::vector<CString>> rows = ReadSheetFile(name).front().rows;
+    ASSERT_EQ(rows.size(), 45u);
+    const auto text = static_cast<std::size_t>(MessageKinds()[ReceivedMessages].textColumn);
+    EXPECT_EQ(rows[0][text], "내용");
+    EXPECT_EQ(rows[2][text], Kept("9", "text"));
+    EXPECT_EQ(rows[44][text], "it's \"41\", really");
+}
+
+TEST_F(Messages, RefusalsAreReleased) {
+    constexpr int grid = 4050, release = 4148, search = 4153;
+    auto* refusals = OpenDialog<CESLetterRefListDlg>();
+    CWnd* rows = refusals->GetDlgItem(grid);
+    BoxReader boxes;
+    refusals->SendMessage(WM_BUTTON_CLICK, release);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    PeriodBar(*refusals).Show({"20000101", "20991231"});
+    refusals->SendMessage(WM_BUTTON_CLICK, search);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(rows) == 3; }));
+    for (const int row : {0, 1}) {  // the second has been released before
+        GridworkSetBodyFocusRow(rows, row);
+        refusals->SendMessage(WM_BUTTON_CLICK, release);
+        EXPECT_TRUE(
+            Until([&] { return boxes.texts.size() == static_cast<std::size_t>(row) + 2 && GridworkGetRowCount(rows) == 3; }));
+    }
+    EXPECT_THAT(boxes.texts, ElementsAre("수신거부 해제할 내역을 선택하세요.", "저장 완료", "수신거부 중인 번호가 아닙니다."));
+    EXPECT_EQ(Company(user.server.CompanyFile())["refusals"].Find("key", "1")->Text("released-by"), "김하늘");
+}
+
+}  // namespace
