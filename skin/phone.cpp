@@ -45,6 +45,16 @@ void AddButton(std::vector<Image>& images, const std::string& name, double size,
             {name + look.ending + ".bmp", size, size, ground, Shapes{Box(0, 0, size, size, look.face, 5)} + sign(colour), true});
 }
 
+void AddCaptioned(std::vector<Image>& images, const std::string& name, const char* caption, COLORREF face, COLORREF hovered,
+                  COLORREF colour) {
+    const auto button = [&](const char* ending, COLORREF ground) {
+        images.push_back(
+            {name + ending, 112, 24, white, {Box(0, 0, 112, 24, ground, 12), Text(caption, {56, 12}, 9, colour)}, true});
+    };
+    button("_default.bmp", face);
+    button("_hover.bmp", hovered);
+}
+
 }  // namespace
 
 std::vector<Image> PhoneWindows() {
@@ -53,6 +63,8 @@ std::vector<Image> PhoneWindows() {
     AddButton(images, "phone_close", 22, close, blue, white, RGB(66, 156, 180), deepBlue);
     AddButton(images, "phone_addr", 30, Book, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddButton(images, "phone_record", 30, Record, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
+    AddCaptioned(images, "btn_call", "전화 걸기", green, RGB(30, 122, 70), white);
+    AddCaptioned(images, "btn_msg_send", "문자 보내기", light, RGB(215, 234, 240), ink);
     return images;
 }
 

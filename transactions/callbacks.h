@@ -33,3 +33,9 @@ constexpr Field state{179, 1};  // '0' open, '1' done, '2' tried once, '3' cance
 constexpr Field refusesMessages{180, 1}, company{181, 60};
 }  // namespace request
 }  // namespace tr3020
+
+namespace tr3015 {  // what became of a call back that was asked for; the reply has no data
+constexpr int length = 425;
+constexpr Field key{130, 10}, userKey{141, 11}, companyId{152, 11}, reference{163, 11}, userId{174, 40}, secondKey{214, 10};
+constexpr Field state{224, 1}, memo{225, 100};  // as in tr3020
+}  // namespace tr3015

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "commondlg/counselling/RatedCall.h"
-#include "commondlg/customers/MaskedField.h"
+#include "uibase/dialog/MaskedField.h"
 #include "uibase/requests/PendingReply.h"
 
 class CallPanel;

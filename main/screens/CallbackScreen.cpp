@@ -2,6 +2,7 @@
 
 #include "common/days.h"
 #include "common/palette.h"
+#include "phonedlg/Callbench.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -96,6 +97,10 @@ BOOL CallbackScreen::OnInitDialog() {
 Caller CallbackScreen::CallerAt(int row) const {
     const TrRow request = RequestAt(row);
     return {.name = request.Text(tr3020::request::name), .number = request.Text(tr3020::request::number), .customerKey = ""};
+}
+
+void CallbackScreen::Open(int row) {
+    ShowCallbackDlg(this, m_requests[static_cast<std::size_t>(row)].data());
 }
 
 void CallbackScreen::Search() {

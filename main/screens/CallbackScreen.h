@@ -16,6 +16,7 @@ protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
     Caller CallerAt(int row) const override;
+    void Open(int row) override;
 
 private:
     void Search();

@@ -85,7 +85,10 @@ void SubScreen::ShowRowMenu(int row, CPoint screen) {
 }
 
 void SubScreen::OpenRow(int row) {
-    if (row < 0 || row >= GridworkGetRowCount(List())) return;
+    if (row >= 0 && row < GridworkGetRowCount(List())) Open(row);
+}
+
+void SubScreen::Open(int row) {
     const std::vector<FunctionGroup> groups = FunctionsAt(Place::OnDoubleClick);
     if (!groups.empty()) groups.front().functions.front().open(m_main, CallerAt(row));
 }

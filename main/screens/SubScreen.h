@@ -25,6 +25,7 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
 
     virtual Caller CallerAt(int row) const = 0;
+    virtual void Open(int row);  // a double click or Enter
     void ShowWhetherEmpty();  // after each change of the list
     CGridworkMng& List() const { return Control<CGridworkMng>(list); }
 

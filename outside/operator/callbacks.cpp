@@ -37,6 +37,8 @@ TrRecord CallbackPage(Exchange& exchange) {
     for (const Entry* callback : PageOf(callbacks, request.Number(tr3020::page), request.Number(tr3020::pageSize))) {
         TrWriter row = reply.AddRow(tr3020::reply::requests);
         Fill(row, listedRequest, *callback);
+        if (const Entry* customer = CustomerWithNumber(exchange.company, callback->Text("number")))
+            row.Text(tr3020::request::reference, customer->Text("key"));
         const CString asked = callback->Text("asked"), done = callback->Text("done");
         row.Text(tr3020::request::date, asked.Left(8)).Text(tr3020::request::time, asked.Mid(8));
         row.Text(tr3020::request::doneDate, done.Left(8)).Text(tr3020::request::doneTime, done.Mid(8));
@@ -44,8 +46,20 @@ TrRecord CallbackPage(Exchange& exchange) {
     return reply;
 }
 
+TrRecord CallbackDone(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Entry* callback = exchange.company["callbacks"].Find("key", request.Text(tr3015::key));
+    if (!callback) return exchange.Refuse(404, "없는 콜백 요청입니다.");
+    const Entry* user = exchange.company["users"].Find("id", request.Text(tr3015::userId));
+    Store(*callback, {{tr3015::state, "state"}, {tr3015::memo, "memo"}}, request);
+    callback->Set("done", Now("%Y%m%d%H%M%S"));
+    callback->Set("done-by", user ? user->Text("name") : CString());
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
 }  // namespace
 
 Answers CallbackAnswers() {
-    return {{3013, CallbackLines}, {3020, CallbackPage}};
+    return {{3013, CallbackLines}, {3015, CallbackDone}, {3020, CallbackPage}};
 }

@@ -1,4 +1,4 @@
-#include "commondlg/customers/MaskedField.h"
+#include "uibase/dialog/MaskedField.h"
 
 #include "controls/edit/Typefield.h"
 #include "uibase/dialog/shown.h"

@@ -1,0 +1,200 @@
+#include "phonedlg/callbacks/CVOVarezCallback.h"
+
+#include "common/formatting.h"
+#include "phonedlg/frame/phonecontrols.h"
+#include "platform/controls/standard.h"
+#include "telephony/Lineport.h"
+#include "transactions/callbacks.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+enum Item {
+    CallButton = 4001,
+    SaveButton = 4029,
+    CancelButton = 4010,
+    NumberLabel = 4031,
+    Name = 4068,
+    CompanyName,
+    Memo,
+    Done,
+    TriedOnce,
+    Cancelled,
+    RefusesMessages = 4075,
+    MessageButton,
+    AskedAt
+};
+
+const PhoneForm& Form() {
+    static const PhoneForm form(
+        "콜백전화걸기",
+        {
+            {AskedAt, 4, 10, 208, 13, CentredLabel(10, palette::ink)},
+            {NumberLabel, 4, 26, 208, 26, CentredLabel(19, palette::blue)},
+            {CallButton, 22, 58, 75, 15, PictureButton("btn_call")},
+            {MessageButton, 119, 58, 75, 15, PictureButton("btn_msg_send")},
+
+            {4007, 4, 84, 208, 70, GroupBox("고객정보")},
+            {4013, 12, 98, 36, 15, "이름 :"},
+            {Name, 50, 98, 154, 15, TextField().With(EditSetLimitText, tr2012::name.width)},
+            {4014, 12, 116, 36, 15, "회사명 :"},
+            {CompanyName, 50, 116, 154, 15, TextField().With(EditSetLimitText, tr2012::companyName.width)},
+            {RefusesMessages, 50, 134, 154, 15, Button(CheckButton, "문자 수신 거부 고객")},
+
+            {4018, 4, 162, 60, 13, BoldLabel("전화메모")},
+            {Memo, 4, 177, 208, 100,
+             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN).With(EditSetLimitText, tr3015::memo.width)},
+
+            {4008, 4, 286, 208, 34, GroupBox("처리여부")},
+            {Done, 14, 299, 56, 15, Button(RadioButton, "완료")},
+            {TriedOnce, 78, 299, 60, 15, Button(RadioButton, "1차처리")},
+            {Cancelled, 142, 299, 64, 15, Button(RadioButton, "취소처리")},
+
+            {SaveButton, 64, 338, 42, 15, Becomes<CESFlatButton>("저장")},
+            {CancelButton, 110, 338, 42, 15, Becomes<CESFlatButton>("취소")},
+        });
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CVOVarezCallback::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_FIELD_SETFOCUS, Name, &CVOVarezCallback::OnFocus)
+                                          .On(WM_FIELD_KILLFOCUS, Name, &CVOVarezCallback::OnFocusLost)
+                                          .On(WM_BUTTON_CLICK, CallButton, &CVOVarezCallback::Call)
+                                          .On(WM_BUTTON_CLICK, MessageButton, &CVOVarezCallback::WriteMessage)
+                                          .On(WM_BUTTON_CLICK, Done, &CVOVarezCallback::ChooseState)
+                                          .On(WM_BUTTON_CLICK, TriedOnce, &CVOVarezCallback::ChooseState)
+                                          .On(WM_BUTTON_CLICK, Cancelled, &CVOVarezCallback::ChooseState)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CVOVarezCallback::Save)
+                                          .On(WM_BUTTON_CLICK, CancelButton, &CVOVarezCallback::CloseDialog)
+                                          .On(WM_SERVER_REPLY, 3015, &CVOVarezCallback::OnRequestSaved)
+                                          .On(WM_SERVER_REPLY, 2012, &CVOVarezCallback::OnCustomerSaved);
+    return table;
+}
+
+CVOVarezCallback::CVOVarezCallback(std::string_view request, HWND list)
+    : CVOVarezBase(Form()), m_request(request), m_list(list), m_name(*this, Name, MaskedField::Name) {}
+
+BOOL CVOVarezCallback::OnInitDialog() {
+    CVOVarezBase::OnInitDialog();
+    ShowRequest();
+    GetDlgItem(CallButton)->SetFocus();
+    return FALSE;
+}
+
+void CVOVarezCallback::ShowRequest() {
+    const CString asked = FormattedField(Request().Text(tr3020::request::date), FieldDate).Mid(2) + " " +
+                          FormattedField(Request().Text(tr3020::request::time), FieldTime);
+    LabelSetText(GetDlgItem(AskedAt), "인콜시간 : " + asked, 0);
+    LabelSetText(GetDlgItem(NumberLabel), ShownNumber(Number()), 0);
+    const CString name = Request().Text(tr3020::request::name);
+    m_name.SetValue(name.IsEmpty() ? Number() + unnamedCustomer : name);
+    EditSetWindowText(GetDlgItem(CompanyName), Request().Text(tr3020::request::company), 1);
+    ButtonSetCurrentState(GetDlgItem(RefusesMessages), Request().Text(tr3020::request::refusesMessages) == "1");
+    ButtonEnableWindow(GetDlgItem(RefusesMessages), 0);
+    const int state = Request().Number(tr3020::request::state);
+    if (state >= 1 && state <= 3) ChooseState(static_cast<WPARAM>(Done + state - 1), 0);
+}
+
+CString CVOVarezCallback::Number() const {
+    CString number = Request().Text(tr3020::request::number);
+    number.Remove('-');
+    return number.Trim();
+}
+
+void CVOVarezCallback::OnFocus(WPARAM, LPARAM) {
+    m_name.Uncover();
+}
+
+void CVOVarezCallback::OnFocusLost(WPARAM, LPARAM) {
+    m_name.Cover();
+}
+
+void CVOVarezCallback::Call() {
+    ZlClick2Call(GetCurrentID(), Number(), "", "", "", 0, 0, "");
+}
+
+void CVOVarezCallback::WriteMessage() {
+    MessageResendRow message;
+    message.name = Request().Text(tr3020::request::name);
+    message.customerKey = Request().Text(tr3020::request::reference);
+    message.number = Number();
+    AskMainWindow(MainFunction::Message, &message);
+}
+
+void CVOVarezCallback::ChooseState(WPARAM button, LPARAM) {
+    ChooseRadioButton(*this, {Done, TriedOnce, Cancelled}, static_cast<int>(button));
+}
+
+int CVOVarezCallback::ChosenState() const {
+    for (const int button : {Done, TriedOnce, Cancelled})
+        if (ButtonGetCurrentState(GetDlgItem(button))) return button - Done + 1;
+    return 0;
+}
+
+void CVOVarezCallback::Save() {
+    m_state = ChosenState();
+    if (!m_state) {
+        ShowMessage(1, "처리여부를 선택하세요", m_hWnd, "", MB_OK);
+        return;
+    }
+    TrRequest request(3015, tr3015::length, m_hWnd);
+    request.Text(tr3015::key, Request().Text(tr3020::request::key));
+    request.Text(tr3015::secondKey, Request().Text(tr3020::request::secondKey));
+    request.Text(tr3015::reference, Request().Text(tr3020::request::reference));
+    request.Text(tr3015::userKey, m_user.userKey.Text()).Text(tr3015::companyId, m_user.companyId.Text());
+    request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, m_state);
+    request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText());
+    m_question.Ask(request, m_userId);
+}
+
+void CVOVarezCallback::OnRequestSaved(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    TellList();
+    IsNewCustomer() ? SaveCustomer() : Finish();
+}
+
+bool CVOVarezCallback::IsNewCustomer() const {
+    constexpr int cancelled = 3;
+    return m_state != cancelled && Request().Text(tr3020::request::company).IsEmpty() &&
+           Request().Number(tr3020::request::reference) == 0;
+}
+
+void CVOVarezCallback::SaveCustomer() {
+    TrRequest request(2012, tr2012::length, m_hWnd);
+    request.Number(tr2012::modeNumber, 2).Text(tr2012::mode, "2").Text(tr2012::companyId, m_user.companyId.Text());
+    request.Text(tr2012::name, m_name.Value());
+    request.Text(IsMobileOr070Number(Number()) ? tr2012::mobile : tr2012::phone, Number());
+    request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim());
+    m_question.Ask(request, m_userId);
+}
+
+void CVOVarezCallback::OnCustomerSaved(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    TellCustomersChanged();
+    Finish();
+}
+
+void CVOVarezCallback::TellCustomersChanged() {
+    TrRequest request(1002, tr1002::length, m_hWnd);
+    request.Text(tr1002::companyId, m_user.companyId.Text());
+    request.Send(m_userId);
+}
+
+void CVOVarezCallback::TellList() {
+    constexpr int isSaved = 1;
+    const CString key = Request().Text(tr3020::request::key);
+    ::SendMessage(m_list, WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(isSaved, m_state)),
+                  reinterpret_cast<LPARAM>(key.Text().c_str()));
+}
+
+void CVOVarezCallback::Finish() {
+    ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    CloseDialog();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "common/palette.h"
+#include "uibase/dialog/finished.h"
+
+// What the dialogs of phone windows have beside the usual controls.
+
+// A picture of 112 by 24 at 100 percent: 75 by 15 units.
+inline FinishedControl PictureButton(const char* picture) {
+    const CString normal = ImageForScreen(CString::Formatted("%s_default.bmp", picture));
+    const CString hovered = ImageForScreen(CString::Formatted("%s_hover.bmp", picture));
+    return Becomes<CClickpadMng>(PushButton)
+        .With(ButtonSetBorderStyle, NoBorder)
+        .With(ButtonSetImageDirect, normal, normal, normal, "", hovered, 0);
+}
+
+inline FinishedControl CentredLabel(int points, COLORREF colour) {
+    return TextLabel()
+        .With(LabelSetControlFont, points, "")
+        .With(LabelSetFontBold, 1)
+        .With(LabelSetLabelTextColor, colour, 0)
+        .With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+}
+
+inline FinishedControl BoldLabel(const char* text) {
+    return TextLabel(text).With(LabelSetFontBold, 1);
+}

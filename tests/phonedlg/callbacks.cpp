@@ -1,0 +1,74 @@
+#include "transactions/callbacks.h"
+#include "controls/edit/Typefield.h"
+#include "phonedlg/callbacks/CVOVarezCallback.h"
+#include "tests/phonedlg/PhoneWindows.h"
+#include "uibase/dialog/mainwindow.h"
+
+namespace {
+
+enum Item { SaveButton = 4029, Name = 4068, Done = 4071, Cancelled = 4073 };
+
+class List : public CWnd {
+public:
+    List() { CreateEx(0, "", "", WS_POPUP, CRect(), nullptr); }
+    std::vector<std::pair<WPARAM, CString>> told;
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+        if (message == WM_OPEN_FUNCTION) told.emplace_back(wParam, reinterpret_cast<const char*>(lParam));
+        return CWnd::WindowProc(message, wParam, lParam);
+    }
+};
+
+class CallBack : public PhoneWindows {
+protected:
+    CVOVarezCallback& Open(const char* key, const char* number, const char* company = "") {
+        std::string request(static_cast<std::size_t>(tr3020::reply::requests.rowLength), ' ');
+        TrWriter row(request.data(), static_cast<int>(request.size()));
+        row.Text(tr3020::request::key, key).Text(tr3020::request::number, number).Text(tr3020::request::company, company);
+        return *OpenPhoneWindow<CVOVarezCallback>(request, list.m_hWnd);
+    }
+
+    List list;
+};
+
+TEST_F(CallBack, IsSavedWhenTheNewCustomerIsSavedToo) {
+    CVOVarezCallback& phone = Open("0000000004", "031-333-4444");
+    EXPECT_EQ(Press(&phone, SaveButton), "처리여부를 선택하세요");
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    EXPECT_TRUE(list.told.empty()) << "nothing is saved yet";
+
+    phone.SendMessage(WM_FIELD_SETFOCUS, Name);
+    EditSetWindowText(phone.GetDlgItem(Name), "", 1);
+    EXPECT_EQ(Press(&phone, SaveButton), "이름이 없는 고객은 저장할 수 없습니다.");
+    ASSERT_TRUE(FirstOpenPhone<CVOVarezCallback>());
+    EditSetWindowText(phone.GetDlgItem(Name), "한여름", 1);
+    EXPECT_EQ(Press(&phone, SaveButton), "저장 완료");
+    EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezCallback>(); }));
+
+    EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
+    EXPECT_EQ(Kept("customers", "phone", "0313334444", "name"), "한여름");
+    EXPECT_EQ(list.told.back(), std::make_pair(WPARAM{0x00010001}, CString("0000000004")));
+}
+
+TEST_F(CallBack, RegistersNobodyWhoIsKnownOrWhoseRequestIsCancelled) {
+    const std::size_t before = Count("customers");
+    CVOVarezCallback* phone = &Open("0000000003", "01012345678", "푸른서점");
+    phone->SendMessage(WM_BUTTON_CLICK, Done);
+    EXPECT_EQ(Press(phone, SaveButton), "저장 완료");
+    phone = &Open("0000000004", "0313334444");
+    phone->SendMessage(WM_BUTTON_CLICK, Cancelled);
+    EXPECT_EQ(Press(phone, SaveButton), "저장 완료");
+    EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "3");
+    EXPECT_EQ(Count("customers"), before);
+}
+
+TEST_F(CallBack, SaysWhyItIsRefused) {
+    CVOVarezCallback& phone = Open("0000000099", "0313334444");
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    EXPECT_EQ(Press(&phone, SaveButton), "없는 콜백 요청입니다.");
+    EXPECT_TRUE(FirstOpenPhone<CVOVarezCallback>());
+    EXPECT_TRUE(list.told.empty());
+}
+
+}  // namespace
