@@ -2,6 +2,7 @@
 
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
+#include "commondlg/import/CESLoadExcelDlg.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
 #include "commondlg/messages/CESTemplate.h"
@@ -35,6 +36,11 @@ int ShowLetterListDlg(int tab) {
 
 int ShowLetterRefListDlg() {
     OpenDialog<CESLetterRefListDlg>();
+    return 1;
+}
+
+int ShowLoadExcelDlg() {
+    OpenDialog<CESLoadExcelDlg>();
     return 1;
 }
 

@@ -38,6 +38,7 @@ const std::vector<FunctionGroup>& Functions() {
               .number = static_cast<int>(MainFunction::CustomerCard),
               .answer = AnswerCustomerCard},
              {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
+             {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
          }},
         {"문자",
          {

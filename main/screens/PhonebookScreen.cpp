@@ -77,6 +77,7 @@ void PhonebookScreen::OnGroupsChanged() {
     ComboSettingGroup(1, groups);
     constexpr int codes = 1;
     ComboSetCurSel(groups, std::max(0, ComboFindString(groups, codes, chosen, 0)));
+    if (m_hasSearched) AskForPage();
 }
 
 void PhonebookScreen::Search() {

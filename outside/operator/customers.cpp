@@ -189,11 +189,21 @@ CString Unescaped(CString text) {
     return text;
 }
 
+CString GroupNamed(Table& groups, const CString& name) {
+    if (name.IsEmpty()) return "";
+    for (const Entry& group : groups.entries)
+        if (group.Text("name") == name) return group.Text("code");
+    Entry& added = groups.FindOrAdd("code", CString::Formatted("%05d", groups.NextNumber("code")));
+    added.Set("name", name);
+    return added.Text("code");
+}
+
 TrRecord ImportCustomers(Exchange& exchange) {
     const std::vector<CString> texts = exchange.request.Texts(tr2017::length);
     for (std::size_t first = 0; first + tr2017::texts <= texts.size(); first += tr2017::texts) {
         Entry& customer = AddCustomer(exchange.company["customers"]);
         for (std::size_t i = 0; i < tr2017::texts; ++i) customer.Set(importedColumns[i], Unescaped(texts[first + i]));
+        customer.Set("group", GroupNamed(exchange.company["groups"], customer.Text("group")));
     }
     exchange.company.Save();
     return exchange.Reply(trheader::size);

@@ -2,6 +2,7 @@
 #include "transactions/callbacks.h"
 #include "transactions/customers.h"
 #include "transactions/lines.h"
+#include "uibase/requests/CustomerGroups.h"
 
 #include <algorithm>
 
@@ -60,12 +61,7 @@ void KeepLines(const CString&, const std::vector<TrReply>& blocks) {
 
 void KeepGroups(const CString& userId, const std::vector<TrReply>& blocks) {
     std::vector<_ESGroupMng> groups;
-    for (const TrRow& row : RowsOf(blocks, tr2001::groups)) {
-        _ESGroupMng& group = groups.emplace_back();
-        group.code = row.Text(tr2001::group::code);
-        group.name = row.Text(tr2001::group::name);
-        group.customers = row.Text(tr2001::group::customers);
-    }
+    for (const TrReply& block : blocks) AddCustomerGroups(groups, block);
     SetGroupMngList(userId, groups);
 }
 

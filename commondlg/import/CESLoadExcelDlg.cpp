@@ -1,0 +1,144 @@
+#include "commondlg/import/CESLoadExcelDlg.h"
+
+#include "commondlg/import/customerrecords.h"
+#include "documents/sheetfile.h"
+#include "platform/system/dialogs.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/CMeterbarMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+enum Item {
+    Customers = 4050,
+    State = 4068,
+    FileLabel = 4144,
+    Path = 4145,
+    ChooseButton = 4146,
+    ReadButton = 4147,
+    SaveButton = 4148,
+    Progress = 4149
+};
+
+GridForm ListForm() {
+    GridForm form{
+        .columns = {}, .rows = 13, .headLines = AllLines, .bodyLines = BottomLine | RightLine, .frame = TopLine | BottomLine};
+    constexpr std::pair<const char*, int> columns[] = {{"이름", 8},   {"그룹명", 8}, {"이동전화", 10}, {"회사전화", 10},
+                                                       {"FAX", 10},   {"이메일", 9}, {"우편번호", 7},  {"주소", 10},
+                                                       {"회사명", 8}, {"부서명", 6}, {"직책", 5},      {"메모", 9}};
+    for (const auto& [head, rate] : columns) form.columns.push_back({.head = head, .rate = rate, .align = ColumnAlign::Left});
+    return form;
+}
+
+const DialogForm& Form() {
+    static const DialogForm form(
+        "고객정보 일괄 저장", 615, 329,
+        {
+            {FileLabel, 12, 10, 40, 17, "파일명:"},
+            {Path, 55, 10, 172, 17, TextLabel().With(LabelSetBorderStyle, static_cast<int>(LineLabelBorder))},
+            {ChooseButton, 230, 10, 48, 17, Becomes<CESFlatButton>("파일 선택")},
+            {ReadButton, 281, 10, 86, 17, Becomes<CESFlatButton>("엑셀자료읽기")},
+            {SaveButton, 543, 10, 60, 17, Becomes<CESFlatButton>("저 장").With(ButtonEnableWindow, 0)},
+            {State, 12, 30, 214, 15, TextLabel().With(LabelSetBorderStyle, static_cast<int>(LineLabelBorder))},
+            {Progress, 229, 31, 374, 14, Becomes<CMeterbarMng>()},
+            {Customers, 10, 48, 595, 271, Becomes<CGridworkMng>(ListForm()).With(GridworkSetColumnResize, 1)},
+        });
+    return form;
+}
+
+std::optional<CustomerSheet> ReadCustomers(const CString& path) {
+    try {
+        return CustomerSheet::Read(ReadSheetFile(path));
+    } catch (const SheetError&) {
+        return {};
+    }
+}
+
+}  // namespace
+
+const MessageTable& CESLoadExcelDlg::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_BUTTON_CLICK, ChooseButton, &CESLoadExcelDlg::ChooseFile)
+                                          .On(WM_BUTTON_CLICK, ReadButton, &CESLoadExcelDlg::Read)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CESLoadExcelDlg::Save)
+                                          .On(WM_SERVER_REPLY, 2017, &CESLoadExcelDlg::OnSaved)
+                                          .On(WM_SERVER_REPLY, 2001, &CESLoadExcelDlg::OnGroups);
+    return table;
+}
+
+CESLoadExcelDlg::CESLoadExcelDlg() : CESBaseDlgEx(Form()) {
+    m_title = Form().title;
+}
+
+void CESLoadExcelDlg::Enable(std::initializer_list<int> buttons, bool enable) {
+    for (const int button : buttons) ButtonEnableWindow(Control<CESFlatButton>(button), enable);
+}
+
+void CESLoadExcelDlg::ChooseFile() {
+    FileQuestion question;
+    question.title = "화일 읽기";
+    question.filter = "EXCEL 파일 (*.XLS)|*.xls;*.XLS|";
+    const CString path = AskFileToOpen(this, question);
+    if (path.IsEmpty()) return;
+    m_path = path;
+    LabelSetText(Control<CCaptionkitMng>(Path), path, 1);
+}
+
+void CESLoadExcelDlg::Read() {
+    if (m_path.IsEmpty()) return;
+    GridworkDeleteAllItem(Control<CGridworkMng>(Customers));
+    m_sheet = {};
+    Enable({ChooseButton, ReadButton, SaveButton}, false);
+    m_errands.Run([path = m_path](const StopSignal&) { return ReadCustomers(path); },
+                  [this](std::optional<CustomerSheet> sheet) { Show(std::move(sheet)); });
+}
+
+void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
+    Enable({ChooseButton, ReadButton}, true);
+    if (!sheet) {
+        ShowMessage(0, "엑셀 파일(.xls)이 없거나 읽을 수 없습니다.", m_hWnd, "", MB_OK);
+        return;
+    }
+    m_sheet = std::move(*sheet);
+    m_saved = 0;
+    const CGridworkMng& list = Control<CGridworkMng>(Customers);
+    for (const ImportedCustomer& customer : m_sheet.customers) {
+        const int row = GridworkAddBodyText(list, customer.texts[0], -1, 0);
+        for (int col = 1; col < ImportedCustomer::columns; ++col)
+            GridworkSetBodyText(list, row, col, customer.texts[static_cast<std::size_t>(col)], -1, 0);
+    }
+    GridworkRedrawItems(list);
+    const int count = static_cast<int>(m_sheet.customers.size());
+    LabelSetText(Control<CCaptionkitMng>(State),
+                 CString::Formatted("Load 총 %d 정상 %d 에러 %d", count + m_sheet.left, count, m_sheet.left), 1);
+    ProgressSetRange(Control<CMeterbarMng>(Progress), 0, count);
+    ProgressSetPos(Control<CMeterbarMng>(Progress), 0);
+    Enable({SaveButton}, true);
+}
+
+// What a refusal or a lost connection has left unsaved goes on from there.
+void CESLoadExcelDlg::Save() {
+    if (m_sheet.customers.empty())
+        ShowMessage(0, "저장할 데이타가 없습니다", m_hWnd, "", MB_OK);
+    else
+        SendNext();
+}
+
+void CESLoadExcelDlg::SendNext() {
+    TrRequest request(2017, tr2017::length, m_hWnd);
+    request.Text(tr2017::companyId, m_user.companyId.Text());
+    m_sent = AddCustomers(request, std::span(m_sheet.customers).subspan(m_saved));
+    m_saving.Ask(request);
+}
+
+void CESLoadExcelDlg::OnSaved(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    m_saved += m_sent;
+    ProgressSetPos(Control<CMeterbarMng>(Progress), static_cast<int>(m_saved));
+    if (m_saved < m_sheet.customers.size()) return SendNext();
+    Enable({SaveButton}, false);
+    m_groups.Reload();
+    ShowMessage(0, "정상처리 되었습니다", m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,89 @@
+#include "commondlg/import/CustomerSheet.h"
+
+#include "common/formatting.h"
+#include "commondlg/import/GetOnlyNumber.h"
+#include "documents/sheetfile.h"
+
+#include <algorithm>
+
+namespace {
+
+enum class Written { AsText, AsDigits, AsPhoneNumber };
+
+struct SheetPlace {
+    const char* head;
+    char letter;  // where it usually stands
+    Written written = Written::AsText;
+};
+
+constexpr std::array<SheetPlace, ImportedCustomer::columns> places{{{"이름", 'A'},
+                                                                    {"그룹명", 'B'},
+                                                                    {"이동전화", 'C', Written::AsPhoneNumber},
+                                                                    {"회사전화", 'D', Written::AsPhoneNumber},
+                                                                    {"팩스", 'F', Written::AsPhoneNumber},
+                                                                    {"이메일", 'M'},
+                                                                    {"우편번호", 'K', Written::AsDigits},
+                                                                    {"주소", 'L'},
+                                                                    {"회사명", 'G'},
+                                                                    {"부서명", 'H'},
+                                                                    {"직책", 'I'},
+                                                                    {"인물메모", 'N'}}};
+using Columns = std::array<std::size_t, ImportedCustomer::columns>;
+
+const Sheet& ChosenSheet(const std::vector<Sheet>& workbook) {
+    const auto named = std::ranges::find(workbook, CString("Sheet1"), &Sheet::name);
+    return named == workbook.end() ? workbook.front() : *named;
+}
+
+Columns ColumnsOf(const std::vector<CString>& heads) {
+    Columns named{}, usual{};
+    bool hasAll = true;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const auto found = std::ranges::find_if(heads, [&](CString head) { return head.Trim() == places[i].head; });
+        hasAll = hasAll && found != heads.end();
+        named[i] = static_cast<std::size_t>(found - heads.begin());
+        usual[i] = static_cast<std::size_t>(places[i].letter - 'A');
+    }
+    return hasAll ? named : usual;
+}
+
+// A spreadsheet that takes a phone number for a number drops the zero before it.
+CString WithZero(const CString& digits) {
+    const bool lacksZero = (digits.GetLength() == 9 || digits.GetLength() == 10) && digits[0] != '0';
+    return lacksZero ? "0" + digits : digits;
+}
+
+CString Tidy(CString text, Written written) {
+    text.Trim();
+    if (written == Written::AsText) return text;
+    GetOnlyNumber(&text, CString(text), text.GetLength());
+    if (written == Written::AsDigits) return text;
+    text = WithZero(text);
+    FormatPhoneNumber(text);
+    return text;
+}
+
+ImportedCustomer CustomerOf(const std::vector<CString>& cells, const Columns& columns) {
+    ImportedCustomer customer;
+    for (std::size_t i = 0; i < columns.size(); ++i)
+        if (columns[i] < cells.size()) customer.texts[i] = Tidy(cells[columns[i]], places[i].written);
+    return customer;
+}
+
+}  // namespace
+
+CustomerSheet CustomerSheet::Read(const std::vector<Sheet>& workbook) {
+    CustomerSheet read;
+    if (workbook.empty()) return read;
+    const std::vector<std::vector<CString>>& rows = ChosenSheet(workbook).rows;
+    if (rows.empty()) return read;
+    const Columns columns = ColumnsOf(rows.front());
+    for (std::size_t row = 1; row < rows.size(); ++row) {
+        ImportedCustomer customer = CustomerOf(rows[row], columns);
+        if (customer.IsSomebody())
+            read.customers.push_back(std::move(customer));
+        else if (!customer.IsBlank())
+            ++read.left;
+    }
+    return read;
+}
