@@ -1,6 +1,5 @@
 #include "common/formatting.h"
 #include "common/palette.h"
-#include "common/screen.h"
 #include "drawing/transparent.h"
 #include "store/Ledgerbase.h"
 #include "telephony/alert/AlertLook.h"
@@ -15,23 +14,6 @@ namespace {
 
 constexpr COLORREF white = RGB(255, 255, 255), grey = RGB(112, 120, 128);
 
-SharedFont Font(const CWnd& window, int points, int weight = FW_NORMAL) {
-    return SharedFont(ESGDIGetNameFont(window.m_hWnd, GetDefaultFontName(), points, weight));
-}
-
-// As large as fits into one line, else in as many lines as it takes. Returns where it ends.
-int DrawFitting(const CWnd& window, CDC& dc, const CString& text, CRect place, int points, int weight) {
-    constexpr int smallest = 9;
-    SharedFont font = Font(window, points, weight);
-    Selected selected(dc, font.get());
-    for (; points > smallest && dc.GetTextExtent(text).cx > place.Width(); --points) {
-        SharedFont smaller = Font(window, points - 1, weight);
-        dc.SelectObject(smaller.get());
-        font = std::move(smaller);
-    }
-    return place.top + dc.DrawText(text, &place, DT_WORDBREAK | DT_NOPREFIX);
-}
-
 }  // namespace
 
 const char* CallAlert::Title() const {
@@ -39,9 +21,12 @@ const char* CallAlert::Title() const {
     return titles[static_cast<int>(m_call.phase)];
 }
 
-const char* CallAlert::Picture() const {
-    constexpr const char* pictures[] = {"ringing", "ringing", "talking", "held", "missed"};
-    return pictures[static_cast<int>(m_call.phase)];
+// As large as fits into one line, else in as many lines as it takes. Returns where it ends.
+int CallAlert::DrawFitting(CDC& dc, const CString& text, CRect place, int points) const {
+    constexpr int smallest = 9;
+    const Selected font(dc, m_skin.Font(points, FW_BOLD));
+    while (points > smallest && dc.GetTextExtent(text).cx > place.Width()) dc.SelectObject(m_skin.Font(--points, FW_BOLD));
+    return place.top + dc.DrawText(text, &place, DT_WORDBREAK | DT_NOPREFIX);
 }
 
 void CallAlert::OnPaint() {
@@ -62,15 +47,14 @@ void CallAlert::DrawBand(CDC& dc) const {
     CRect band = Scaled(0, 0, m_look.width, m_look.band);
     dc.FillSolidRect(band, palette::blue);
     dc.SetTextColor(white);
-    const SharedFont bold = Font(*this, 10, FW_SEMIBOLD), plain = Font(*this, 9);
     band.left += Scaled(margin);
     band.right -= Scaled(m_look.band);
     {
-        const Selected font(dc, bold.get());
+        const Selected font(dc, m_skin.Font(10, FW_SEMIBOLD));
         dc.DrawText(Title(), &band, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
         band.left += dc.GetTextExtent(Title()).cx + Scaled(margin);
     }
-    const Selected font(dc, plain.get());
+    const Selected font(dc, m_skin.Font(9));
     dc.DrawText(TitleOf(m_call.line, m_call.userId), &band, DT_SINGLELINE | DT_VCENTER | DT_RIGHT | DT_NOPREFIX | DT_END_ELLIPSIS);
 }
 
@@ -87,19 +71,18 @@ void CallAlert::DrawCaller(CDC& dc) const {
     CRect text =
         Scaled(margin, m_look.band + 10, m_look.width - 2 * margin, m_look.height - m_look.band - 10 - margin - buttonHeight);
     if (m_look.picture > 0) {
-        const SharedBitmap picture(ESGDIGetBitmap(ImageForScreen(CString::Formatted("alert_%s.bmp", Picture()))));
+        CBitmap* const picture = m_skin.Picture(m_call.phase);
         const int size = Scaled(m_look.picture);
-        if (picture) DrawTransparentBitmap(dc, picture.get(), {text.left, text.top, text.left + size, text.top + size});
+        if (picture) DrawTransparentBitmap(dc, picture, {text.left, text.top, text.left + size, text.top + size});
         text.left += size + Scaled(12);
     }
     dc.SetTextColor(palette::ink);
-    text.top = DrawFitting(*this, dc, name, text, m_look.namePoints, FW_BOLD);
-    const SharedFont large = Font(*this, 10), small = Font(*this, 9);
+    text.top = DrawFitting(dc, name, text, m_look.namePoints);
     {
-        const Selected font(dc, large.get());
+        const Selected font(dc, m_skin.Font(10));
         text.top += dc.DrawText(number, &text, DT_NOPREFIX);
     }
-    const Selected font(dc, small.get());
+    const Selected font(dc, m_skin.Font(9));
     dc.SetTextColor(grey);
     text.top += Scaled(4);
     const int lineHeight = dc.GetTextMetrics().tmHeight;

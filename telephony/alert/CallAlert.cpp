@@ -1,6 +1,5 @@
 #include "telephony/alert/CallAlert.h"
 
-#include "common/screen.h"
 #include "store/Ledgerbase.h"
 #include "telephony/alert/AlertLook.h"
 #include "transactions/customers.h"
@@ -18,7 +17,6 @@ using Phase = LineEvent::Phase;
 constexpr TimerId endTimer = 1;
 constexpr int untilClosed = 99;
 constexpr UINT second = 1000;
-constexpr const char* buttonNames[] = {"answer", "hangup", "hold", "unhold", "pickup", "call", "message", "card", "close"};
 
 }  // namespace
 
@@ -38,13 +36,26 @@ const MessageTable& CallAlert::Messages() const {
     return table;
 }
 
-CallAlert::CallAlert(const AlertedCall& call, Pressed pressed)
-    : m_call(call), m_pressed(std::move(pressed)), m_look(AlertLookFor(static_cast<char>(GetReceptionSize(call.userId)))) {
+CallAlert::CallAlert(const AlertSkin& skin, Pressed pressed)
+    : m_skin(skin), m_pressed(std::move(pressed)), m_look(AlertLookFor('L')) {
     constexpr DWORD floating = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_NOACTIVATE;
-    CreateEx(floating, "", Title(), WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
-    OfferButtons();
+    CreateEx(floating, "", "", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
+}
+
+void CallAlert::Open(const AlertedCall& call) {
+    m_call = call;
+    m_look = AlertLookFor(static_cast<char>(GetReceptionSize(call.userId)));
+    m_isMoved = false;
+    MoveWindow(Scaled(0, 0, m_look.width, m_look.height), FALSE);
+    Change(call.phase);
     AskForCustomer();
-    StayAWhile();
+}
+
+void CallAlert::Close() {
+    m_call = {};
+    KillTimer(endTimer);
+    SetWindowText("");
+    ShowWindow(SW_HIDE);
 }
 
 void CallAlert::AskForCustomer() {
@@ -56,7 +67,7 @@ void CallAlert::AskForCustomer() {
 }
 
 void CallAlert::OnCustomer(const TrReply& card) {
-    if (card.Failed()) return;
+    if (card.Failed() || card.Text(tr2012::customerKey) != m_call.customerKey) return;  // that of the call before
     m_call.name = card.Text(tr2012::name);
     m_call.details = card.Text(tr2012::companyName);
     const CString memo = card.Text(tr2012::memo);
@@ -84,18 +95,13 @@ void CallAlert::OnTime() {
         SetTimer(endTimer, second);
         return;
     }
-    Press(Close);
-}
-
-void CallAlert::Press(Action action) {
-    const Pressed pressed = m_pressed;
-    const AlertedCall call = m_call;
-    pressed(call, action);  // this may be gone now
+    m_pressed(m_call, AlertSkin::Close);
 }
 
 void CallAlert::ShowAt(CPoint place) {
     constexpr UINT flags = SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW;
     SetWindowPos(&wndTopMost, place.x, place.y, 0, 0, m_isMoved ? flags | SWP_NOMOVE : flags);
+    UpdateWindow();  // before anything else that the event causes
 }
 
 void CallAlert::OfferButtons() {
@@ -103,31 +109,27 @@ void CallAlert::OfferButtons() {
     m_hovered = m_down = -1;
     const bool hasTelephony = ZlIsConnected(m_call.line);
     switch (m_call.phase) {
-        case Phase::Over: AddButton(Dial); break;
+        case Phase::Over: AddButton(AlertSkin::Dial); break;
         case Phase::Held:
         case Phase::Talks:
             if (!hasTelephony) break;
-            AddButton(m_call.phase == Phase::Held ? Unhold : Hold);
-            AddButton(HangUp);
+            AddButton(m_call.phase == Phase::Held ? AlertSkin::Unhold : AlertSkin::Hold);
+            AddButton(AlertSkin::HangUp);
             break;
         default:
-            if (hasTelephony) AddButton(Answer);
-            if (hasTelephony) AddButton(HangUp);
-            if (!m_call.IsOwn() && ZlIsConnected(m_call.userId)) AddButton(Pickup);
+            if (hasTelephony) AddButton(AlertSkin::Answer);
+            if (hasTelephony) AddButton(AlertSkin::HangUp);
+            if (!m_call.IsOwn() && ZlIsConnected(m_call.userId)) AddButton(AlertSkin::Pickup);
     }
-    AddButton(Message);
-    AddButton(Card);
-    AddButton(Close);
+    AddButton(AlertSkin::Message);
+    AddButton(AlertSkin::Card);
+    AddButton(AlertSkin::Close);
 }
 
-void CallAlert::AddButton(Action action) {
-    Button& button = m_buttons.emplace_back(action);
-    const auto file = [&](const char* state) {
-        return ImageForScreen(CString::Formatted("alert_%s_%s.bmp", buttonNames[action], state));
-    };
-    button.images.LoadButtonImages(file("u"), file("d"), file("o"), "");
-    button.face.SetImages(button.images);
-    if (action == Close) {
+void CallAlert::AddButton(AlertSkin::Button kind) {
+    Button& button = m_buttons.emplace_back(kind);
+    button.face.SetImages(m_skin[kind]);
+    if (kind == AlertSkin::Close) {
         const int inset = (m_look.band - closeSize) / 2;
         button.face.rect = Scaled(m_look.width - inset - closeSize, inset, closeSize, closeSize);
         return;
@@ -166,5 +168,5 @@ void CallAlert::OnPress(UINT, CPoint place) {
 void CallAlert::OnRelease(UINT, CPoint place) {
     const int pressed = std::exchange(m_down, -1);
     Invalidate();
-    if (pressed >= 0 && pressed == ButtonAt(place)) Press(m_buttons[static_cast<std::size_t>(pressed)].action);
+    if (pressed >= 0 && pressed == ButtonAt(place)) m_pressed(m_call, m_buttons[static_cast<std::size_t>(pressed)].kind);
 }

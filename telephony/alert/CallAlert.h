@@ -3,29 +3,28 @@
 #include "drawing/CMyImgBtn.h"
 #include "platform/window/CWnd.h"
 #include "telephony/alert/AlertedCall.h"
+#include "telephony/alert/AlertLook.h"
+#include "telephony/alert/AlertSkin.h"
 #include "transactions/TrReply.h"
 
 #include <functional>
 
-struct AlertLook;
-
-// The pop-up of one call: who it is, and what can be done. It never takes the keyboard from what the user types into.
+// The pop-up of one call: who it is, and what can be done. It never takes the keyboard from what the user types into. Closed, it
+// waits for another call.
 class CallAlert : public CWnd {
 public:
-    enum Action { Answer, HangUp, Hold, Unhold, Pickup, Dial, Message, Card, Close };
-    // What the pop-up is pressed for; it may be gone when this returns.
-    using Pressed = std::function<void(const AlertedCall& call, Action action)>;
+    using Pressed = std::function<void(const AlertedCall& call, AlertSkin::Button button)>;
+    CallAlert(const AlertSkin& skin, Pressed pressed);
 
-    CallAlert(const AlertedCall& call, Pressed pressed);
-
+    void Open(const AlertedCall& call);  // ShowAt shows it
+    void Close();
     const AlertedCall& Call() const { return m_call; }
     void Change(LineEvent::Phase phase);
     void ShowAt(CPoint place);  // unless the user has moved it
 
 private:
     struct Button {
-        Action action;
-        CMyImgSet images;
+        AlertSkin::Button kind;
         CMyImgBtn face;
     };
 
@@ -42,19 +41,19 @@ private:
     void OnRelease(UINT keys, CPoint place);
 
     const char* Title() const;
-    const char* Picture() const;
-    void Press(Action action);
     void AskForCustomer();
     void StayAWhile();
     void OfferButtons();
-    void AddButton(Action action);
+    void AddButton(AlertSkin::Button kind);
     int ButtonAt(CPoint place) const;
     void DrawBand(CDC& dc) const;
     void DrawCaller(CDC& dc) const;
+    int DrawFitting(CDC& dc, const CString& text, CRect place, int points) const;
 
-    AlertedCall m_call;
+    const AlertSkin& m_skin;
     Pressed m_pressed;
-    const AlertLook& m_look;
+    AlertedCall m_call;
+    AlertLook m_look;
     std::vector<Button> m_buttons;
     int m_hovered = -1, m_down = -1;
     bool m_isMoved = false;

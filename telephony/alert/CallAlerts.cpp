@@ -54,47 +54,62 @@ void CallAlerts::Show(const TrReply& event) {
                      .line = event.Text(tr0901::userId),
                      .number = event.Text(tr0901::otherNumber)};
     if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
-    const bool isKnown = std::ranges::any_of(m_alerts, [&](const auto& alert) { return alert->Call().key == call.key; });
-    if (event.Text(tr0901::dialled) == "1" || isKnown || !IsWanted(call)) return;
-    if (m_alerts.size() == mostOpen) Close(m_alerts.front()->Call().key);
-    m_alerts.push_back(std::make_unique<CallAlert>(
-        call, [this](const AlertedCall& pressedCall, CallAlert::Action action) { Do(pressedCall, action); }));
+    if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
+    if (m_open.size() == mostOpen) Close(*m_open.front());
+    m_open.push_back(TakeClosed());
+    m_open.back()->Open(call);
     Arrange();
 }
 
-void CallAlerts::Change(const CString& callKey, Phase phase) {
-    const auto alert = std::ranges::find_if(m_alerts, [&](const auto& each) { return each->Call().key == callKey; });
-    if (alert == m_alerts.end() || (*alert)->Call().phase == phase) return;
-    const bool wasAnswered = (*alert)->Call().phase != Phase::Rings;
-    if (phase == Phase::Over && wasAnswered) return Close(callKey);
-    (*alert)->Change(phase);
+std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {
+    if (m_closed.empty())
+        return std::make_unique<CallAlert>(m_skin, [this](const AlertedCall& call, AlertSkin::Button button) { Do(call, button); });
+    std::unique_ptr<CallAlert> alert = std::move(m_closed.back());
+    m_closed.pop_back();
+    return alert;
 }
 
-void CallAlerts::Do(const AlertedCall& call, CallAlert::Action action) {
+CallAlert* CallAlerts::Find(const CString& callKey) const {
+    const auto found = std::ranges::find_if(m_open, [&](const auto& alert) { return alert->Call().key == callKey; });
+    return found == m_open.end() ? nullptr : found->get();
+}
+
+void CallAlerts::Change(const CString& callKey, Phase phase) {
+    CallAlert* alert = Find(callKey);
+    if (!alert || alert->Call().phase == phase) return;
+    const bool wasAnswered = alert->Call().phase != Phase::Rings;
+    if (phase == Phase::Over && wasAnswered) return Close(*alert);
+    alert->Change(phase);
+}
+
+void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
+    const AlertedCall call = pressed;  // its pop-up may be closed meanwhile
     CString number = call.number;
     number.Remove('-');
-    switch (action) {
-        case CallAlert::Answer: return m_useLine(call, "answer");
-        case CallAlert::HangUp: return m_useLine(call, "hangup");
-        case CallAlert::Hold: return m_useLine(call, "hold");
-        case CallAlert::Unhold: return m_useLine(call, "unhold");
-        case CallAlert::Pickup: return m_useLine(call, "pickup");
-        case CallAlert::Dial: return OpenFunction(4, number.GetString());
-        case CallAlert::Card: return OpenFunction(11, (call.userId + "|" + call.customerKey + "|" + number).GetString());
-        case CallAlert::Message: {
+    switch (button) {
+        case AlertSkin::Answer: return m_useLine(call, "answer");
+        case AlertSkin::HangUp: return m_useLine(call, "hangup");
+        case AlertSkin::Hold: return m_useLine(call, "hold");
+        case AlertSkin::Unhold: return m_useLine(call, "unhold");
+        case AlertSkin::Pickup: return m_useLine(call, "pickup");
+        case AlertSkin::Dial: return OpenFunction(4, number.GetString());
+        case AlertSkin::Card: return OpenFunction(11, (call.userId + "|" + call.customerKey + "|" + number).GetString());
+        case AlertSkin::Message: {
             _tagESTemplate recipient;
             recipient.first = call.name;
             recipient.second = number;
             recipient.third = call.customerKey;
             return OpenFunction(9, &recipient);
         }
-        case CallAlert::Close: return Close(call.key);
+        case AlertSkin::Close: return Close(*Find(call.key));
     }
 }
 
-void CallAlerts::Close(const CString& callKey) {
-    const CString key = callKey;  // of the one that goes
-    std::erase_if(m_alerts, [&](const auto& alert) { return alert->Call().key == key; });
+void CallAlerts::Close(const CallAlert& alert) {
+    const auto closing = std::ranges::find_if(m_open, [&](const auto& each) { return each.get() == &alert; });
+    (*closing)->Close();
+    m_closed.push_back(std::move(*closing));
+    m_open.erase(closing);
     Arrange();
 }
 
@@ -104,7 +119,7 @@ void CallAlerts::Arrange() {
     const CRect screen = GetWorkArea(GetMainFrame() ? CRect(GetMainFrame()->GetWindowRect()).CenterPoint() : CPoint());
     const int gap = alertlook::Scaled(distance);
     int taken = gap;
-    for (const auto& alert : m_alerts) {
+    for (const auto& alert : m_open) {
         const CSize size = CRect(alert->GetWindowRect()).Size();
         const int position = GetReceptionPopupPosition(alert->Call().userId);
         const bool isLeft = position == LeftBottom || position == LeftTop, isTop = position == RightTop || position == LeftTop;

@@ -13,14 +13,17 @@ public:
 
     void Tell(const TrReply& event);  // 0901 or 0999
     void Change(const CString& callKey, LineEvent::Phase phase);
-    const std::vector<std::unique_ptr<CallAlert>>& Open() const { return m_alerts; }
 
 private:
     void Show(const TrReply& event);
-    void Do(const AlertedCall& call, CallAlert::Action action);
-    void Close(const CString& callKey);
+    std::unique_ptr<CallAlert> TakeClosed();
+    CallAlert* Find(const CString& callKey) const;
+    void Do(const AlertedCall& call, AlertSkin::Button button);
+    void Close(const CallAlert& alert);
     void Arrange();
 
     UseLine m_useLine;
-    std::vector<std::unique_ptr<CallAlert>> m_alerts;
+    AlertSkin m_skin;
+    std::vector<std::unique_ptr<CallAlert>> m_open;  // as they rang
+    std::vector<std::unique_ptr<CallAlert>> m_closed;
 };
