@@ -13,9 +13,8 @@ bool HasPrefix(const CString& text, std::initializer_list<const char*> prefixes)
     return std::any_of(prefixes.begin(), prefixes.end(), [&](const char* prefix) { return text.Text().starts_with(prefix); });
 }
 
-bool IsPhoneNumberWith(const char* text, std::initializer_list<const char*> prefixes) {
-    const CString number = text;
-    return (number.GetLength() == 10 || number.GetLength() == 11) && IsDigitString(number) && HasPrefix(number, prefixes);
+bool IsPhoneNumber(const CString& number) {
+    return (number.GetLength() == 10 || number.GetLength() == 11) && IsDigitString(number);
 }
 
 void MaskRange(CString& text, int first, int behind) {
@@ -130,12 +129,16 @@ int IsDigitString(const char* text) {
     return *text && std::strspn(text, "0123456789") == std::strlen(text);
 }
 
+int HasMobilePrefix(const char* number) {
+    return HasPrefix(number, {"010", "011", "016", "017", "018", "019"});
+}
+
 int IsMobileNumber(const char* text) {
-    return IsPhoneNumberWith(text, {"010", "011", "016", "017", "018", "019"});
+    return HasMobilePrefix(text) && IsPhoneNumber(text);
 }
 
 int IsMobileOr070Number(const char* text) {
-    return IsMobileNumber(text) || IsPhoneNumberWith(text, {"070"});
+    return IsMobileNumber(text) || (HasPrefix(text, {"070"}) && IsPhoneNumber(text));
 }
 
 void FormatPhoneNumber(CString& number) {

@@ -12,7 +12,8 @@ void FormatNumberText(CString& text, int blankZero);
 int RemoveCommas(CString& text);  // how many
 
 int IsDigitString(const char* text);
-int IsMobileNumber(const char* text);  // 010, 011, 016 to 019 without dashes
+int HasMobilePrefix(const char* number);  // 010, 011, 016 to 019
+int IsMobileNumber(const char* text);     // with ten or eleven digits
 int IsMobileOr070Number(const char* text);
 void FormatPhoneNumber(CString& number);  // puts dashes in
 

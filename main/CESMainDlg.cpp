@@ -7,6 +7,7 @@
 #include "main/log.h"
 #include "main/screens/SubScreen.h"
 #include "main/server/ServerDesk.h"
+#include "phonedlg/Callbench.h"
 #include "platform/window/application.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -17,6 +18,8 @@
 namespace {
 
 constexpr UINT WM_TRAY_ICON = 0x82A0;
+constexpr TimerId forwardingTimer = 3;
+constexpr UINT forwardingEvery = 20'000;  // its times count in minutes
 
 enum Item { UserName = 1001, UserLine, MenuButton, Tabs, Status, Presence, FirstButton = 1010 };
 constexpr int buttons = 6, buttonWidth = 42, buttonHeight = 28;
@@ -112,6 +115,7 @@ BOOL CESMainDlg::OnInitDialog() {
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
+    SetTimer(forwardingTimer, forwardingEvery, [](HWND, TimerId) { FollowForwardingTimes(); });
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
     m_screens->FocusPage();
     return FALSE;

@@ -1,7 +1,12 @@
 #include "phonedlg/Callbench.h"
 
 #include "phonedlg/callbacks/CVOVarezCallback.h"
+#include "phonedlg/dialling/CVOVarezCall.h"
+#include "phonedlg/dialling/CVOVarezThree.h"
+#include "phonedlg/forwarding/CVOVarezSwitch.h"
+#include "phonedlg/forwarding/forwarding.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
+#include "phonedlg/frame/chosenuser.h"
 #include "transactions/callbacks.h"
 
 int DestroyVOVarez() {
@@ -12,4 +17,44 @@ int DestroyVOVarez() {
 int ShowCallbackDlg(CWnd* list, const char* request) {
     OpenPhoneWindow<CVOVarezCallback>(std::string_view(request, tr3020::reply::requests.rowLength), list ? list->m_hWnd : nullptr);
     return 1;
+}
+int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup) {
+    if (auto* open = FirstOpenPhone<CVOVarezCall>()) {
+        open->Dial(number, customer, customerPopup);
+        open->BringForward();
+        return 1;
+    }
+    const std::optional<CString> user = ChooseUser();
+    if (!user) return 0;
+    auto* phone = OpenPhoneWindow<CVOVarezCall>(*user);
+    phone->Dial(number, customer, customerPopup);
+    phone->CheckService();
+    return 1;
+}
+
+int ChangePhoneCallNunber(const char* number, const CallDialInfo* customer, int customerPopup) {
+    if (auto* open = FirstOpenPhone<CVOVarezCall>())
+        open->Dial(number, customer, customerPopup);
+    else
+        ShowCallDlg(number, customer, customerPopup);
+    return 1;
+}
+
+int ShowThreeDlg() {
+    const std::optional<CString> user = ChooseUser();
+    if (!user) return 0;
+    OpenPhoneWindow<CVOVarezThree>(*user)->CheckService();
+    return 1;
+}
+
+int ShowSwitchDlg() {
+    const std::optional<CString> user = ChooseUser();
+    if (user) OpenPhoneWindow<CVOVarezSwitch>(*user);
+    return user.has_value();
+}
+
+void FollowForwardingTimes() {
+    std::vector<CString> users;
+    GetAllUserID(users);
+    for (const CString& user : users) FollowForwardingTimes(user);
 }

@@ -1,11 +1,19 @@
 #pragma once
 
+#include "common/FixedText.h"
 #include "platform/export.h"
 #include "platform/text/CString.h"
 
 class CWnd;
 
-// The windows of the phone: calls, busy lamps, messages.
+// The windows of the phone: calls, busy lamps, messages. With several lines the user first chooses the one that a window works for;
+// 0: none chosen.
+
+// Whose number is dialled: a call to one of the two numbers is kept as a call to this customer.
+struct CallDialInfo {
+    FixedText<11> customerKey, firstNumber, secondNumber;
+};
+static_assert(sizeof(CallDialInfo) == 33);
 
 extern "C" {
 
@@ -13,5 +21,14 @@ PELTA_EXPORT int DestroyVOVarez();  // closes them all
 
 // Calls somebody back who asked for it. request: his row of tr3020, copied. The list hears by WM_OPEN_FUNCTION what became of it.
 PELTA_EXPORT int ShowCallbackDlg(CWnd* list, const char* request);
+// Places a call; there is one such window, which gets the new number. customerPopup: the customer's card may open with the call.
+PELTA_EXPORT int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup);
+PELTA_EXPORT int ChangePhoneCallNunber(const char* number, const CallDialInfo* customer, int customerPopup);
+
+PELTA_EXPORT int ShowThreeDlg();   // brings a third party into a call
+PELTA_EXPORT int ShowSwitchDlg();  // forwards calls to another number
+
+// Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
+PELTA_EXPORT void FollowForwardingTimes();
 
 }  // extern "C"

@@ -11,6 +11,7 @@ std::vector<Image> FieldButtons();  // inside combos, edits and the page navigat
 std::vector<Image> GridIcons();
 std::vector<Image> MainWindow();
 std::vector<Image> PhoneWindows();
+std::vector<Image> DialPad();
 std::vector<Image> CallAlert();        // the pop-up of a call
 std::vector<Image> CustomerWindows();  // buttons for calls and messages, also in lists
 std::vector<Image> LoginWindow();      // and the small dialogs of the starter

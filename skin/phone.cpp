@@ -45,6 +45,15 @@ void AddButton(std::vector<Image>& images, const std::string& name, double size,
             {name + look.ending + ".bmp", size, size, ground, Shapes{Box(0, 0, size, size, look.face, 5)} + sign(colour), true});
 }
 
+void AddKey(std::vector<Image>& images, const char* sign, const std::string& name) {
+    const auto key = [&](const char* ending, COLORREF face, COLORREF colour) {
+        images.push_back(
+            {"btn_" + name + ending, 40, 40, white, {Disc({20, 20}, 19, face), Text(sign, {20, 20}, 13, colour)}, true});
+    };
+    key("_Default.bmp", light, ink);
+    key("_hover.bmp", RGB(208, 232, 240), deepBlue);
+}
+
 void AddCaptioned(std::vector<Image>& images, const std::string& name, const char* caption, COLORREF face, COLORREF hovered,
                   COLORREF colour) {
     const auto button = [&](const char* ending, COLORREF ground) {
@@ -57,6 +66,13 @@ void AddCaptioned(std::vector<Image>& images, const std::string& name, const cha
 
 }  // namespace
 
+std::vector<Image> DialPad() {
+    std::vector<Image> images;
+    for (const char* digit : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "#"}) AddKey(images, digit, digit);
+    AddKey(images, "*", "+");
+    return images;
+}
+
 std::vector<Image> PhoneWindows() {
     std::vector<Image> images = {Body(), {"phone_home.bmp", 84, 5, blue, {Box(0, 0, 84, 5, RGB(152, 206, 220), 2.5)}, true}};
     const auto close = [](COLORREF colour) { return Cross({11, 11}, 8.5, colour, 1.7); };
@@ -65,6 +81,9 @@ std::vector<Image> PhoneWindows() {
     AddButton(images, "phone_record", 30, Record, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddCaptioned(images, "btn_call", "전화 걸기", green, RGB(30, 122, 70), white);
     AddCaptioned(images, "btn_msg_send", "문자 보내기", light, RGB(215, 234, 240), ink);
+    AddCaptioned(images, "switch_reg", "착신전환 등록", blue, deepBlue, white);
+    AddCaptioned(images, "switch_unreg", "착신전환 해제", light, RGB(215, 234, 240), ink);
+    AddCaptioned(images, "three_close", "닫기", light, RGB(215, 234, 240), ink);
     return images;
 }
 

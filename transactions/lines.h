@@ -6,11 +6,25 @@ namespace tr2004 {  // the company's users and their lines
 constexpr int length = 272;
 constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};
 constexpr Field companyId{180, 11}, userId{191, 40};
+constexpr Field isSearch{231, 1}, searched{232, 40};  // only users whose name or extension has this
 constexpr RowBlock users{{180, 3}, 183, 132};
 namespace user {
 constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40}, extension{91, 20}, line{111, 20};
 }
 }  // namespace tr2004
+
+namespace tr2014 {  // whom a user may want to call: colleagues and customers
+constexpr int length = 235;
+constexpr NextBlock next{{130, 50}};
+constexpr Field companyId{180, 11};
+constexpr Field kind{191, 1};  // '1' by number, '2' by name
+constexpr Field mobiles{192, 1}, extensions{193, 1}, otherNumbers{194, 1};
+constexpr Field searched{195, 40};
+constexpr RowBlock numbers{{180, 3}, 183, 60};
+namespace found {
+constexpr Field name{0, 40}, number{40, 20};
+}
+}  // namespace tr2014
 
 namespace tr2010 {  // to whom a user may hand calls over
 constexpr int length = 242;

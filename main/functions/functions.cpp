@@ -2,6 +2,7 @@
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/functions/Function.h"
+#include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/mainwindow.h"
 
@@ -22,10 +23,26 @@ void AnswerCustomerCard(CESMainDlg&, LPARAM data) {
     ShowAddUser(nullptr, texts[0], texts[1], texts[2]);
 }
 
+void Call(const Caller& caller) {
+    CallDialInfo customer;
+    customer.customerKey = caller.customerKey;
+    customer.firstNumber = caller.number;
+    ShowCallDlg(caller.number, &customer, 1);
+}
+
 }  // namespace
 
 const std::vector<FunctionGroup>& Functions() {
     static const std::vector<FunctionGroup> groups = {
+        {"전화",
+         {
+             {.name = "전화 걸기",
+              .places = OnBar | InMenu | InTray | OnCaller,
+              .open = [](CESMainDlg&, const Caller& caller) { Call(caller); },
+              .picture = "main_call"},
+             {.name = "3자 통화", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowThreeDlg(); }},
+             {.name = "착신 전환", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowSwitchDlg(); }},
+         }},
         {"고객",
          {
              {.name = "주소록",

@@ -13,6 +13,7 @@ Answers MessageAnswers();
 Answers ListedMessageAnswers();
 Answers RefusalAnswers();
 Answers LineAnswers();
+Answers NumberAnswers();
 Answers CallAnswers();
 Answers CounsellingAnswers();
 Answers StatisticsAnswers();

@@ -23,7 +23,13 @@ const FieldColumns savedLine{
 };
 
 TrRecord Users(Exchange& exchange) {
-    return exchange.List(tr2004::users.first, tr2004::next, tr2004::users, All(exchange.company["users"]), companyUser);
+    std::vector<const Entry*> users = All(exchange.company["users"]);
+    const CString searched = exchange.request.Text(tr2004::searched);
+    if (exchange.request.Text(tr2004::isSearch) == "1")
+        std::erase_if(users, [&](const Entry* user) {
+            return user->Text("name").Find(searched) < 0 && user->Text("extension").Find(searched) < 0;
+        });
+    return exchange.List(tr2004::users.first, tr2004::next, tr2004::users, users, companyUser);
 }
 
 TrRecord Colleagues(Exchange& exchange) {

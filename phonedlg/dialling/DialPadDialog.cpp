@@ -1,0 +1,118 @@
+#include "phonedlg/dialling/DialPadDialog.h"
+
+#include "common/pixels.h"
+#include "common/screen.h"
+#include "platform/controls/standard.h"
+
+namespace {
+
+constexpr CSize buttonSize(112, 24);
+constexpr int buttonGap = 32;
+constexpr int left = 4, width = 209;
+
+}  // namespace
+
+const MessageTable& DialPadDialog::Table() {
+    static const MessageTable table = MessageTable::After(CVOVarezBase::Table())
+                                          .On(WM_DIALPAD_KEY, &DialPadDialog::OnPadKey)
+                                          .On(WM_EDIT_CLEAR, Number, &DialPadDialog::OnClear)
+                                          .On(WM_GRID_CELLCLICK, Found, &DialPadDialog::OnFoundClick);
+    return table;
+}
+
+FormControl DialPadDialog::NumberField(int top, const char* hint) {
+    constexpr int longest = 40;
+    return {Number, left, top,
+            width,  20,   TextField(FieldNumberSearch).With(EditSetLimitText, longest).With(EditSetInitailText, hint)};
+}
+
+FormControl DialPadDialog::FoundList(int top, int height, int rows, GridColumn name, GridColumn number) {
+    name.rate = 45, number.rate = 50;
+    name.align = number.align = ColumnAlign::Left;
+    return {Found,
+            left,
+            top,
+            width,
+            height,
+            Becomes<CGridworkMng>(GridForm{
+                .columns = {{.rate = 5}, name, number}, .rows = rows, .headRows = 0, .bodyLines = BottomLine, .frame = AllLines})};
+}
+
+FormControl DialPadDialog::NothingFoundText(int top) {
+    return {NothingFound,
+            50,
+            top,
+            116,
+            12,
+            TextLabel("검색 결과가 없습니다.")
+                .With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)
+                .With(LabelSetLabelBackColor, RGB(255, 255, 255), 0)
+                .With(LabelSetLabelTextColor, RGB(120, 128, 136), 0),
+            true};
+}
+
+FormControl DialPadDialog::PictureButton(int id, const char* picture) {
+    const CString normal = ImageForScreen(CString::Formatted("%s_default.bmp", picture));
+    const CString hovered = ImageForScreen(CString::Formatted("%s_hover.bmp", picture));
+    return {id, 0, 0, 10, 10, FinishedControl([=](int button, CWnd* dialog) {
+                auto owner = std::make_unique<CClickpadMng>();
+                owner->Create(button, dialog, PushButton);
+                ButtonSetBorderStyle(*owner, NoBorder);
+                ButtonSetImageDirect(*owner, normal, normal, normal, "", hovered, 0);
+                return owner;
+            })};
+}
+
+BOOL DialPadDialog::OnInitDialog() {
+    CVOVarezBase::OnInitDialog();
+    GetDlgItem(Found)->ModifyStyle(0, WS_CLIPSIBLINGS);
+    GetDlgItem(Number)->SetFocus();
+    return TRUE;
+}
+
+void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
+    const CSize client = GetClientRect().Size(), pad = CDialDlg::Size();
+    const int top = client.cy / 2 + place.belowMiddle;
+    m_pad.Create({(client.cx - pad.cx) / 2, top}, this);
+    const int count = static_cast<int>(buttons.size()), step = Pixels(buttonSize.cx + buttonGap);
+    int x = (client.cx - count * step + Pixels(buttonGap)) / 2;
+    for (const int id : buttons) {
+        GetDlgItem(id)->MoveWindow(x, top + pad.cy + place.aboveButtons, Pixels(buttonSize.cx), Pixels(buttonSize.cy));
+        x += step;
+    }
+}
+
+void DialPadDialog::SetNumber(const CString& number) {
+    CWnd* const field = GetDlgItem(Number);
+    EditSetWindowText(field, number, 1);
+    field->SetFocus();
+    GetFocus()->SendMessage(EM_SETSEL, static_cast<WPARAM>(number.GetLength()), number.GetLength());
+}
+
+void DialPadDialog::OnPadKey(WPARAM key, LPARAM) {
+    SetNumber(Typed() + static_cast<char>(key));
+}
+
+CString DialPadDialog::Typed() const {
+    return Control<CTypefieldMng>(Number).GetEditText().Trim();
+}
+
+CString DialPadDialog::TypedNumber() const {
+    CString number = Typed();
+    number.Remove('-');
+    return number.Trim();
+}
+
+void DialPadDialog::ClearFound() {
+    m_found.clear();
+    GridworkDeleteAllItem(GetDlgItem(Found));
+    GetDlgItem(NothingFound)->ShowWindow(SW_HIDE);
+}
+
+void DialPadDialog::AddFound(const std::vector<TrRow>& rows, Field number, bool isLast) {
+    for (const TrRow& row : rows) m_found.push_back(row.Text(number));
+    Control<CGridworkMng>(Found).AddRows(rows);
+    if (!isLast || !m_found.empty()) return;
+    GetDlgItem(NothingFound)->ShowWindow(SW_SHOW);
+    GetDlgItem(NothingFound)->BringWindowToTop();
+}
