@@ -4,10 +4,12 @@
 #include "common/screen.h"
 #include "platform/controls/standard.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr CSize buttonSize(112, 24);
-constexpr int buttonGap = 32;
+constexpr int buttonGap = 32, margin = 10;
 constexpr int left = 4, width = 209;
 
 }  // namespace
@@ -72,7 +74,8 @@ BOOL DialPadDialog::OnInitDialog() {
 
 void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
     const CSize client = GetClientRect().Size(), pad = CDialDlg::Size();
-    const int top = client.cy / 2 + place.belowMiddle;
+    const int lowest = client.cy - Pixels(margin + buttonSize.cy) - place.aboveButtons - pad.cy;
+    const int top = std::min(client.cy / 2 + place.belowMiddle, lowest);
     m_pad.Create({(client.cx - pad.cx) / 2, top}, this);
     const int count = static_cast<int>(buttons.size()), step = Pixels(buttonSize.cx + buttonGap);
     int x = (client.cx - count * step + Pixels(buttonGap)) / 2;

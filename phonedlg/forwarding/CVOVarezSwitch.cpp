@@ -1,6 +1,7 @@
 #include "phonedlg/forwarding/CVOVarezSwitch.h"
 
 #include "phonedlg/forwarding/forwarding.h"
+#include "platform/system/localtime.h"
 #include "transactions/lines.h"
 #include "uibase/messagebox/messages.h"
 
@@ -116,6 +117,7 @@ BOOL CVOVarezSwitch::OnInitDialog() {
     GetFWDExceptInfo(m_userId, number, m_exceptions);
     SetNumber(number);
     ShowExceptions();
+    Edit({GetLocalTime().wDayOfWeek, 900, 1800});
     return TRUE;
 }
 
