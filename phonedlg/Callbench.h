@@ -21,6 +21,7 @@ PELTA_EXPORT int DestroyVOVarez();  // closes them all
 
 // Calls somebody back who asked for it. request: his row of tr3020, copied. The list hears by WM_OPEN_FUNCTION what became of it.
 PELTA_EXPORT int ShowCallbackDlg(CWnd* list, const char* request);
+
 // Places a call; there is one such window, which gets the new number. customerPopup: the customer's card may open with the call.
 PELTA_EXPORT int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup);
 PELTA_EXPORT int ChangePhoneCallNunber(const char* number, const CallDialInfo* customer, int customerPopup);

@@ -89,7 +89,7 @@ void DialPadDialog::SetNumber(const CString& number) {
     CWnd* const field = GetDlgItem(Number);
     EditSetWindowText(field, number, 1);
     field->SetFocus();
-    GetFocus()->SendMessage(EM_SETSEL, static_cast<WPARAM>(number.GetLength()), number.GetLength());
+    if (CWnd* const edit = GetFocus()) edit->SendMessage(EM_SETSEL, static_cast<WPARAM>(number.GetLength()), number.GetLength());
 }
 
 void DialPadDialog::OnPadKey(WPARAM key, LPARAM) {
@@ -118,4 +118,14 @@ void DialPadDialog::AddFound(const std::vector<TrRow>& rows, Field number, bool 
     if (!isLast || !m_found.empty()) return;
     GetDlgItem(NothingFound)->ShowWindow(SW_SHOW);
     GetDlgItem(NothingFound)->BringWindowToTop();
+}
+
+CString DialPadDialog::FoundNumber(int row) const {
+    const auto index = static_cast<std::size_t>(row);
+    return index < m_found.size() ? m_found[index] : CString();
+}
+
+void DialPadDialog::OnFoundClick(GridCell cell) {
+    const CString number = FoundNumber(cell.row);
+    if (!number.IsEmpty()) SetNumber(number);
 }

@@ -35,11 +35,11 @@ protected:
 
     void ClearFound();
     void AddFound(const std::vector<TrRow>& rows, Field number, bool isLast);
-    const CString& FoundNumber(int row) const { return m_found[static_cast<std::size_t>(row)]; }
+    CString FoundNumber(int row) const;  // empty: the list has changed since
 
 private:
     void OnPadKey(WPARAM key, LPARAM);
-    void OnFoundClick(GridCell cell) { SetNumber(FoundNumber(cell.row)); }
+    void OnFoundClick(GridCell cell);
     void OnClear() { SetNumber(""); }
 
     CDialDlg m_pad;

@@ -198,6 +198,7 @@ void CVOVarezSwitch::ShowExceptions() {
 }
 
 void CVOVarezSwitch::OnExceptionClick(GridCell cell) {
+    if (cell.row >= static_cast<int>(m_exceptions.size())) return;  // clicked twice
     const auto clicked = m_exceptions.begin() + cell.row;
     if (cell.column != removeColumn) return Edit(*clicked);
     m_exceptions.erase(clicked);

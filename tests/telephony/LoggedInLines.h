@@ -46,7 +46,13 @@ private:
 struct LoggedInLines {
     static constexpr const char *one = "0215881001", *two = "0215881002", *outside = "01012345678";
 
-    LoggedInLines() {
+    explicit LoggedInLines(const std::function<void(Company& company)>& prepare = {}) {
+        if (prepare) {
+            Company company(server.CompanyFile());
+            prepare(company);
+            company.Save();
+            server.Restart();
+        }
         for (const char* id : {one, two}) AddUser(id, "1");
         EXPECT_TRUE(Until([] { return ZlIsConnected(one) && ZlIsConnected(two); }));
     }
