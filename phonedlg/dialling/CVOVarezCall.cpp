@@ -14,7 +14,7 @@ CString WithoutDashes(CString number) {
 }  // namespace
 
 const PhoneForm& CVOVarezCall::Form() {
-    static const PhoneForm form = NumberSearchDialog::Form("전화 걸기", {PictureButton(CallButton, "btn_call")});
+    static const PhoneForm form = NumberSearchDialog::Form("전화 걸기", {PadButton(CallButton, "btn_call")});
     return form;
 }
 

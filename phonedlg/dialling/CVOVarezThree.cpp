@@ -10,7 +10,7 @@ enum Item { CallButton = 4001, CloseButton = 4010 };
 
 const PhoneForm& CVOVarezThree::Form() {
     static const PhoneForm form =
-        NumberSearchDialog::Form("3자 통화", {PictureButton(CallButton, "btn_call"), PictureButton(CloseButton, "three_close")});
+        NumberSearchDialog::Form("3자 통화", {PadButton(CallButton, "btn_call"), PadButton(CloseButton, "three_close")});
     return form;
 }
 

@@ -1,7 +1,7 @@
 #include "phonedlg/dialling/DialPadDialog.h"
 
 #include "common/pixels.h"
-#include "common/screen.h"
+#include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 
 #include <algorithm>
@@ -53,16 +53,8 @@ FormControl DialPadDialog::NothingFoundText(int top) {
             true};
 }
 
-FormControl DialPadDialog::PictureButton(int id, const char* picture) {
-    const CString normal = ImageForScreen(CString::Formatted("%s_default.bmp", picture));
-    const CString hovered = ImageForScreen(CString::Formatted("%s_hover.bmp", picture));
-    return {id, 0, 0, 10, 10, FinishedControl([=](int button, CWnd* dialog) {
-                auto owner = std::make_unique<CClickpadMng>();
-                owner->Create(button, dialog, PushButton);
-                ButtonSetBorderStyle(*owner, NoBorder);
-                ButtonSetImageDirect(*owner, normal, normal, normal, "", hovered, 0);
-                return owner;
-            })};
+FormControl DialPadDialog::PadButton(int id, const char* picture) {
+    return {id, 0, 0, 0, 0, PictureButton(picture)};
 }
 
 BOOL DialPadDialog::OnInitDialog() {

@@ -16,7 +16,7 @@ public:
     static FormControl NumberField(int top, const char* hint);
     static FormControl FoundList(int top, int height, int rows, GridColumn name, GridColumn number);
     static FormControl NothingFoundText(int top);
-    static FormControl PictureButton(int id, const char* picture);
+    static FormControl PadButton(int id, const char* picture);  // for PlacePad
 
 protected:
     static constexpr int Number = 4008, Found = 4009, NothingFound = 4100;

@@ -82,8 +82,8 @@ const PhoneForm& Form() {
                              {ToColon, 135, 164, 8, 15, Between(":")},
                              {ToMinute, 144, 164, 27, 15, MinuteCombo()},
                              {AddButton, 174, 164, 39, 15, Becomes<CESFlatButton>("추가")},
-                             DialPadDialog::PictureButton(RegisterButton, "switch_reg"),
-                             DialPadDialog::PictureButton(ReleaseButton, "switch_unreg"),
+                             DialPadDialog::PadButton(RegisterButton, "switch_reg"),
+                             DialPadDialog::PadButton(ReleaseButton, "switch_unreg"),
                          });
     }();
     return form;
