@@ -36,8 +36,6 @@ void ServerDesk::OpenLines() {
     KillTimer(reconnectTimer);
     m_main.ShowStatus(Connection::Up, "연결되었습니다.");
     m_load.Begin(m_session.Lines());
-    for (const CString& line : m_session.Lines())
-        if (!ZlIsConnected(line)) ZlLogin(line);
 }
 
 void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {

@@ -36,8 +36,12 @@ bool IsWanted(const AlertedCall& call) {
     return call.IsOwn() || (!IsAnyUsers(call.line) && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line));
 }
 
-void OpenFunction(WPARAM function, const void* data) {
-    if (GetMainFrame()) GetMainFrame()->SendMessage(WM_OPEN_FUNCTION, function, reinterpret_cast<LPARAM>(data));
+void WriteMessage(const AlertedCall& call, const CString& number) {
+    MessageResendRow message;
+    message.name = call.name;
+    message.customerKey = call.customerKey;
+    message.number = number;
+    AskMainWindow(MainFunction::Message, &message);
 }
 
 }  // namespace
@@ -92,15 +96,10 @@ void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
         case AlertSkin::Hold: return m_useLine(call, "hold");
         case AlertSkin::Unhold: return m_useLine(call, "unhold");
         case AlertSkin::Pickup: return m_useLine(call, "pickup");
-        case AlertSkin::Dial: return OpenFunction(4, number.GetString());
-        case AlertSkin::Card: return OpenFunction(11, (call.userId + "|" + call.customerKey + "|" + number).GetString());
-        case AlertSkin::Message: {
-            _tagESTemplate recipient;
-            recipient.first = call.name;
-            recipient.second = number;
-            recipient.third = call.customerKey;
-            return OpenFunction(9, &recipient);
-        }
+        case AlertSkin::Dial: return AskMainWindow(MainFunction::Call, number.GetString());
+        case AlertSkin::Message: return WriteMessage(call, number);
+        case AlertSkin::Card:
+            return AskMainWindow(MainFunction::CustomerCard, (call.userId + "|" + call.customerKey + "|" + number).GetString());
         case AlertSkin::Close: return Close(*Find(call.key));
     }
 }

@@ -29,12 +29,12 @@ public:
     bool isLocked = false, isMessageHere = false;
 
 private:
-    static CString RecipientOf(LPARAM record) { return reinterpret_cast<const _tagESTemplate*>(record)->second.Text(); }
+    static CString RecipientOf(LPARAM record) { return reinterpret_cast<const MessageResendRow*>(record)->number.Text(); }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
         if (message == WM_LINE_EVENT) heard.push_back(*reinterpret_cast<const LineEvent*>(lParam));
         if (message == WM_EXCHANGE_CONNECT_FAILED) isLocked = true;
         if (message == WM_OPEN_FUNCTION)
-            functions[wParam] = wParam == 9 ? RecipientOf(lParam) : CString(reinterpret_cast<const char*>(lParam));
+            functions[wParam] = wParam == 12 ? RecipientOf(lParam) : CString(reinterpret_cast<const char*>(lParam));
         if (message == WM_SERVER_REPLY && wParam == trevent::message) isMessageHere = true;
         if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
             onCall(TrReply(reinterpret_cast<const char*>(lParam)));

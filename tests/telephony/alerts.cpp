@@ -55,7 +55,7 @@ TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     EXPECT_TRUE(Until([&] { return window.functions.size() == 3; }));
     EXPECT_EQ(window.functions[4], outside);
     EXPECT_EQ(window.functions[11], CString(one) + "|00000000001|" + outside);
-    EXPECT_EQ(window.functions[9], outside);
+    EXPECT_EQ(window.functions[12], outside);
 }
 
 TEST_F(Alerts, AnswerTheirOwnCallOfSeveral) {
