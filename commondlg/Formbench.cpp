@@ -6,6 +6,7 @@
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
 #include "commondlg/messages/CESTemplate.h"
+#include "commondlg/services/CESAddedServiceDlg.h"
 #include "platform/system/shell.h"
 #include "uibase/dialog/opendialogs.h"
 #include "web/WebAddress.h"
@@ -37,6 +38,10 @@ int ShowLetterListDlg(int tab) {
 int ShowLetterRefListDlg() {
     OpenDialog<CESLetterRefListDlg>();
     return 1;
+}
+
+void ShowAddedServiceDlg(CString askedBy) {
+    OpenDialog<CESAddedServiceDlg>(askedBy);
 }
 
 int ShowLoadExcelDlg() {

@@ -25,7 +25,8 @@ PELTA_EXPORT int ShowResultPopup(int minutes, int mode, const RatedCall& call);
 PELTA_EXPORT int ShowLetterListDlg(int tab);
 PELTA_EXPORT int ShowLetterRefListDlg();  // the numbers that refuse messages
 
-PELTA_EXPORT int ShowLoadExcelDlg();  // takes over a spreadsheet of customers
+PELTA_EXPORT void ShowAddedServiceDlg(CString askedBy);  // what companies have bought; for the operator's own company
+PELTA_EXPORT int ShowLoadExcelDlg();                     // takes over a spreadsheet of customers
 
 // The text of a reserved message. The window to notify gets WM_OPEN_FUNCTION when it has been saved.
 PELTA_EXPORT void ShowLetterEdit(CString messageKey, CString text, CString customerKey, CString number, CString title,

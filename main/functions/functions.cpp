@@ -12,6 +12,12 @@ bool HasSeveralLines() {
     return IsMultiLogin() != 0;
 }
 
+// The operator's own company, which looks after the others.
+bool IsOperator() {
+    constexpr int operatorsCompany = 2;
+    return std::atoi(GetCompanyID()) == operatorsCompany;
+}
+
 void OpenCustomerCard(CESMainDlg&, const Caller& caller) {
     ShowAddUser(nullptr, GetCurrentID(), caller.customerKey, caller.number);
 }
@@ -68,6 +74,13 @@ const std::vector<FunctionGroup>& Functions() {
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },
               .isOffered = Has<GetUseLetterRefusal>},
+         }},
+        {"운영",
+         {
+             {.name = "부가서비스 조회",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAddedServiceDlg(GetCompanyID()); },
+              .isOffered = IsOperator},
          }},
         {"프로그램",
          {

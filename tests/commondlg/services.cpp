@@ -1,0 +1,93 @@
+#include "commondlg/services/CESAddedServiceDlg.h"
+#include "commondlg/services/servicesform.h"
+#include "outside/operator/Company.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gtest/gtest.h>
+
+using namespace services;
+namespace registration = tr9205::registration;
+
+namespace {
+
+TEST(ServiceRegistration, GoesOnWithItsNextPeriod) {
+    const struct {
+        const char *unit, *day, *next;
+    } cases[] = {
+        {"0", "20231231", "20240101"},
+        {"1", "20130131", "20130228"},
+        {"1", "20240131", "20240229"},
+        {"1", "20131205", "20140105"},
+        {"2", "20120229", "20130301"},
+        {"2", "20130228", "20140228"},
+        {"1", "", ""},
+        {"7", "20130131", "20130131"},
+    };
+    for (const auto& each : cases) {
+        ServiceRegistration service(TrRow(""));
+        service.Set(registration::unit, each.unit);
+        service.Set(registration::start, each.day);
+        service.Set(registration::paid, "20130101");
+        EXPECT_EQ(service.Next().Text(registration::start), each.next) << each.unit << " " << each.day;
+        EXPECT_EQ(service.Next().Text(registration::paid), "");
+    }
+}
+
+class Services : public testing::Test {
+protected:
+    Services() {
+        window = OpenDialog<CESAddedServiceDlg>("2");
+        list = window->GetDlgItem(Registrations);
+        Press(SearchButton);
+        Until([&] { return GridworkGetRowCount(list) == 3; });
+    }
+    ~Services() override { CloseOpenDialogs(); }
+
+    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+    void Type(int row, int column, const char* text) {
+        GridworkSetBodyText(list, row, column, text, -1, 0);
+        window->SendMessage(WM_GRID_EDITEND, Registrations, PackCell(row, column));
+    }
+    CString Cell(int row, int column) {
+        CString text;
+        GridworkGetItemData(list, row, column, &text);
+        return text;
+    }
+    CString Kept(const char* key, const char* column) {
+        Company company(user.server.CompanyFile());
+        const Entry* entry = company["services"].Find("key", key);
+        return entry ? entry->Text(column) : CString("none");
+    }
+
+    LoggedInUser user;
+    CESAddedServiceDlg* window = nullptr;
+    CWnd* list = nullptr;
+};
+
+TEST_F(Services, SaveWhatWasChangedOfTheChosenOnesWhereverTheyStand) {
+    constexpr int customerColumn = 2, descending = 1;
+    GridworkSetBodySort(list, customerColumn, 0, descending);
+    const int paid = Cell(0, StopDate) == "2024/03/05" ? 0 : Cell(1, StopDate) == "2024/03/05" ? 1 : 2;
+    BoxReader boxes(BoxReader::Yes);
+    Type(paid, PaidDate, "2024-02-31");
+    EXPECT_EQ(Cell(paid, PaidDate), "") << "no such day";
+    Type(paid, PaidDate, "2024-02-01");
+    EXPECT_EQ(Cell(paid, PaidDate), "2024/02/01");
+    GridworkSetBodyCheckBox(list, paid, Chosen, 1, 0);
+    Press(EditButton);
+    EXPECT_TRUE(Until([&] { return Kept("1", "paid") == "20240201"; }));
+    EXPECT_EQ(Kept("1", "stop") + Kept("1", "service") + Kept("1", "unit"), "2024030591");
+}
+
+TEST_F(Services, AreRenewedButForWhatWasBoughtOnce) {
+    for (const int row : {0, 1}) GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
+    BoxReader boxes(BoxReader::Yes);
+    Press(RenewButton);
+    EXPECT_TRUE(Until([&] { return GridworkGetRowCount(list) == 4; }));
+    EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202402292024032920240405");
+    EXPECT_EQ(Kept("4", "paid"), "");
+}
+
+}  // namespace
