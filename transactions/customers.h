@@ -67,6 +67,15 @@ constexpr RowBlock customers{{207, 5}, 212, 411};
 }  // namespace reply
 }  // namespace tr2013
 
+namespace tr2018 {  // all customers of a search, in blocks that follow unasked
+constexpr int length = 206;
+constexpr Field companyId{130, 11}, group{141, 5}, searched{146, 40}, pageSize{187, 3};
+namespace reply {
+constexpr int length = 207;
+constexpr RowBlock customers{{202, 5}, 207, 411};
+}  // namespace reply
+}  // namespace tr2018
+
 namespace customerrow {  // of tr2013 and its kin
 constexpr Field key{0, 11}, name{11, 40}, group{51, 40}, number{91, 20}, secondNumber{111, 20};
 constexpr Field email{131, 80}, company{211, 20}, department{231, 40}, title{271, 40}, firstOwnValue{311, 20};

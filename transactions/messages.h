@@ -15,6 +15,15 @@ constexpr Field list{130, 1}, action{131, 1}, done{132, 5}, refused{137, 5};
 }  // namespace reply
 }  // namespace tr3017
 
+namespace tr3018 {  // how many points the company has left for messages
+constexpr int length = 152;
+constexpr Field userKey{130, 11}, companyId{141, 11};
+namespace reply {
+constexpr int length = 140;
+constexpr Field points{130, 10};
+}  // namespace reply
+}  // namespace tr3018
+
 namespace tr3019 {  // a message's whole text and images
 constexpr int length = 212;
 constexpr Field asker{88, 1};  // which of a window's lists; comes back
@@ -114,6 +123,17 @@ namespace row {
 constexpr Field key{0, 11}, kind{11, 1}, title{12, 40}, text{52, 2000}, imageCount{2052, 1}, firstImage{2053, 128};
 }
 }  // namespace tr3003
+
+namespace tr3004 {  // make, change or delete a template
+constexpr int length = 2619;
+constexpr Field companyId{130, 11}, userId{141, 40}, key{181, 11};
+constexpr Field action{192, 1};  // '1' make, '2' change, '3' delete
+constexpr Field kind{193, 1}, title{194, 40}, text{234, 2000}, imageCount{2234, 1}, firstImage{2235, 128};
+namespace reply {
+constexpr int length = 192;
+constexpr Field key{181, 11};
+}  // namespace reply
+}  // namespace tr3004
 
 namespace tr3011 {  // the company's line for refusing advertisements
 constexpr int length = 262;

@@ -34,7 +34,8 @@ public:
     Installation& installation;
     Telephones& telephones;
     CString serverAddress;
-    std::vector<Push> pushes;  // not to the client that asks
+    std::vector<TrRecord> blocks{};  // of a long answer, which go before the reply
+    std::vector<Push> pushes;        // not to the client that asks
 
     TrRecord Reply(int length) const;
     TrRecord Refuse(int result, const CString& why) const;

@@ -146,6 +146,7 @@ void Server::Answer(Client& client, std::string_view record) {
     const auto answer = m_answers.find(request.Number(trheader::code));
     TrRecord reply = answer == m_answers.end() ? exchange.Refuse(9999, "준비되지 않은 거래입니다.") : answer->second(exchange);
     Tell(exchange.pushes, &client);
+    for (TrRecord& block : exchange.blocks) Send(client, {block.Record(), static_cast<std::size_t>(block.Length())});
     Send(client, {reply.Record(), static_cast<std::size_t>(reply.Length())});
 }
 

@@ -6,8 +6,8 @@ Answers AllAnswers() {
     Answers all;
     for (const auto& subject :
          {LoginAnswers, UpdateAnswers, OptionAnswers, SettingsAnswers, CustomerAnswers, CallbackAnswers, MessageAnswers,
-          ListedMessageAnswers, RefusalAnswers, LineAnswers, NumberAnswers, CallAnswers, CounsellingAnswers, StatisticsAnswers,
-          OrganisationAnswers, CompanyAnswers, ServiceAnswers, NoticeAnswers}) {
+          TemplateAnswers, ListedMessageAnswers, RefusalAnswers, LineAnswers, NumberAnswers, CallAnswers, CounsellingAnswers,
+          StatisticsAnswers, OrganisationAnswers, CompanyAnswers, ServiceAnswers, NoticeAnswers}) {
         all.merge(subject());
     }
     return all;

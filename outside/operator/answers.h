@@ -10,6 +10,7 @@ Answers SettingsAnswers();
 Answers CustomerAnswers();
 Answers CallbackAnswers();
 Answers MessageAnswers();
+Answers TemplateAnswers();
 Answers ListedMessageAnswers();
 Answers RefusalAnswers();
 Answers LineAnswers();
@@ -28,5 +29,5 @@ CString Now(const char* format);             // as strftime writes it
 double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 
 const Entry* CustomerWithNumber(Company& company, const CString& number);  // any of the customer's numbers
-bool RefusesMessages(Company& company, const Entry& customer);
+bool RefusesMessages(Company& company, const CString& number);
 bool MayBeEdited(const Entry& message);  // a reserved one, until shortly before it goes out

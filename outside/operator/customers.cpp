@@ -81,11 +81,16 @@ void FillCustomerRow(TrWriter& row, const Entry& customer, Table& groups) {
         row.Text(customerrow::firstOwnValue.InGroup(i, customerrow::firstOwnValue.width), customer.Text(OwnColumn(i)));
 }
 
+std::vector<const Entry*> SearchedCustomers(Exchange& exchange) {
+    std::vector<const Entry*> customers = All(exchange.company["customers"]);
+    std::erase_if(customers, [&](const Entry* customer) { return !IsSearched(exchange.request, *customer); });
+    std::ranges::stable_sort(customers, {}, [](const Entry* customer) { return customer->Text("name").Text(); });
+    return customers;
+}
+
 TrRecord CustomerPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> customers = All(exchange.company["customers"]);
-    std::erase_if(customers, [&](const Entry* customer) { return !IsSearched(request, *customer); });
-    std::ranges::stable_sort(customers, {}, [](const Entry* customer) { return customer->Text("name").Text(); });
+    const std::vector<const Entry*> customers = SearchedCustomers(exchange);
 
     TrRecord reply = exchange.Reply(tr2013::reply::length);
     reply.Number(tr2013::reply::total, static_cast<double>(customers.size())).Number(tr2013::reply::customers.count, 0);
@@ -94,6 +99,24 @@ TrRecord CustomerPage(Exchange& exchange) {
         FillCustomerRow(row, *customer, exchange.company["groups"]);
     }
     return reply;
+}
+
+TrRecord WholeSearch(Exchange& exchange) {
+    const auto begin = [&] {
+        TrRecord block = exchange.Reply(tr2018::reply::length);
+        block.Text(trheader::more, "1").Number(tr2018::reply::customers.count, 0);
+        return block;
+    };
+    TrRecord block = begin();
+    for (const Entry* customer : SearchedCustomers(exchange)) {
+        if (!block.HasRoom(tr2018::reply::customers)) {
+            exchange.blocks.push_back(block);
+            block = begin();
+        }
+        TrWriter row = block.AddRow(tr2018::reply::customers);
+        FillCustomerRow(row, *customer, exchange.company["groups"]);
+    }
+    return block.Text(trheader::more, "0"), block;
 }
 
 TrRecord Customer(Exchange& exchange) {
@@ -127,7 +150,7 @@ TrRecord Customer(Exchange& exchange) {
     const CString registered = customer->Text("registered");
     reply.Text(tr2012::customerKey, customer->Text("key")).Text(tr2012::companyId, request.Text(tr2012::companyId));
     reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
-    reply.Text(tr2012::reply::refusesMessages, RefusesMessages(exchange.company, *customer) ? "1" : "0");
+    reply.Text(tr2012::reply::refusesMessages, RefusesMessages(exchange.company, customer->Text("mobile")) ? "1" : "0");
     return reply;
 }
 
@@ -221,6 +244,6 @@ const Entry* CustomerWithNumber(Company& company, const CString& number) {
 }
 
 Answers CustomerAnswers() {
-    return {{1002, CustomersChanged}, {2001, Groups},          {2012, Customer},      {2013, CustomerPage},
-            {2016, FurtherNumbers},   {2017, ImportCustomers}, {3014, CustomerFields}};
+    return {{1002, CustomersChanged}, {2001, Groups},         {2012, Customer},        {2013, CustomerPage},
+            {2018, WholeSearch},      {2016, FurtherNumbers}, {2017, ImportCustomers}, {3014, CustomerFields}};
 }

@@ -3,10 +3,13 @@
 #include "outside/operator/answers.h"
 #include "transactions/automessages.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 namespace {
 
 constexpr int pointsForMessage[] = {2000, 5000, 20000};  // hundredths, for SMS, LMS and MMS
-constexpr int senderNotRegistered = 8999;
+constexpr int senderNotRegistered = 8999, recipientRefuses = 8998, tooFewPoints = 9990;
 
 // Who gets it, when and from whom stays as it was.
 TrRecord ChangeReservedText(Exchange& exchange) {
@@ -22,67 +25,71 @@ TrRecord ChangeReservedText(Exchange& exchange) {
     return reply;
 }
 
+TrRecord Points(Exchange& exchange) {
+    const Entry* company = exchange.company["company"].Find("id", exchange.request.Text(tr3018::companyId));
+    if (!company) return exchange.Refuse(404, "없는 회사입니다.");
+    TrRecord reply = exchange.Reply(tr3018::reply::length);
+    return reply.Text(tr3018::reply::points, company->Text("points")), reply;
+}
+
+// What the recipient's values make of the text.
+CString TextFor(const TrRow& recipient, CString text) {
+    text.Replace("{이름}", recipient.Text(tr3023::recipient::name));
+    constexpr const char* words[] = {"{이메일}", "{회사명}", "{부서명}", "{직책명}", "{지정1}",
+                                     "{지정2}",  "{지정3}",  "{지정4}",  "{지정5}"};
+    for (std::size_t i = 0; i < std::size(words); ++i) text.Replace(words[i], recipient.Text(tr3023::recipient::details[i]));
+    return text;
+}
+
+void KeepMessage(Exchange& exchange, const TrRow& recipient) {
+    const TrRow& request = exchange.request;
+    Table& messages = exchange.company["messages"];
+    Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
+    const bool reserved = request.Text(tr3023::when) != "N";
+    message.Set("list", reserved ? "A" : "S");
+    message.Set("kind", request.Text(tr3023::kind));
+    message.Set("sender", request.Text(tr3023::sender));
+    message.Set("recipient", recipient.Text(tr3023::recipient::number));
+    message.Set("name", recipient.Text(tr3023::recipient::name));
+    message.Set("customer", recipient.Text(tr3023::recipient::customerKey));
+    message.Set("text", TextFor(recipient, request.Text(tr3023::text)));
+    message.Set("image-1", request.Text(tr3023::firstImage));
+    message.Set("sent", Now("%Y%m%d%H%M%S"));
+    message.Set("reserved", request.Text(tr3023::reservedTime));
+    message.Set("reservation", reserved ? "1" : "0");
+    message.Set("status", reserved ? "1" : "0");
+}
+
 TrRecord SendMessages(Exchange& exchange) {
     const TrRow& request = exchange.request;
     if (request.Text(tr3023::when) == "C") return ChangeReservedText(exchange);
-    const CString sender = request.Text(tr3023::sender);
-    if (!exchange.company["users"].Find("line", sender))
+    if (!exchange.company["users"].Find("line", request.Text(tr3023::sender)))
         return exchange.Refuse(senderNotRegistered, "등록되지 않은 발신번호입니다.");
 
-    const CString kind = request.Text(tr3023::kind);
-    const bool reserved = request.Text(tr3023::when) != "N";
-    const std::vector<TrRow> recipients = request.Rows(tr3023::recipients);
+    const int kind = std::clamp(request.Number(tr3023::kind), 1, 3), price = pointsForMessage[kind - 1];
+    Entry* company = exchange.company["company"].Find("id", request.Text(tr3023::companyId));
+    int left = company ? std::atoi(company->Text("points")) : 0, used = 0;
     TrRecord reply = exchange.Reply(tr3023::reply::length);
-    const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
-    for (int i = 0; i < 3; ++i) {
-        const bool used = kind == std::to_string(i + 1).c_str();
-        reply.Number(points[i], used ? pointsForMessage[i] * static_cast<double>(recipients.size()) : 0);
-    }
-    reply.Number(tr3023::reply::results.count, 0);
-
-    Table& messages = exchange.company["messages"];
-    messages.Remove("key", request.Text(tr3023::storedKey));
-    for (const TrRow& recipient : recipients) {
-        const CString number = recipient.Text(tr3023::recipient::number), name = recipient.Text(tr3023::recipient::name);
-        const CString customer = recipient.Text(tr3023::recipient::customerKey);
-        Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
-        message.Set("list", reserved ? "A" : "S");
-        message.Set("kind", kind);
-        message.Set("sender", sender);
-        message.Set("recipient", number);
-        message.Set("name", name);
-        message.Set("customer", customer);
-        message.Set("text", request.Text(tr3023::text));
-        message.Set("sent", Now("%Y%m%d%H%M%S"));
-        message.Set("reserved", request.Text(tr3023::reservedTime));
-        message.Set("reservation", reserved ? "1" : "0");
-        message.Set("status", reserved ? "1" : "0");
-
+    reply.Text(tr3023::moreBatches, request.Text(tr3023::moreBatches)).Number(tr3023::reply::results.count, 0);
+    exchange.company["messages"].Remove("key", request.Text(tr3023::storedKey));
+    for (const TrRow& recipient : request.Rows(tr3023::recipients)) {
+        const CString number = recipient.Text(tr3023::recipient::number);
+        const int code = RefusesMessages(exchange.company, number) ? recipientRefuses : left * 100 < price ? tooFewPoints : 0;
+        if (code == 0) {
+            KeepMessage(exchange, recipient);
+            left -= price / 100;
+            used += price;
+        }
         TrWriter result = reply.AddRow(tr3023::reply::results);
-        result.Number(tr3023::result::code, 0).Text(tr3023::result::number, number).Text(tr3023::result::kind, kind);
+        result.Number(tr3023::result::code, code).Text(tr3023::result::number, number).Number(tr3023::result::kind, kind);
         result.Text(tr3023::result::position, recipient.Text(tr3023::recipient::position));
-        result.Text(tr3023::result::name, name).Text(tr3023::result::customerKey, customer);
+        result.Text(tr3023::result::name, recipient.Text(tr3023::recipient::name));
+        result.Text(tr3023::result::customerKey, recipient.Text(tr3023::recipient::customerKey));
     }
+    const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
+    for (int i = 0; i < 3; ++i) reply.Number(points[i], i + 1 == kind ? used : 0);
+    if (company) company->Set("points", CString::Formatted("%d", left));
     exchange.company.Save();
-    return reply;
-}
-
-TrRecord Templates(Exchange& exchange) {
-    const TrRow& request = exchange.request;
-    std::vector<const Entry*> templates = Matching(exchange.company["templates"], "user", request.Text(tr3003::userId));
-    std::erase_if(templates, [&](const Entry* each) { return each->Text("title").Find(request.Text(tr3003::title)) < 0; });
-
-    TrRecord reply = exchange.Reply(tr3003::templates.first);
-    reply.Number(tr3003::templates.count, 0);
-    auto position = static_cast<std::size_t>(std::max(0, request.Number({tr3003::nextKey.offset, 9})));
-    for (; position < templates.size() && reply.HasRoom(tr3003::templates); ++position) {
-        TrWriter row = reply.AddRow(tr3003::templates);
-        Fill(row,
-             {{tr3003::row::key, "key"}, {tr3003::row::kind, "kind"}, {tr3003::row::title, "title"}, {tr3003::row::text, "text"}},
-             *templates[position]);
-    }
-    if (position < templates.size())
-        reply.Text(trheader::more, "1").Text(tr3003::replysNextKey, CString::Formatted("%09d", static_cast<int>(position)));
     return reply;
 }
 
@@ -126,5 +133,5 @@ TrRecord AfterCallMessage(Exchange& exchange) {
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3003, Templates}, {3023, SendMessages}, {3029, AfterCallMessage}};
+    return {{3018, Points}, {3023, SendMessages}, {3029, AfterCallMessage}};
 }

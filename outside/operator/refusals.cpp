@@ -73,10 +73,9 @@ TrRecord ReleaseRefusal(Exchange& exchange) {
 
 }  // namespace
 
-bool RefusesMessages(Company& company, const Entry& customer) {
+bool RefusesMessages(Company& company, const CString& number) {
     const auto refusals = Matching(company["refusals"], "state", "1");
-    return std::ranges::any_of(refusals,
-                               [&](const Entry* entry) { return SameText(entry->Text("number"), customer.Text("mobile")); });
+    return std::ranges::any_of(refusals, [&](const Entry* entry) { return SameText(entry->Text("number"), number); });
 }
 
 Answers RefusalAnswers() {

@@ -182,7 +182,11 @@ TEST_F(Operator, KeepsWhatItIsToldInAReadableFile) {
 
 TEST_F(Operator, SendsMessagesToManyAndFindsThemAgain) {
     TrRequest send{3023, tr3023::length, nullptr};
-    send.Text(tr3023::when, "N").Text(tr3023::kind, "2").Text(tr3023::sender, userId).Text(tr3023::text, std::string(150, 'm'));
+    send.Text(tr3023::companyId, "00000000100")
+        .Text(tr3023::when, "N")
+        .Text(tr3023::kind, "2")
+        .Text(tr3023::sender, userId)
+        .Text(tr3023::text, std::string(150, 'm'));
     for (const char* number : {"01011112222", "01033334444"}) {
         send.AddRow(tr3023::recipients).Text(tr3023::recipient::number, number);
     }
@@ -210,7 +214,10 @@ TEST_F(Operator, SendsMessagesToManyAndFindsThemAgain) {
 
 TEST_F(Operator, ChangesTheTextOfAReservedMessageAlone) {
     TrRequest reserve{3023, tr3023::length, nullptr};
-    reserve.Text(tr3023::when, "Y").Text(tr3023::reservedTime, "20991231090000").Text(tr3023::kind, "1");
+    reserve.Text(tr3023::companyId, "00000000100")
+        .Text(tr3023::when, "Y")
+        .Text(tr3023::reservedTime, "20991231090000")
+        .Text(tr3023::kind, "1");
     reserve.Text(tr3023::sender, userId).Text(tr3023::text, "before");
     reserve.AddRow(tr3023::recipients).Text(tr3023::recipient::number, "01011112222");
     caller.Ask(reserve);

@@ -1,0 +1,141 @@
+#include "phonedlg/messaging/SendRun.h"
+
+#include "store/Ledgerbase.h"
+#include "transactions/messages.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <set>
+#include <utility>
+
+namespace {
+
+constexpr int senderNotRegistered = 8999;
+
+CString DigitsOf(CString number) {
+    number.Remove('-');
+    number.Remove(' ');
+    return number;
+}
+
+void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
+    row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, DigitsOf(recipient.number));
+    row.Text(tr3023::recipient::customerKey, recipient.customerKey.IsEmpty() ? "0" : recipient.customerKey);
+    row.Number(tr3023::recipient::position, static_cast<double>(place));
+    for (std::size_t i = 0; i < recipient.details.size(); ++i) row.Text(tr3023::recipient::details[i], recipient.details[i]);
+}
+
+}  // namespace
+
+int RecipientResult::Code() const {
+    return std::atoi(code);
+}
+
+CString RecipientResult::Text(const char* sent) const {
+    switch (state) {
+        case NotSent: return "발송되지 않음";
+        case NoNumber: return "전화번호 없음";
+        case Repeated: return "중복된 번호";
+        case Unanswered: return "응답 없음 (발송 내역 확인)";
+        case Answered: break;
+    }
+    switch (Code()) {
+        case 0: return sent;
+        case 8998: return "문자수신 거부";
+        case 9990: return "포인트 부족";
+        case 9999: return "처리 오류";
+        default: return CString::Formatted("알수 없는 오류 [Code:%s]", code.GetString());
+    }
+}
+
+bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progress) {
+    if (IsRunning()) return false;
+    m_message = std::move(message);
+    m_listener = std::move(listener);
+    m_progress = std::move(progress);
+    m_outcome = {};
+    m_done = m_asked = 0;
+    SortOut();
+    m_places.empty() ? Finish(SendOutcome::Complete) : SendBatch();
+    return true;
+}
+
+void SendRun::SortOut() {
+    m_places.clear();
+    std::set<CString> numbers;
+    for (const MessageRecipient& recipient : m_message.recipients) {
+        RecipientResult& result = m_outcome.results.emplace_back(RecipientResult{recipient});
+        const CString number = DigitsOf(recipient.number);
+        if (number.IsEmpty())
+            result.state = RecipientResult::NoNumber;
+        else if (!numbers.insert(number).second)
+            result.state = RecipientResult::Repeated;
+        else
+            m_places.push_back(m_outcome.results.size() - 1);
+    }
+}
+
+TrRequest SendRun::Request() const {
+    const MessageKind kind = KindOf(m_message.text, !m_message.pictures.empty());
+    TrRequest request(3023, tr3023::length, m_question.m_hWnd);
+    request.Text(tr3023::userKey, m_user.userKey.Text()).Text(tr3023::companyId, m_user.companyId.Text());
+    request.Number(tr3023::kind, static_cast<int>(kind)).Text(tr3023::sender, DigitsOf(m_message.sender));
+    request.Text(tr3023::when, m_message.reservedTime.IsEmpty() ? "N" : "Y").Text(tr3023::reservedTime, m_message.reservedTime);
+    request.Number(tr3023::textLength, m_message.text.GetLength()).Text(tr3023::text, m_message.text);
+    if (m_message.isAutomatic) request.Text(tr3023::automatic, "1");
+    if (kind == MessageKind::Mms) WritePictures(request, tr3023::imageCount, tr3023::firstImage, m_message.pictures);
+    return request;
+}
+
+void SendRun::SendBatch() {
+    m_asked = std::min(m_places.size(), m_done + static_cast<std::size_t>(tr3023::recipients.most));
+    TrRequest request = Request();
+    request.Text(tr3023::moreBatches, m_asked < m_places.size() ? "1" : "0");
+    for (std::size_t i = m_done; i < m_asked; ++i)
+        WriteRecipient(request.AddRow(tr3023::recipients), m_message.recipients[m_places[i]], m_places[i]);
+    if (m_progress) m_progress(static_cast<int>(m_asked), static_cast<int>(m_places.size()));
+    m_isOnItsWay = m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) { OnReply(reply); });
+}
+
+void SendRun::OnReply(const TrReply* reply) {
+    if (reply && reply->Failed())
+        return Finish(reply->Result() == senderNotRegistered ? SendOutcome::SenderNotRegistered : SendOutcome::Refused,
+                      reply->ErrorText());
+
+    if (!m_isOnItsWay) return Finish(SendOutcome::NoAnswer, "서버와 연결이 되지 않습니다. 다시 연결하세요");
+    for (std::size_t i = m_done; i < m_asked; ++i) m_outcome.results[m_places[i]].state = RecipientResult::Unanswered;
+    if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
+    TakeResults(*reply);
+    m_done = m_asked;
+    m_done < m_places.size() ? SendBatch() : Finish(SendOutcome::Complete);
+}
+
+// Positions are the server's word: only those just asked about count.
+void SendRun::TakeResults(const TrReply& reply) {
+    const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
+    for (std::size_t i = 0; i < std::size(points); ++i) m_outcome.points[i] += reply.LongNumber(points[i]);
+    for (const TrRow& row : reply.Rows(tr3023::reply::results)) {
+        const auto place = static_cast<std::size_t>(row.Number(tr3023::result::position));
+        const auto asked = std::span(m_places).subspan(m_done, m_asked - m_done);
+        if (std::ranges::find(asked, place) == asked.end()) continue;
+        RecipientResult& result = m_outcome.results[place];
+        result.state = RecipientResult::Answered;
+        result.code = row.Text(tr3023::result::code);
+        result.kind = static_cast<MessageKind>(std::clamp(row.Number(tr3023::result::kind), 1, 3));
+    }
+}
+
+void SendRun::Finish(SendOutcome::End end, const CString& error) {
+    m_outcome.end = end;
+    m_outcome.error = error;
+    if (end == SendOutcome::Complete && !m_message.isAutomatic) KeepSender();
+    const SendOutcome outcome = std::move(m_outcome);
+    const Listener listener = std::exchange(m_listener, nullptr);
+    listener(outcome);  // which may start the next, or end us
+}
+
+void SendRun::KeepSender() const {
+    const CString id = m_user.userId.Text();
+    SetMsgLastSendNo(id, DigitsOf(m_message.sender));
+    WriteUserEnvInfo(id);
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "phonedlg/messaging/messagetext.h"
+#include "phonedlg/messaging/pictures.h"
+#include "uibase/requests/QuietQuestion.h"
+
+#include <array>
+#include <cstdint>
+
+struct MessageRecipient {
+    CString name, customerKey, number;
+    std::array<CString, 9> details{};  // of the customer; the server fills them into the text
+};
+
+struct OutgoingMessage {
+    CString text;  // composed
+    MessagePictures pictures{};
+    std::vector<MessageRecipient> recipients;
+    CString sender;          // a number
+    CString reservedTime{};  // yyyymmddhhmmss; empty: now
+    bool isAutomatic = false;
+};
+
+// What became of one recipient.
+struct RecipientResult {
+    enum State { NotSent, NoNumber, Repeated, Unanswered, Answered };
+
+    MessageRecipient recipient;
+    State state = NotSent;
+    CString code{};  // the server's, when it answered
+    MessageKind kind = MessageKind::Sms;
+
+    bool IsSent() const { return state == Answered && Code() == 0; }
+    bool IsRefused() const { return state == Answered && Code() == 8998; }
+    // Sure to have got nothing, though he would take it.
+    bool MayBeTriedAgain() const { return state == NotSent || (state == Answered && !IsSent() && !IsRefused()); }
+    CString Text(const char* sent = "정상 처리") const;
+
+private:
+    int Code() const;
+};
+
+// What became of a message when its run is over.
+struct SendOutcome {
+    enum End { Complete, SenderNotRegistered, Refused, NoAnswer };
+
+    End end = Complete;
+    CString error{};                       // why it ended early
+    std::vector<RecipientResult> results;  // one for each recipient, in their order
+    std::array<std::int64_t, 3> points{};  // hundredths, for SMS, LMS and MMS
+};
+
+// Sends a message to all its recipients, a dozen at a time. It keeps what it was given, whatever the window does meanwhile, and
+// sends one message at a time. Nobody gets it twice. A run that is destroyed sends no more.
+class SendRun {
+public:
+    using Progress = std::function<void(int asked, int all)>;
+    using Listener = std::function<void(const SendOutcome& outcome)>;
+
+    explicit SendRun(const _ESUserInfo& user, UINT longestWait = 30'000) : m_user(user), m_question(longestWait) {}
+
+    bool Start(OutgoingMessage message, Listener listener, Progress progress = {});  // false: one is on its way
+    bool IsRunning() const { return m_listener != nullptr; }
+
+private:
+    void SortOut();
+    void SendBatch();
+    TrRequest Request() const;
+    void OnReply(const TrReply* reply);
+    void TakeResults(const TrReply& reply);
+    void Finish(SendOutcome::End end, const CString& error = "");
+    void KeepSender() const;
+
+    const _ESUserInfo m_user;
+    QuietQuestion m_question;
+    OutgoingMessage m_message;
+    std::vector<std::size_t> m_places;  // of those who can get it, among the recipients
+    std::size_t m_done = 0, m_asked = 0;
+    bool m_isOnItsWay = false;
+    SendOutcome m_outcome;
+    Listener m_listener;
+    Progress m_progress;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "store/records.h"
+
+// What a message's text becomes on its way out, and what kind of message that is.
+
+enum class MessageKind { Sms = 1, Lms, Mms };  // as the server numbers them
+const char* NameOf(MessageKind kind);
+
+constexpr int longestSms = 90, longestMessage = 2000;
+
+int CountBytes(CString text);  // a line break is one
+MessageKind KindOf(const CString& text, bool hasPictures);
+
+// What the law asks of an advertisement: who sends it, and where it can be refused. Both may be unknown.
+struct Advertiser {
+    CString name, refusalNumber;
+};
+Advertiser GetAdvertiser(const CString& userId);
+
+struct ComposedMessage {
+    CString text{};   // as it is sent
+    CString fault{};  // why it can't be sent; empty: it can
+    int length = 0;   // in bytes
+};
+// An advertiser makes an advertisement of it.
+ComposedMessage ComposeMessage(const CString& typed, const Advertiser* advertiser, const _ESUserInfo& sender);

@@ -1,0 +1,148 @@
+#include "common/formatting.h"
+#include "outside/operator/Company.h"
+#include "phonedlg/messaging/SendRun.h"
+#include "tests/commondlg/LoggedInUser.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+_ESUserInfo User() {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    user.name = "김하늘";
+    return user;
+}
+
+TEST(MessageText, IsCountedAsItIsSent) {
+    const Advertiser unknown, shop{"한빛", "080-123-4567"};
+    struct Case {
+        std::string typed;
+        const Advertiser* advertiser;
+        const char* sent;
+        MessageKind kind;
+    };
+    const std::string ninety(90, 'a');
+    const Case cases[] = {
+        {"a\r\n{담당}", nullptr, "a\n김하늘", MessageKind::Sms},
+        {ninety, nullptr, ninety.c_str(), MessageKind::Sms},
+        {"hello", &unknown, "(광고)hello무료 수신거부", MessageKind::Sms},
+        {"hello", &shop, "(광고) 한빛\nhello\n무료 수신거부 080-123-4567", MessageKind::Sms},
+    };
+    for (const Case& each : cases) {
+        const ComposedMessage message = ComposeMessage(each.typed, each.advertiser, User());
+        EXPECT_EQ(message.text, each.sent);
+        EXPECT_EQ(message.fault, "");
+        EXPECT_EQ(KindOf(message.text, false), each.kind);
+        EXPECT_EQ(message.length, message.text.GetLength());
+    }
+    EXPECT_EQ(KindOf(std::string(91, 'a'), false), MessageKind::Lms);
+    EXPECT_EQ(KindOf("a", true), MessageKind::Mms);
+    EXPECT_EQ(ComposeMessage("", &shop, User()).fault, "문자 내용을 입력하세요");
+    EXPECT_EQ(ComposeMessage(std::string(2000, 'a'), nullptr, User()).fault, "");
+    EXPECT_NE(ComposeMessage(std::string(1990, 'a'), &shop, User()).fault, "") << "the advertisement's parts count";
+}
+
+class Sending : public testing::Test {
+protected:
+    static std::vector<MessageRecipient> Recipients(int count) {
+        std::vector<MessageRecipient> recipients;
+        for (int i = 0; i < count; ++i)
+            recipients.push_back({CString::Formatted("고객%03d", i), "", CString::Formatted("010-2000-%04d", i)});
+        return recipients;
+    }
+    bool Send(SendRun& run, std::vector<MessageRecipient> recipients, const CString& sender = LoggedInUser::id,
+              SendRun::Progress progress = {}) {
+        return run.Start(
+            {.text = "{이름}님, 안녕하세요", .recipients = std::move(recipients), .sender = sender},
+            [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }, std::move(progress));
+    }
+    int Received(const CString& number) {
+        Company company(user.server.CompanyFile());
+        return static_cast<int>(std::ranges::count_if(company["messages"].entries, [&](const Entry& message) {
+            return message.Text("recipient") == number && message.Text("text").Find("안녕하세요") >= 0;
+        }));
+    }
+
+    LoggedInUser user;
+    std::vector<SendOutcome> outcomes;
+};
+
+TEST_F(Sending, TellsOfEverybodyWhatBecameOfIt) {
+    SendRun run(User());
+    std::vector<MessageRecipient> recipients = Recipients(13);
+    recipients[3].number = "010-7777-8888";  // has refused messages
+    recipients[5].number = " - ";
+    recipients[12].number = "01020000000";  // the first one's
+    std::vector<std::pair<int, int>> progress;
+    ASSERT_TRUE(Send(run, recipients, LoggedInUser::id, [&](int asked, int all) { progress.emplace_back(asked, all); }));
+    EXPECT_FALSE(Send(run, recipients)) << "one at a time";
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+
+    const SendOutcome& outcome = outcomes.front();
+    EXPECT_EQ(outcome.end, SendOutcome::Complete);
+    ASSERT_EQ(outcome.results.size(), 13u);
+    EXPECT_EQ(outcome.results[0].Text(), "정상 처리");
+    EXPECT_EQ(outcome.results[3].Text(), "문자수신 거부");
+    EXPECT_EQ(outcome.results[5].Text(), "전화번호 없음");
+    EXPECT_EQ(outcome.results[12].Text(), "중복된 번호");
+    EXPECT_EQ(outcome.points[0], 10 * 2000);
+    EXPECT_EQ(progress, (std::vector<std::pair<int, int>>{{11, 11}}));
+    EXPECT_EQ(Received("01020000000"), 1);
+    Company company(user.server.CompanyFile());
+    EXPECT_EQ(company["messages"].Find("recipient", "01020000004")->Text("text"), "고객004님, 안녕하세요");
+    EXPECT_EQ(GetMsgLastSendNo(LoggedInUser::id), LoggedInUser::id);
+}
+
+TEST_F(Sending, StopsWhereTheConnectionBreaks) {
+    SendRun run(User());
+    Send(run, Recipients(500), LoggedInUser::id, [](int asked, int) {
+        if (asked > 240) ServerDisConnectAll();
+    });
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().end, SendOutcome::NoAnswer);
+    EXPECT_FALSE(run.IsRunning());
+    const std::vector<RecipientResult>& results = outcomes.front().results;
+    for (int i = 0; i < 500; ++i) {
+        const RecipientResult& result = results[static_cast<std::size_t>(i)];
+        EXPECT_EQ(result.IsSent(), i < 240) << i;
+        EXPECT_EQ(result.MayBeTriedAgain(), i >= 240) << i;
+    }
+    EXPECT_EQ(Received("01020000239"), 1);
+    EXPECT_EQ(Received("01020000240"), 0);
+}
+
+TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
+    SendRun run(User(), 1);  // the answer comes too late
+    Send(run, Recipients(20));
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().results[11].state, RecipientResult::Unanswered);
+    EXPECT_FALSE(outcomes.front().results[11].MayBeTriedAgain());
+    EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
+}
+
+TEST_F(Sending, SaysWhenTheSenderIsNotRegistered) {
+    SendRun run(User());
+    Send(run, Recipients(1), "02-000-0000");
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().end, SendOutcome::SenderNotRegistered);
+    EXPECT_TRUE(outcomes.front().results[0].MayBeTriedAgain());
+}
+
+TEST_F(Sending, GoesOnUntilThePointsAreUsedUp) {
+    {
+        Company company(user.server.CompanyFile());
+        company["company"].Find("id", "100")->Set("points", "50");
+        company.Save();
+    }
+    user.server.Restart();
+    ServerDisConnectAll();
+    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", user.server.Port()));
+    SendRun run(User());
+    Send(run, Recipients(3));
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().results[1].Text(), "정상 처리");
+    EXPECT_EQ(outcomes.front().results[2].Text(), "포인트 부족");
+}
+
+}  // namespace
