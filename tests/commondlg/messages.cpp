@@ -1,3 +1,4 @@
+#include "transactions/messages.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
 #include "commondlg/messages/CESTemplate.h"
@@ -8,6 +9,7 @@
 #include "tests/support/BoxReader.h"
 #include "tests/support/TemporaryFolder.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/shown.h"
 
 #include <gmock/gmock.h>
 
@@ -126,6 +128,31 @@ TEST_F(Messages, AreSavedAllWithTheirWholeTexts) {
     EXPECT_EQ(rows[0][text], "내용");
     EXPECT_EQ(rows[2][text], Kept("9", "text"));
     EXPECT_EQ(rows[44][text], "it's \"41\", really");
+}
+
+TEST_F(Messages, ShowWhoAndWhatAsTheUserMaySeeIt) {
+    using namespace tr3024;
+    SetSecurityInfo(user.id, 5);
+    std::string record(reply::messages.rowLength, ' ');
+    TrWriter row(record.data(), static_cast<int>(record.size()));
+    row.Text(message::recipient, "01012345678").Text(message::customerName, "010-1234-5678").Text(message::kind, "0");
+    const auto shown = [&](MessageTab tab, const char* head, const MessageLook& look = lookInList) {
+        for (const GridColumn& column : MessageKinds()[tab].columns(look))
+            if (CString(column.head) == head) return column.value(TrRow(record)).text;
+        return CString("no such column");
+    };
+    EXPECT_EQ(shown(SentMessages, "고객명"), shown(SentMessages, "수신번호")) << "a customer without a name";
+    EXPECT_EQ(shown(SentMessages, "수신번호"), ShownNumber("01012345678"));
+    EXPECT_NE(shown(SentMessages, "수신번호"), "010-1234-5678");
+    EXPECT_EQ(shown(ReceivedMessages, "수신번호"), "010-1234-5678") << "the company's own";
+    for (const auto& [hasMore, kind] : {std::pair("0", "SMS"), {"1", "LMS"}}) {
+        row.Text(message::hasMore, hasMore);
+        EXPECT_EQ(shown(ReceivedMessages, "구분"), kind);
+    }
+    row.Text(message::receivedDate, "20240105").Text(message::receivedTime, "093000");
+    EXPECT_EQ(shown(SentMessages, "수신일시"), "24.01.05\n09:30:00");
+    EXPECT_EQ(shown(SentMessages, "수신일시", lookInSheet), "24/01/05 09:30:00");
+    SetSecurityInfo(user.id, 0);
 }
 
 TEST_F(Messages, RefusalsAreReleased) {
