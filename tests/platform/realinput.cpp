@@ -130,6 +130,24 @@ TEST_F(WindowsOnTheScreen, LetsClicksThroughWhereATranslucentWindowShowsNothing)
     EXPECT_EQ(disc.presses, 1);
 }
 
+TEST_F(WindowsOnTheScreen, HearWhenTheUserHasMovedThemByTheWindowManagersTitle) {
+    OwnCaption window;
+    window.Create("", "Titled", WS_POPUP | WS_CAPTION | WS_VISIBLE, firstPlace, nullptr, 0);
+    ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &window; }));
+    const CPoint title(window.GetWindowRect().left + 100, window.GetWindowRect().top - 8);
+    user.MoveTo(title);
+    user.Press();
+    int way = 0;
+    Until([&] {
+        user.MoveTo(title + CPoint(way += 5, 0));
+        return way > 100;
+    });
+    EXPECT_EQ(window.sizeMoveEnds, 0);
+    user.Release();
+    EXPECT_TRUE(Until([&] { return window.sizeMoveEnds == 1; }));
+    EXPECT_GT(window.GetWindowRect().left, firstPlace.left);
+}
+
 TEST_F(WindowsOnTheScreen, KnowHowLongTheUserHasDoneNothing) {
     EXPECT_TRUE(Until([] { return GetIdleSeconds() >= 1; }));
     user.MoveTo({5, 5});

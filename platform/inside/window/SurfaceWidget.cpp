@@ -6,6 +6,7 @@
 #include "platform/inside/window/painting.h"
 #include "platform/inside/window/placement.h"
 #include "platform/inside/window/Surface.h"
+#include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
 #include "platform/inside/window/x11screen.h"
 #include "platform/window/queue.h"
@@ -252,8 +253,12 @@ void SurfaceWidget::FollowState() {
 
 void SurfaceWidget::FollowPlace() {
     if (geometry() != m_wanted && m_sinceWanted.isValid() && m_sinceWanted.elapsed() < settleTime) return;
+    const bool isOwnWish = m_sinceWanted.isValid() && m_sinceWanted.elapsed() < 2 * settleTime;
     m_sinceWanted.invalidate();
-    if (isVisible()) FollowSurface(m_window, RectOf(geometry()));
+    if (!isVisible()) return;
+    const CRect place = RectOf(geometry());
+    if (!isOwnWish && place != Mine()->frame) FollowSystemMove(m_window);
+    FollowSurface(m_window, place);
 }
 
 void SurfaceWidget::moveEvent(QMoveEvent*) {

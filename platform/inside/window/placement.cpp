@@ -5,7 +5,6 @@
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/Surface.h"
 #include "platform/inside/window/SurfaceWidget.h"
-#include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
 
 namespace {
@@ -192,7 +191,6 @@ BOOL ShowWindowAs(Window& window, int how) {
 void FollowSurface(HWND handle, const CRect& frame) {
     Window* window = WindowTree::Find(handle);
     if (!window || window->frame == frame || (window->style & WS_MINIMIZE)) return;
-    FollowSystemMove(handle);
     PlaceWindow({.hwnd = handle,
                  .x = frame.left,
                  .y = frame.top,

@@ -5,8 +5,11 @@
 #include "platform/inside/window/keys.h"
 #include "platform/inside/window/seam.h"
 #include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/WindowTree.h"
+#include "platform/inside/window/x11screen.h"
 
 #include <QGuiApplication>
+#include <QPointer>
 #include <QTimer>
 #include <QWindow>
 
@@ -16,8 +19,8 @@ namespace {
 
 constexpr int lastPlaceTime = 100;  // ms that the window manager gets to tell where it left the window
 
-HWND moving = nullptr;    // by us
-HWND followed = nullptr;  // by the window manager
+HWND moving = nullptr;
+bool isAskedFor = false;  // by the window itself, which gets no input meanwhile
 
 Qt::Edges EdgesOf(int hitCode) {
     switch (hitCode) {
@@ -33,46 +36,46 @@ Qt::Edges EdgesOf(int hitCode) {
     }
 }
 
-void WatchFollowed() {
+void EndSystemMove() {
+    const Window* window = WindowTree::Find(std::exchange(moving, nullptr));
+    if (window && window->surface && isAskedFor) CancelSystemMove(window->surface->winId());
+    if (window) CallWindow(window->handle, WM_EXITSIZEMOVE, 0, 0);
+    ProgramDeactivated();  // the window manager may have had the keyboard to itself meanwhile
+}
+
+// Whoever moves the window gets the release of the button: the screen is asked for it.
+void EndWithButton() {
     QTimer::singleShot(lastPlaceTime, qGuiApp, [] {
-        if (IsLeftButtonStillDown()) return WatchFollowed();
-        QueueNews([] { CallWindow(std::exchange(followed, nullptr), WM_EXITSIZEMOVE, 0, 0); });
+        if (IsLeftButtonStillDown()) return EndWithButton();
+        QTimer::singleShot(lastPlaceTime, qGuiApp, [] { QueueNews(EndSystemMove); });
     });
 }
 
 }  // namespace
 
 void StartSystemMove(Window& top, int hitCode) {
-    QWindow* surface = top.surface ? top.surface->windowHandle() : nullptr;
+    const QPointer<QWindow> surface = top.surface ? top.surface->windowHandle() : nullptr;
     if (!surface || (top.style & (WS_MINIMIZE | WS_MAXIMIZE))) return;
     // After a short click the window manager would wait for a release that has been.
     if (!IsLeftButtonStillDown()) return;
     const HWND handle = top.handle;
     CallWindow(handle, WM_ENTERSIZEMOVE, 0, 0);
+    if (!surface || !WindowTree::Find(handle)) return;
     const Qt::Edges edges = EdgesOf(hitCode);
     moving = handle;
-    if (!(edges ? surface->startSystemResize(edges) : surface->startSystemMove())) EndSystemMove();
-}
-
-bool IsSystemMoving() {
-    return moving;
-}
-
-void SystemMoveReleased() {
-    QTimer::singleShot(lastPlaceTime, qGuiApp, [] { QueueNews(EndSystemMove); });
-}
-
-void EndSystemMove() {
-    const HWND window = std::exchange(moving, nullptr);
-    if (!window) return;
-    CallWindow(window, WM_EXITSIZEMOVE, 0, 0);
-    // The window manager had the keyboard to itself meanwhile.
-    if (QGuiApplication::applicationState() != Qt::ApplicationActive) ProgramDeactivated();
+    isAskedFor = true;
+    if (!(edges ? surface->startSystemResize(edges) : surface->startSystemMove())) return EndSystemMove();
+    EndWithButton();
 }
 
 void FollowSystemMove(HWND top) {
-    if (moving || followed || !IsLeftButtonStillDown()) return;
-    followed = top;
-    WatchFollowed();
-    CallWindow(top, WM_ENTERSIZEMOVE, 0, 0);
+    if (moving) return;
+    moving = top;
+    isAskedFor = false;
+    PostMessage(top, WM_ENTERSIZEMOVE);
+    EndWithButton();
+}
+
+bool IsSystemMoving() {
+    return moving && isAskedFor;
 }

@@ -5,8 +5,6 @@
 // A top-level window follows the pointer until the button is released; the window manager moves or sizes it (private to the layer).
 void StartSystemMove(Window& topLevel, int hitCode);
 bool IsSystemMoving();
-void SystemMoveReleased();  // the button is free again; the window's last place is still to come
-void EndSystemMove();
 
 // The user moves or sizes it by the frame that the window manager gives it: told as any other such move.
 void FollowSystemMove(HWND topLevel);

@@ -18,6 +18,12 @@ std::unique_ptr<Reply, decltype(&std::free)> Held(Reply* reply) {
     return {reply, &std::free};
 }
 
+xcb_atom_t AtomOf(xcb_connection_t* connection, std::string_view name) {
+    const auto asked = xcb_intern_atom(connection, 0, static_cast<std::uint16_t>(name.size()), name.data());
+    const auto atom = Held(xcb_intern_atom_reply(connection, asked, nullptr));
+    return atom ? atom->atom : xcb_atom_t{XCB_ATOM_NONE};
+}
+
 }  // namespace
 
 xcb_connection_t* ScreenConnection() {
@@ -29,15 +35,27 @@ unsigned RootWindow(xcb_connection_t* connection) {
     return xcb_setup_roots_iterator(xcb_get_setup(connection)).data->root;
 }
 
+void CancelSystemMove(std::uintptr_t window) {
+    constexpr unsigned cancel = 11, leftButton = 1, byProgram = 1;
+    xcb_connection_t* connection = ScreenConnection();
+    if (!connection) return;
+    xcb_client_message_event_t event{};
+    event.response_type = XCB_CLIENT_MESSAGE;
+    event.format = 32;
+    event.window = static_cast<xcb_window_t>(window);
+    event.type = AtomOf(connection, "_NET_WM_MOVERESIZE");
+    event.data.data32[2] = cancel;
+    event.data.data32[3] = leftButton;
+    event.data.data32[4] = byProgram;
+    xcb_send_event(connection, 0, RootWindow(connection), XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
+                   reinterpret_cast<const char*>(&event));
+    xcb_flush(connection);
+}
+
 bool IsScreenBlending() {
     xcb_connection_t* connection = ScreenConnection();
     if (!connection) return true;
-    static constexpr std::string_view name = "_NET_WM_CM_S0";
-    static const xcb_atom_t blender = [&] {
-        const auto atom =
-            Held(xcb_intern_atom_reply(connection, xcb_intern_atom(connection, 0, name.size(), name.data()), nullptr));
-        return atom ? atom->atom : xcb_atom_t{XCB_ATOM_NONE};
-    }();
+    static const xcb_atom_t blender = AtomOf(connection, "_NET_WM_CM_S0");
     const auto owner = Held(xcb_get_selection_owner_reply(connection, xcb_get_selection_owner(connection, blender), nullptr));
     return owner && owner->owner != XCB_WINDOW_NONE;
 }
