@@ -1,4 +1,5 @@
 #include "platform/inside/window/activation.h"
+#include "platform/inside/window/painting.h"
 #include "platform/inside/window/placement.h"
 #include "platform/inside/window/pointer.h"
 #include "platform/inside/window/Surface.h"
@@ -109,6 +110,7 @@ BOOL CWnd::EnableWindow(BOOL enable) {
             FocusWindow(nullptr);
         }
     }
+    if ((window = WindowTree::Find(handle)) && window->parent) InvalidateWhole(*window);
     ::SendMessage(handle, WM_ENABLE, enable ? TRUE : FALSE);
     return wasDisabled;
 }

@@ -234,6 +234,20 @@ TEST_F(StandardTree, EditsNoLabelWhenAFieldKeepsTheFocus) {
     EXPECT_EQ(CWnd::GetFocus(), &field);
 }
 
+TEST_F(StandardTree, LooksDisabledInsideADisabledControl) {
+    CWnd around;
+    CTreeCtrl inner;
+    around.Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 100, 100, 150), &owner, 8);
+    inner.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 50), &around, 9);
+    const auto colour = [&] {
+        DeliverAll();
+        return CClientDC(&inner).GetPixel(90, 40);
+    };
+    EXPECT_EQ(colour(), GetSysColor(COLOR_WINDOW));
+    around.EnableWindow(FALSE);
+    EXPECT_EQ(colour(), GetSysColor(COLOR_BTNFACE));
+}
+
 TEST_F(StandardTree, AsksForWhatTheOwnerKeeps) {
     const HTREEITEM item =
         tree.InsertItem({.item = {.mask = TVIF_TEXT | TVIF_CHILDREN, .pszText = LPSTR_TEXTCALLBACK, .cChildren = 1}});

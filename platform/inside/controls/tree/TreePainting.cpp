@@ -22,9 +22,16 @@ void DottedLine(CDC& dc, CPoint from, CPoint to) {
 
 }  // namespace
 
+bool TreeView::IsLive() const {
+    const CWnd* top = m_window->GetTopLevelParent();
+    for (const CWnd* each = m_window; each && each != top; each = each->GetParent())
+        if (!each->IsWindowEnabled()) return false;
+    return true;
+}
+
 void TreeView::Paint(CDC& dc) {
     const CRect area = dc.GetClipBox();
-    dc.FillSolidRect(area, m_window->IsWindowEnabled() ? Colour(backColour, COLOR_WINDOW) : GetSysColor(COLOR_BTNFACE));
+    dc.FillSolidRect(area, IsLive() ? Colour(backColour, COLOR_WINDOW) : GetSysColor(COLOR_BTNFACE));
     const int height = ItemHeight(), count = static_cast<int>(Rows().size());
     const int first = m_firstRow + std::max<int>(area.top, 0) / height;
     const int end = std::min(count, m_firstRow + (area.bottom + height - 1) / height);
@@ -83,7 +90,7 @@ void TreeView::PaintState(CDC& dc, const TreeNode& node, const CRect& place) {
     if (stateImages) return stateImages->Draw(dc, state, place.TopLeft());
     const CSize size = GetMarkSize();
     const CRect mark(CPoint(place.left, place.top + (place.Height() - size.cy) / 2), size);
-    DrawCheckMark(dc, mark, {.isEnabled = m_window->IsWindowEnabled() != FALSE, .isChecked = state == 2});
+    DrawCheckMark(dc, mark, {.isEnabled = IsLive(), .isChecked = state == 2});
 }
 
 void TreeView::PaintText(CDC& dc, const TreeNode& node, const CRect& place, const CString& text) {
@@ -91,7 +98,7 @@ void TreeView::PaintText(CDC& dc, const TreeNode& node, const CRect& place, cons
     const bool isStrong = node.handle == dropTarget || (isSelected && hasFocus);
     const bool isWeak = isSelected && !hasFocus && HasStyle(TVS_SHOWSELALWAYS);
     if (isStrong || isWeak) dc.FillSolidRect(place, GetSysColor(isStrong ? COLOR_HIGHLIGHT : COLOR_BTNFACE));
-    const bool isGrey = !m_window->IsWindowEnabled() || node.Is(TVIS_CUT);
+    const bool isGrey = !IsLive() || node.Is(TVIS_CUT);
     dc.SetTextColor(isStrong ? GetSysColor(COLOR_HIGHLIGHTTEXT)
                     : isGrey ? GetSysColor(COLOR_GRAYTEXT)
                              : Colour(textColour, COLOR_WINDOWTEXT));

@@ -60,6 +60,7 @@ private:
     int TextWidth(const TreeNode& node, const CString& text) const;
     void SetBar(int bar, int total, int page, int position);
 
+    bool IsLive() const;  // neither it nor a control around it is disabled
     void PaintItem(CDC& dc, const TreeNode& node, int row);
     void PaintLines(CDC& dc, const TreeNode& node, const Places& places);
     void PaintButton(CDC& dc, const TreeNode& node, const CRect& place);
