@@ -76,6 +76,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SHOW_PHONEBOOK, &CESMainDlg::OnShowPhonebook)
                                           .On(WM_SHOW_CALLRECORD, &CESMainDlg::OnShowCalls)
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
+                                          .On(WM_BANNER_OPTION_CHANGED, &CESMainDlg::OnBannerOption)
                                           .On(WM_BLF_PANEL, &CESMainDlg::OnLampPanel)
                                           .On(WM_RECORD_UPLOADED, &CESMainDlg::OnRecordUploaded)
                                           .On(WM_CURRENT_USER_CHANGED, &CESMainDlg::OnCurrentUserChanged)
@@ -112,6 +113,7 @@ BOOL CESMainDlg::OnInitDialog() {
     m_screens.emplace(*this, Control<CPagerowMng>(Tabs), MapDialogRect(CRect(margin, pagesTop, 0, 0)).TopLeft());
     m_presence.emplace(*GetDlgItem(Presence), *this);
     m_bar.emplace(*this, FirstButton, buttons);
+    OpenBanner();
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
@@ -119,6 +121,17 @@ BOOL CESMainDlg::OnInitDialog() {
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
     m_screens->FocusPage();
     return FALSE;
+}
+
+// The window grows by what the picture takes.
+void CESMainDlg::OpenBanner() {
+    CString file;
+    ESPATHGetMakeImageFilePath(file, ImageForScreen("wz_adv.gif"));
+    if (!m_banner.Open(*this, file)) return;
+    const CRect client = GetClientRect(), frame = GetWindowRect();
+    const CSize banner = m_banner.Size();
+    SetWindowPos(nullptr, 0, 0, frame.Width(), frame.Height() + banner.cy, SWP_NOMOVE | SWP_NOZORDER);
+    m_banner.MoveWindow((client.Width() - banner.cx) / 2, client.bottom, banner.cx, banner.cy);
 }
 
 void CESMainDlg::ShowScreen(Screen screen) {
@@ -133,6 +146,8 @@ void CESMainDlg::OnStoreLoaded() {
     m_bar->Offer();
     m_presence->Offer();
     m_screens->TellStoreLoaded();
+    OnBannerOption();
+    if (m_banner.m_hWnd) m_banner.AskForAddress();
 }
 
 void CESMainDlg::ShowStatus(Connection state, const CString& text) {
@@ -158,6 +173,10 @@ LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
 void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
     constexpr WPARAM groups = 2;
     if (what == groups) m_screens->TellGroupsChanged();
+}
+
+void CESMainDlg::OnBannerOption() {
+    if (m_banner.m_hWnd) m_banner.Animate(GetAnimationBanner(GetCurrentID()) != 0);
 }
 
 // The panel shows itself when it lands; what it sees of the user's presence is shown here.

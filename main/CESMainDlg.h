@@ -1,5 +1,6 @@
 #pragma once
 
+#include "main/banner/Banner.h"
 #include "main/functions/FunctionBar.h"
 #include "main/presence/PresenceButton.h"
 #include "main/restart.h"
@@ -45,11 +46,14 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
 
 private:
+    void OpenBanner();
+
     // What other windows ask for
     LRESULT OnOpenFunction(WPARAM number, LPARAM data);
     void OnShowPhonebook() { ShowScreen(Screen::Phonebook); }
     void OnShowCalls() { ShowScreen(Screen::Calls); }
     void OnRefreshScreens(WPARAM what, LPARAM);
+    void OnBannerOption();
     void OnLampPanel(WPARAM what, LPARAM presence);
     void OnRestartRequest(WPARAM, LPARAM toLoginWindow);
     void OnRecordUploaded(WPARAM, LPARAM text);
@@ -70,6 +74,7 @@ private:
     std::optional<Screens> m_screens;
     std::optional<FunctionBar> m_bar;
     std::optional<PresenceButton> m_presence;
+    Banner m_banner;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
 };

@@ -13,3 +13,9 @@ constexpr int length = 154;
 constexpr Field position{143, 10}, deleted{153, 1};
 }  // namespace reply
 }  // namespace tr9014
+
+namespace tr0003 {  // where a click on the operator's banner leads; the reply has the same fields
+constexpr int length = 235;
+constexpr Field mode{130, 1};  // '1' read, '2' save
+constexpr Field userKey{131, 11}, companyId{142, 11}, one{153, 1}, newPicture{154, 1}, address{155, 80};
+}  // namespace tr0003

@@ -48,8 +48,20 @@ TrRecord HtmlNotice(Exchange& exchange) {
     return reply;
 }
 
+TrRecord BannerAddress(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    Table& banners = exchange.company["banner"];
+    if (request.Text(tr0003::mode) == "2") {
+        banners.FindOrAdd("number", "1").Set("address", request.Text(tr0003::address));
+        exchange.company.Save();
+    }
+    TrRecord reply = exchange.Reply(tr0003::length);
+    if (const Entry* banner = banners.Find("number", "1")) reply.Text(tr0003::address, banner->Text("address"));
+    return reply.Text(tr0003::mode, request.Text(tr0003::mode)), reply;
+}
+
 }  // namespace
 
 Answers NoticeAnswers() {
-    return {{9014, HtmlNotice}};
+    return {{3, BannerAddress}, {9014, HtmlNotice}};
 }

@@ -93,3 +93,16 @@ BOOL CBitmap::GetBitmap(BITMAP* bitmap) const {
     if (picture) *bitmap = {.bmWidth = picture->width(), .bmHeight = picture->height()};
     return picture != nullptr;
 }
+
+std::vector<PictureFrame> CBitmap::LoadFrames(const char* path) {
+    constexpr int mostFrames = 200, shortest = 20;
+    std::vector<PictureFrame> frames;
+    QImageReader reader(OnDisk(path));
+    reader.setDecideFormatFromContent(true);
+    for (QImage picture = reader.read(); !picture.isNull() && frames.size() < mostFrames; picture = reader.read()) {
+        CBitmap bitmap;
+        bitmap.m_hObject = Holding(InLayerFormat(std::move(picture)));
+        frames.push_back({std::move(bitmap), std::max(reader.nextImageDelay(), shortest)});
+    }
+    return frames;
+}

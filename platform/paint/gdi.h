@@ -84,15 +84,23 @@ struct BITMAP {
     int bmWidth = 0;
     int bmHeight = 0;
 };
+struct PictureFrame;
 class CBitmap : public CGdiObject {
 public:
     // A BMP, PNG, JPEG or GIF, whatever its name says; FALSE: it is none. With a room: as large as fits into it, in proportion.
     // A picture keeps its alpha: BitBlt and StretchBlt blend it with what is there.
     BOOL LoadFile(const char* path, CSize room = {});
     BOOL LoadMemory(std::string_view contents, CSize room = {});
+    // All that an animated GIF shows, in turn; a still picture has one frame. Empty: it can't be read.
+    static std::vector<PictureFrame> LoadFrames(const char* path);
     BOOL SaveFile(const char* path) const;  // the kind by the name's ending
     BOOL CreateCompatibleBitmap(const CDC* dc, int width, int height);
     BOOL GetBitmap(BITMAP* bitmap) const;
+};
+
+struct PictureFrame {
+    CBitmap picture;
+    int milliseconds;  // that it stays
 };
 
 constexpr int RGN_AND = 1, RGN_OR = 2, RGN_XOR = 3, RGN_DIFF = 4, RGN_COPY = 5;

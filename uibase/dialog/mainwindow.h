@@ -10,15 +10,16 @@ constexpr UINT WM_SHOW_CALLRECORD = 0x82AC;
 constexpr UINT WM_SUBSCREEN_REFRESH = 0xA551;  // wParam 2: the store has other customer groups
 constexpr UINT WM_OPEN_FUNCTION = 0xA554;      // wParam: a MainFunction, lParam: its data
 constexpr UINT WM_RECORD_UPLOADED = 0xA563;    // lParam: a CString*, which the main window takes over
-constexpr UINT WM_BLF_PANEL =
-    0xA564;  // the busy-lamp panel. wParam 0: show or hide it; 1: show it; 2: lParam is the user's presence, 1 to 10
+constexpr UINT WM_BANNER_OPTION_CHANGED = 0xA558;  // whether the user's banner moves
+constexpr UINT WM_BLF_PANEL = 0xA564;  // of busy lamps. wParam 0: show or hide; 1: show; 2: lParam is the user's presence, 1 to 10
 
 // What it opens for windows that stand below, and with what data.
 enum class MainFunction {
     Phonebook = 3,
     Call = 4,           // const char*: a number without dashes
     ReservedCall = 6,   // ReservedCallRequest
-    MessagePoints = 9,  // _tagESTemplate whose last byte is '9': what messages cost has changed
+    WriteMessage = 9,   // _tagESTemplate: the recipient's name, number and customer key
+    MessagePoints = 9,  // or with '9' as its last byte: what messages cost has changed
     MessageLists = 10,  // which of them is in front: 0 sent, 1 reserved, 2 received
     CustomerCard = 11,  // const char*: user id, customer key and number, parted by '|'
     Message = 12        // MessageResendRow
