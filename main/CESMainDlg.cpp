@@ -98,9 +98,7 @@ CESMainDlg::CESMainDlg(ServerSession& session)
     m_caption.textFormat = DT_LEFT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
 }
 
-CESMainDlg::~CESMainDlg() {
-    DestroyLineport();  // it tells this window of calls
-}
+CESMainDlg::~CESMainDlg() = default;
 
 BOOL CESMainDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -142,7 +140,8 @@ void CESMainDlg::ShowScreen(Screen screen) {
 
 void CESMainDlg::OnStoreLoaded() {
     SetWindowPos(GetAlwaysOnTop(GetMainID()) ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
-    for (const CString& line : m_session.Lines()) ZlLogin(line);
+    for (const CString& line : m_session.Lines())
+        if (!ZlIsConnected(line)) ZlLogin(line);
     m_bar->Offer();
     m_presence->Offer();
     m_screens->TellStoreLoaded();
@@ -161,7 +160,7 @@ void CESMainDlg::ShowStatus(Connection state, const CString& text) {
 // What other windows ask for
 
 LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
-    const Function* function = FunctionNumbered(number);
+    const Function* function = FunctionNumbered(static_cast<MainFunction>(number));
     if (!function) {
         WRITE_LOG(MainLog(), 0, "There is no function %d", static_cast<int>(number));
         return 0;

@@ -12,10 +12,10 @@ std::vector<FunctionGroup> FunctionsAt(Place place) {
     return groups;
 }
 
-const Function* FunctionNumbered(WPARAM number) {
+const Function* FunctionNumbered(MainFunction number) {
     for (const FunctionGroup& group : Functions())
         for (const Function& function : group.functions)
-            if (function.number && static_cast<WPARAM>(function.number) == number) return &function;
+            if (number != MainFunction{} && function.number == number) return &function;
     return nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/text/CString.h"
 #include "platform/types.h"
+#include "uibase/dialog/mainwindow.h"
 
 #include <vector>
 
@@ -28,8 +29,9 @@ struct Function {
     bool (*isOffered)() = nullptr;  // by the user's rights and options; none: to everybody
     const char* picture = "";       // of its button: "main_menu" for "main_menu_u.bmp" and its kin
 
-    // Other windows ask for it by WM_OPEN_FUNCTION with this number. The data is theirs, and gone when answer returns.
-    int number = 0;
+    // Other windows ask for it by WM_OPEN_FUNCTION with this number; none: they can't. The data is theirs, and gone when answer
+    // returns.
+    MainFunction number{};
     void (*answer)(CESMainDlg& main, LPARAM data) = nullptr;  // none: it opens for nobody
 };
 
@@ -42,7 +44,7 @@ struct FunctionGroup {
 const std::vector<FunctionGroup>& Functions();
 
 std::vector<FunctionGroup> FunctionsAt(Place place);  // those that this user is offered
-const Function* FunctionNumbered(WPARAM number);
+const Function* FunctionNumbered(MainFunction number);
 
 // isOffered for an option of the store: Has<GetUseReservationCall>.
 const CString& CurrentUser();

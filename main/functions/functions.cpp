@@ -36,6 +36,10 @@ void Call(const Caller& caller) {
     ShowCallDlg(caller.number, &customer, 1);
 }
 
+void CallNumber(CESMainDlg&, LPARAM number) {
+    Call({.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
+}
+
 }  // namespace
 
 const std::vector<FunctionGroup>& Functions() {
@@ -45,7 +49,9 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "전화 걸기",
               .places = OnBar | InMenu | InTray | OnCaller,
               .open = [](CESMainDlg&, const Caller& caller) { Call(caller); },
-              .picture = "main_call"},
+              .picture = "main_call",
+              .number = MainFunction::Call,
+              .answer = CallNumber},
              {.name = "3자 통화", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowThreeDlg(); }},
              {.name = "착신 전환", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowSwitchDlg(); }},
          }},
@@ -54,11 +60,11 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "주소록",
               .places = 0,
               .open = [](CESMainDlg& main, const Caller&) { main.ShowScreen(Screen::Phonebook); },
-              .number = static_cast<int>(MainFunction::Phonebook)},
+              .number = MainFunction::Phonebook},
              {.name = "고객정보",
               .places = OnCaller | OnDoubleClick,
               .open = OpenCustomerCard,
-              .number = static_cast<int>(MainFunction::CustomerCard),
+              .number = MainFunction::CustomerCard,
               .answer = AnswerCustomerCard},
              {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
              {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
@@ -68,7 +74,7 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "문자 수신/발신 내역",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(0); },
-              .number = static_cast<int>(MainFunction::MessageLists),
+              .number = MainFunction::MessageLists,
               .answer = [](CESMainDlg&, LPARAM tab) { ShowLetterListDlg(static_cast<int>(tab)); }},
              {.name = "문자수신 거부 등록고객",
               .places = InMenu,

@@ -5,8 +5,7 @@
 #include "phonedlg/Callbench.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
-#include "uibase/dialog/CClickpadMng.h"
-#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
 
@@ -51,10 +50,7 @@ GridForm ListForm() {
 
 const DialogForm& Form() {
     static const DialogForm form = [] {
-        FinishedControl stateCombo = Becomes<CDropselMng>()
-                                         .With(ComboSetControlFont, 9, "")
-                                         .With(ComboSetEnableEdit, 0)
-                                         .With(ComboAddString, "전체", "%", "");
+        FinishedControl stateCombo = Combo().With(ComboSetEnableEdit, 0).With(ComboAddString, "전체", "%", "");
         for (const CallbackState& state : states) stateCombo.With(ComboAddString, state.name, state.code, "");
         return DialogForm("", width, SubScreen::height,
                           {

@@ -3,10 +3,8 @@
 #include "common/palette.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CCaptionkitMng.h"
-#include "uibase/dialog/CClickpadMng.h"
-#include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
-#include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
 
 namespace {
@@ -30,12 +28,9 @@ const DialogForm& Form() {
     static const DialogForm form(
         "", width, SubScreen::height,
         {
-            {Group, 0, 0, 90, 15, Becomes<CDropselMng>().With(ComboSetControlFont, 9, "").With(ComboSetEnableEdit, 0)},
+            {Group, 0, 0, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
             {Searched, 93, 0, 130, 15,
-             Becomes<CTypefieldMng>()
-                 .With(EditSetControlFont, 9, "")
-                 .With(EditSetInitailText, "이름 또는 전화번호")
-                 .With(EditSetLimitText, tr2013::searched.width)},
+             Field().With(EditSetInitailText, "이름 또는 전화번호").With(EditSetLimitText, tr2013::searched.width)},
             {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},
             {Total, 282, 0, 130, 15,
              Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
