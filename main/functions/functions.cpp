@@ -66,7 +66,7 @@ const std::vector<FunctionGroup>& Functions() {
               .open = OpenCustomerCard,
               .number = MainFunction::CustomerCard,
               .answer = AnswerCustomerCard},
-             {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
+             {.name = "고객 등록", .places = OnBar | InMenu, .open = OpenCustomerCard, .picture = "main_customer"},
              {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
          }},
         {"문자",

@@ -1,8 +1,6 @@
 #include "main/screens/PhonebookScreen.h"
 
-#include "common/palette.h"
 #include "transactions/customers.h"
-#include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
@@ -30,7 +28,7 @@ const DialogForm& Form() {
         {
             {Group, 0, 0, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
             {Searched, 93, 0, 130, 15,
-             Field().With(EditSetInitailText, "이름 또는 전화번호").With(EditSetLimitText, tr2013::searched.width)},
+             TextField().With(EditSetInitailText, "이름 또는 전화번호").With(EditSetLimitText, tr2013::searched.width)},
             {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},
             {Total, 282, 0, 130, 15,
              Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
