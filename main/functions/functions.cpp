@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr int ReceivedMessages = 2;
+
 bool HasSeveralLines() {
     return IsMultiLogin() != 0;
 }
@@ -54,6 +56,19 @@ const std::vector<FunctionGroup>& Functions() {
               .answer = CallNumber},
              {.name = "3자 통화", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowThreeDlg(); }},
              {.name = "착신 전환", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowSwitchDlg(); }},
+         }},
+        {"문자",
+         {
+             {.name = "문자함",
+              .places = OnBar | InMenu | InTray,
+              .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(ReceivedMessages); },
+              .picture = "main_messages",
+              .number = MainFunction::MessageLists,
+              .answer = [](CESMainDlg&, LPARAM list) { ShowLetterListDlg(static_cast<int>(list)); }},
+             {.name = "문자 수신거부 고객",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },
+              .isOffered = Has<GetUseLetterRefusal>},
          }},
         {"고객",
          {
