@@ -128,7 +128,8 @@ void CESMainDlg::OpenBanner() {
     if (!m_banner.Open(*this, file)) return;
     const CRect client = GetClientRect(), frame = GetWindowRect();
     const CSize banner = m_banner.Size();
-    SetWindowPos(nullptr, 0, 0, frame.Width(), frame.Height() + banner.cy, SWP_NOMOVE | SWP_NOZORDER);
+    SetWindowPos(nullptr, 0, 0, frame.Width(), frame.Height() + banner.cy + (client.Width() - banner.cx) / 2,
+                 SWP_NOMOVE | SWP_NOZORDER);
     m_banner.MoveWindow((client.Width() - banner.cx) / 2, client.bottom, banner.cx, banner.cy);
 }
 

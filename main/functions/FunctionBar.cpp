@@ -12,17 +12,16 @@ void FunctionBar::Offer() {
     m_functions.resize(std::min(m_functions.size(), static_cast<std::size_t>(m_places)));
     for (int i = 0; i < m_places; ++i) {
         CWnd* button = m_dialog.GetDlgItem(m_firstId + i);
-        const bool isUsed = i < static_cast<int>(m_functions.size());
-        if (isUsed) {
-            const Function& function = m_functions[static_cast<std::size_t>(i)];
-            ButtonSetImage(button, ImageForScreen(function.picture), 0, 0);
-            ButtonSetText(button, CString("\n") + function.name, 1);
+        const Function* const function = Pressed(static_cast<WPARAM>(m_firstId + i));
+        if (function) {
+            ButtonSetImage(button, ImageForScreen(function->picture), 0, 0);
+            ButtonSetText(button, CString("\n") + function->name, 1);
         }
-        button->ShowWindow(isUsed ? SW_SHOW : SW_HIDE);
+        button->ShowWindow(function ? SW_SHOW : SW_HIDE);
     }
 }
 
 const Function* FunctionBar::Pressed(WPARAM button) const {
-    const auto place = static_cast<std::size_t>(static_cast<int>(button) - m_firstId);
-    return place < m_functions.size() ? &m_functions[place] : nullptr;
+    const int unused = m_places - static_cast<int>(m_functions.size()), place = static_cast<int>(button) - m_firstId - unused;
+    return place >= 0 && place < static_cast<int>(m_functions.size()) ? &m_functions[static_cast<std::size_t>(place)] : nullptr;
 }

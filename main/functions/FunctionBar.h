@@ -6,7 +6,7 @@
 
 class CWnd;
 
-// The main window's buttons: places of its form that show the functions for them, as many as there are.
+// The main window's buttons: places of its form that show the functions for them, as many as there are, from the right.
 class FunctionBar {
 public:
     FunctionBar(CWnd& dialog, int firstId, int places) : m_dialog(dialog), m_firstId(firstId), m_places(places) {}

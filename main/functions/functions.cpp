@@ -59,7 +59,7 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"문자",
          {
-             {.name = "문자함",
+             {.name = "문자 내역",
               .places = OnBar | InMenu | InTray,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(ReceivedMessages); },
               .picture = "main_messages",
@@ -83,18 +83,6 @@ const std::vector<FunctionGroup>& Functions() {
               .answer = AnswerCustomerCard},
              {.name = "고객 등록", .places = OnBar | InMenu, .open = OpenCustomerCard, .picture = "main_customer"},
              {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
-         }},
-        {"문자",
-         {
-             {.name = "문자 수신/발신 내역",
-              .places = InMenu,
-              .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(0); },
-              .number = MainFunction::MessageLists,
-              .answer = [](CESMainDlg&, LPARAM tab) { ShowLetterListDlg(static_cast<int>(tab)); }},
-             {.name = "문자수신 거부 등록고객",
-              .places = InMenu,
-              .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },
-              .isOffered = Has<GetUseLetterRefusal>},
          }},
         {"운영",
          {

@@ -8,10 +8,11 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
 
 namespace {
 
-enum Item { SinceLabel = 1001, Since, State, SearchButton, Total };
+enum Item { SinceLabel = 1001, Since, State, SearchButton, Total, CallButton };
 constexpr int pageSize = 20, shownRows = 12, width = SubScreen::width;
 constexpr int stateColumn = 5, daysBack = 7;
 
@@ -58,7 +59,8 @@ const DialogForm& Form() {
                               {SinceLabel, 65, 0, 24, 15, "부터"},
                               {State, 92, 0, 70, 15, stateCombo.With(ComboSetCurSel, 1)},
                               {SearchButton, 165, 0, 40, 15, Becomes<CESFlatButton>("검색")},
-                              {Total, 212, 0, 200, 15,
+                              {CallButton, 208, 0, 50, 15, Becomes<CESFlatButton>("콜백 걸기")},
+                              {Total, 262, 0, 150, 15,
                                Becomes<CCaptionkitMng>()
                                    .With(LabelSetControlFont, 9, "")
                                    .With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
@@ -76,6 +78,7 @@ const MessageTable& CallbackScreen::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_COMBO_SELECT, &CallbackScreen::Search)
                                           .On(WM_BUTTON_CLICK, SearchButton, &CallbackScreen::Search)
+                                          .On(WM_BUTTON_CLICK, CallButton, &CallbackScreen::CallChosen)
                                           .On(WM_GRID_SCROLLEND, list, &CallbackScreen::AskForNextPage)
                                           .On(WM_SERVER_REPLY, 3020, &CallbackScreen::OnRequests)
                                           .On(WM_OPEN_FUNCTION, &CallbackScreen::OnHandled);
@@ -97,6 +100,14 @@ Caller CallbackScreen::CallerAt(int row) const {
 
 void CallbackScreen::Open(int row) {
     ShowCallbackDlg(this, m_requests[static_cast<std::size_t>(row)].data());
+}
+
+void CallbackScreen::CallChosen() {
+    const int row = GridworkGetBodyFocusRow(List());
+    if (row >= 0 && row < static_cast<int>(m_requests.size()))
+        Open(row);
+    else
+        ShowMessage(1, "콜백할 고객을 목록에서 선택해 주십시오.", m_hWnd, "", MB_OK);
 }
 
 void CallbackScreen::Search() {

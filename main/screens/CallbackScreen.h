@@ -19,6 +19,7 @@ protected:
     void Open(int row) override;
 
 private:
+    void CallChosen();
     void Search();
     void AskForPage();
     void AskForNextPage();

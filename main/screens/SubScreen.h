@@ -26,7 +26,7 @@ protected:
 
     virtual Caller CallerAt(int row) const = 0;
     virtual void Open(int row);  // a double click or Enter
-    void ShowWhetherEmpty();  // after each change of the list
+    void ShowWhetherEmpty();     // after each change of the list
     CGridworkMng& List() const { return Control<CGridworkMng>(list); }
 
 private:
