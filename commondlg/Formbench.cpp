@@ -15,8 +15,8 @@ void DestroyFormbench() {
     CloseOpenDialogs();
 }
 
-int ShowAddUser(CESBaseDlgEx*, const char* userId, CString customerKey, CString phone) {
-    CESAddUserDlg::Show(userId, customerKey, phone);
+int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone) {
+    CESAddUserDlg::Show(userId, customerKey, phone, !owner);
     return 1;
 }
 

@@ -98,9 +98,7 @@ void CESAddUserDlg::TellCustomersChanged() {
 }
 
 void CESAddUserDlg::ShowCustomer(const TrReply& reply) {
-    const CString name = reply.Text(tr2012::name);
-    if (m_name.HidesValue(name)) GetDlgItem(CustomerGroup)->SetFocus();  // opening the card must not uncover it
-    m_name.SetValue(name);
+    m_name.SetValue(reply.Text(tr2012::name));
     m_phone.SetValue(reply.Text(tr2012::phone));
     m_mobile.SetValue(reply.Text(tr2012::mobile));
     SetText(Fax, FormattedField(reply.Text(tr2012::fax), FieldPhoneNumber));

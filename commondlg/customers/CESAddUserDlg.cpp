@@ -44,14 +44,15 @@ CESAddUserDlg::CESAddUserDlg(const CString& userId, const CString& customerKey, 
     m_caption.weight = FW_BOLD;
 }
 
-void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, const CString& phone) {
+void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly) {
     auto* card = GetOpenNewScreen(userId) ? nullptr : FirstOpen<CESAddUserDlg>();
     if (!card || card->m_question.IsWaiting() || card->HasUnsaved()) {
-        OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
+        quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
+                : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
         return;
     }
     card->LoadCustomer(userId, customerKey, phone);
-    ShowAgain(*card);
+    ShowAgain(*card, quietly);
 }
 
 BOOL CESAddUserDlg::OnInitDialog() {
@@ -98,7 +99,7 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     GetSubUserInfo(userId, m_cardUser);
     ShowUserOptions();
     ClearFields();
-    GetDlgItem(Name)->SetFocus();
+    FocusFirstField();
     if (customerKey.IsEmpty()) {
         ShowNewCustomer();
     } else {
@@ -107,6 +108,12 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
         m_numbers->ShowNumbersOf(customerKey);
     }
     m_calls->ShowLineOf(userId);
+}
+
+// A masked name is uncovered only for who goes there himself.
+void CESAddUserDlg::FocusFirstField() {
+    const bool takesKeyboard = !IsWindowVisible() || GetActiveWindow() == this;
+    if (takesKeyboard) GetDlgItem(GetSecurityInfo(GetCurrentID()) ? CustomerGroup : Name)->SetFocus();
 }
 
 void CESAddUserDlg::ShowUserOptions() {

@@ -14,7 +14,7 @@ public:
     CESAddUserDlg(const CString& userId, const CString& customerKey, const CString& phone);
 
     // A user who wants one card only gets the first one again, unless it holds what he hasn't saved.
-    static void Show(const CString& userId, const CString& customerKey, const CString& phone);
+    static void Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly = false);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
 
     CString GetName() const { return m_name.Value(); }
@@ -30,6 +30,7 @@ private:
 
     void FitScreen();
     void ShowTab();
+    void FocusFirstField();
     void ShowUserOptions();
     void ClearFields();
     void ShowNewCustomer();

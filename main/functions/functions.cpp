@@ -20,15 +20,15 @@ bool IsOperator() {
     return std::atoi(GetCompanyID()) == operatorsCompany;
 }
 
-void OpenCustomerCard(CESMainDlg&, const Caller& caller) {
-    ShowAddUser(nullptr, GetCurrentID(), caller.customerKey, caller.number);
+void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
+    ShowAddUser(&main, GetCurrentID(), caller.customerKey, caller.number);
 }
 
-void AnswerCustomerCard(CESMainDlg&, LPARAM data) {
+void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
     std::vector<CString> texts;
     SplitString(reinterpret_cast<const char*>(data), "|", texts);
     texts.resize(3);
-    ShowAddUser(nullptr, texts[0], texts[1], texts[2]);
+    ShowAddUser(&main, texts[0], texts[1], texts[2]);
 }
 
 void Call(const Caller& caller) {

@@ -11,7 +11,6 @@ public:
 
     void SetValue(const CString& value);
     CString Value() const;  // numbers without dashes
-    bool HidesValue(const CString& value) const { return Masked(value) != Open(value); }
 
     void Uncover();  // the field got the focus
     void Cover();

@@ -43,7 +43,12 @@ std::vector<CWnd*> opendialogs::All() {
     return windows;
 }
 
-void ShowAgain(CWnd& dialog) {
+void ShowAgain(CWnd& dialog, bool quietly) {
+    if (quietly) {
+        dialog.ShowWindow(SW_SHOWNOACTIVATE);
+        dialog.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+        return;
+    }
     dialog.ShowWindow(dialog.IsIconic() ? SW_RESTORE : SW_SHOW);
     dialog.BringWindowToTop();
     dialog.SetForegroundWindow();

@@ -17,7 +17,7 @@ std::vector<Dialog*> AllOpen();
 template <class Dialog>
 Dialog* FirstOpen();
 
-void ShowAgain(CWnd& dialog);  // also one that is minimised
+void ShowAgain(CWnd& dialog, bool quietly = false);  // also one that is minimised
 void CloseOpenDialogs();
 
 namespace opendialogs {
