@@ -27,7 +27,7 @@ constexpr UINT second = 1000;
 constexpr const char* noType = "0";
 
 FinishedControl Value() {
-    return TextLabel().With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
+    return TextLabel().With(LabelSetAlign, DT_END_ELLIPSIS).With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
 }
 
 const DialogForm& Form() {

@@ -118,12 +118,17 @@ void CESAddUserDlg::ShowRegistration(const CString& date, const CString& time) {
                  (FormattedField(date, FieldDate).Mid(2) + " " + FormattedField(time, FieldTime)).Trim(), 1);
 }
 
-// Only the customer himself can refuse messages, so the box is there to look at.
 void CESAddUserDlg::ShowRefusal(bool refuses, const CString& since) {
-    ButtonSetCurrentState(GetDlgItem(Refuses), refuses);
+    m_refuses = refuses;
+    ShowRefusalMark();
     CWnd* label = GetDlgItem(RefusedSince);
     LabelSetLabelTextColor(label, refuses ? warning : 0, 0);
     LabelSetText(label, refuses ? "등록일시 : " + since : "등록일시 :", 1);
+}
+
+// Only the customer himself can refuse messages: a click on the mark changes nothing.
+void CESAddUserDlg::ShowRefusalMark() {
+    ButtonSetCurrentState(GetDlgItem(Refuses), m_refuses);
 }
 
 void CESAddUserDlg::OnSaved(const CString& key) {

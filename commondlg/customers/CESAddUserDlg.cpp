@@ -31,6 +31,7 @@ const MessageTable& CESAddUserDlg::Messages() const {
                                           .On(WM_BUTTON_CLICK, CallMobileButton, &CESAddUserDlg::CallMobile)
                                           .On(WM_BUTTON_CLICK, MessageButton, &CESAddUserDlg::WriteMessage)
                                           .On(WM_BUTTON_CLICK, OwnText, &CESAddUserDlg::WriteMessage)
+                                          .On(WM_BUTTON_CLICK, Refuses, &CESAddUserDlg::ShowRefusalMark)
                                           .On(WM_BUTTON_CLICK, FirstTemplate, &CESAddUserDlg::WriteTemplate)
                                           .On(WM_BUTTON_CLICK, SecondTemplate, &CESAddUserDlg::WriteTemplate);
     return table;
@@ -58,6 +59,7 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
 BOOL CESAddUserDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     SetWindowText(m_title);
+    GetDlgItem(Refuses)->ModifyStyle(WS_TABSTOP, 0);
     m_calls = &PlacePage<CallPanel>(*this, CallPlace);
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
     m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);

@@ -46,6 +46,7 @@ private:
     void ShowCustomer(const TrReply& reply);
     void ShowRegistration(const CString& date, const CString& time);
     void ShowRefusal(bool refuses, const CString& since);
+    void ShowRefusalMark();
     void OnSaved(const CString& key);
 
     void OnFocus(WPARAM id, LPARAM);
@@ -64,6 +65,7 @@ private:
     MaskedField m_name{*this, 4105, MaskedField::Name};
     MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};
     PendingReply m_question{*this};
+    bool m_refuses = false;            // messages
     std::optional<TrRequest> m_saved;  // the customer as the server has it
     CallPanel* m_calls = nullptr;
     NumbersPanel* m_numbers = nullptr;

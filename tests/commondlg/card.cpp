@@ -116,6 +116,17 @@ TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
     EXPECT_EQ(Press(page, history::SaveButton), "통화기록을 선택한 후 내용을 입력해주세요");
 }
 
+TEST_F(Card, CannotBeSavedBeforeItsCustomerHasCome) {
+    ServerDisConnectAll();
+    BoxReader boxes;
+    CESAddUserDlg::Show(user.id, known, "");
+    card = FirstOpen<CESAddUserDlg>();
+    Until([&] { return !boxes.texts.empty(); });
+    DeliverAll();
+    EXPECT_FALSE(IsEnabled(card::SaveButton));
+    EXPECT_FALSE(card->GetDlgItem(card::DeleteButton)->IsWindowVisible());
+}
+
 TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     const CESAddUserDlg* first = &Open(known);
     EXPECT_EQ(&Open("00000000002"), first);
