@@ -147,7 +147,7 @@ bool CDropselList::OnKey(UINT key) {
             if (m_marked >= 0 && m_marked < m_top) ScrollTo(m_marked);
             return true;
         case VK_DOWN:
-            if (m_marked >= 0 && m_marked < Count() - 1) Mark(m_marked + 1);
+            if (m_marked < Count() - 1) Mark(m_marked + 1);
             if (m_marked >= m_top + m_visibleRows) ScrollTo(m_marked - m_visibleRows + 1);
             return true;
     }

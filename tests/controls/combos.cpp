@@ -86,6 +86,13 @@ TEST(Combos, TellTheirOwnerOnceOfAllThatHappens) {
          keys({VK_DOWN, VK_DOWN, VK_DOWN, VK_UP, VK_RETURN}),
          {opened, closed, chosen},
          "항목 4"},
+        {"the first choice of all",
+         ComboList,
+         [=](CWnd* combo) {
+             ComboResetContent(combo), ComboAddString(combo, "하나", "", ""), keys({VK_DOWN, VK_DOWN, VK_RETURN})(combo);
+         },
+         {opened, closed, chosen},
+         "하나"},
         {"a choice a page on", ComboList, keys({VK_DOWN, VK_NEXT, VK_RETURN}), {opened, closed, chosen}, "항목 13"},
         {"Escape in the list", ComboList, keys({VK_DOWN, VK_ESCAPE}), {opened, closed}, "항목 3"},
         {"Escape", ComboList, keys({VK_ESCAPE}), {{WM_KEYDOWN}}, "항목 3"},
