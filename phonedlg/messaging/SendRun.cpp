@@ -12,20 +12,20 @@ namespace {
 
 constexpr int senderNotRegistered = 8999;
 
-CString DigitsOf(CString number) {
-    number.Remove('-');
-    number.Remove(' ');
-    return number;
-}
-
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
-    row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, DigitsOf(recipient.number));
+    row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, PlainNumber(recipient.number));
     row.Text(tr3023::recipient::customerKey, recipient.customerKey.IsEmpty() ? "0" : recipient.customerKey);
     row.Number(tr3023::recipient::position, static_cast<double>(place));
     for (std::size_t i = 0; i < recipient.details.size(); ++i) row.Text(tr3023::recipient::details[i], recipient.details[i]);
 }
 
 }  // namespace
+
+CString PlainNumber(CString number) {
+    number.Remove('-');
+    number.Remove(' ');
+    return number;
+}
 
 int RecipientResult::Code() const {
     return std::atoi(code);
@@ -65,7 +65,7 @@ void SendRun::SortOut() {
     std::set<CString> numbers;
     for (const MessageRecipient& recipient : m_message.recipients) {
         RecipientResult& result = m_outcome.results.emplace_back(RecipientResult{recipient});
-        const CString number = DigitsOf(recipient.number);
+        const CString number = PlainNumber(recipient.number);
         if (number.IsEmpty())
             result.state = RecipientResult::NoNumber;
         else if (!numbers.insert(number).second)
@@ -79,7 +79,7 @@ TrRequest SendRun::Request() const {
     const MessageKind kind = KindOf(m_message.text, !m_message.pictures.empty());
     TrRequest request(3023, tr3023::length, m_question.m_hWnd);
     request.Text(tr3023::userKey, m_user.userKey.Text()).Text(tr3023::companyId, m_user.companyId.Text());
-    request.Number(tr3023::kind, static_cast<int>(kind)).Text(tr3023::sender, DigitsOf(m_message.sender));
+    request.Number(tr3023::kind, static_cast<int>(kind)).Text(tr3023::sender, PlainNumber(m_message.sender));
     request.Text(tr3023::when, m_message.reservedTime.IsEmpty() ? "N" : "Y").Text(tr3023::reservedTime, m_message.reservedTime);
     request.Number(tr3023::textLength, m_message.text.GetLength()).Text(tr3023::text, m_message.text);
     if (m_message.isAutomatic) request.Text(tr3023::automatic, "1");
@@ -136,6 +136,6 @@ void SendRun::Finish(SendOutcome::End end, const CString& error) {
 
 void SendRun::KeepSender() const {
     const CString id = m_user.userId.Text();
-    SetMsgLastSendNo(id, DigitsOf(m_message.sender));
+    SetMsgLastSendNo(id, PlainNumber(m_message.sender));
     WriteUserEnvInfo(id);
 }

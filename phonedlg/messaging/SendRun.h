@@ -7,6 +7,8 @@
 #include <array>
 #include <cstdint>
 
+CString PlainNumber(CString number);  // as it is sent: without dashes and blanks
+
 struct MessageRecipient {
     CString name, customerKey, number;
     std::array<CString, 9> details{};  // of the customer; the server fills them into the text

@@ -29,10 +29,14 @@ bool PendingReply::Send() {
         ShowMessage(1, "서버와 연결이 되지 않습니다. 다시 연결하세요", m_window.m_hWnd, "", MB_OK);
         return false;
     }
+    AwaitMore();
+    return true;
+}
+
+void PendingReply::AwaitMore() {
     m_waits = true;
     if (m_input == Input::Held) m_window.HoldInput(true);
     m_window.SetTimer(Timer(), longestWait, [this](HWND, TimerId) { OnTimeOut(); });
-    return true;
 }
 
 bool PendingReply::Accepts(const TrReply& reply) {

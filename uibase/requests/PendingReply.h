@@ -28,6 +28,7 @@ public:
 
     bool Ask(const TrRequest& request, const CString& userId = "");  // over the current user's connection, or a named user's
     bool AskForMore(const NextBlock& next, const TrReply& reply);    // with all that the question had
+    void AwaitMore();                                                // the next block of the same answer follows unasked
     bool IsWaiting() const { return m_waits; }
     void End();  // nobody wants the answer any more
 

@@ -1,0 +1,47 @@
+#include "phonedlg/messaging/AttachedPictures.h"
+
+#include "phonedlg/messaging/CESSubAddMmsImageDlg.h"
+#include "uibase/messagebox/messages.h"
+
+void AttachedPictures::Tell(const CString& error) const {
+    ShowMessage(0, error, m_window.m_hWnd, "", MB_OK);
+}
+
+void AttachedPictures::Change(MessagePictures pictures) {
+    ++m_changes;
+    m_pictures = std::move(pictures);
+    m_list.Show(m_pictures);
+    m_onChange();
+}
+
+void AttachedPictures::Choose() {
+    CESSubAddMmsImageDlg dialog(&m_window, m_pictures);
+    if (dialog.DoModal() != IDOK) return;
+    MessagePictures chosen;
+    for (const MessagePicture& picture : dialog.Pictures()) {
+        if (picture.file.IsEmpty() || CBitmap().LoadFile(picture.file, {1, 1}))
+            chosen.push_back(picture);
+        else
+            Tell(picture.file + " 파일은 첨부가 불가능합니다");
+    }
+    Change(std::move(chosen));
+}
+
+void AttachedPictures::Take(const MessagePictures& pictures, PictureKind from) {
+    Change(pictures);
+    if (pictures.empty()) return;
+    m_store.Fetch(from, pictures, [this, change = m_changes](const MessagePictures& fetched, const CString& error) {
+        if (change != m_changes) return;
+        Change(fetched);
+        if (!error.IsEmpty()) Tell(error);
+    });
+}
+
+void AttachedPictures::Upload(std::function<void()> then) {
+    m_window.HoldInput(true);
+    m_store.Upload(m_kind, m_pictures, [this, then = std::move(then)](const MessagePictures& uploaded, const CString& error) {
+        m_window.HoldInput(false);
+        m_pictures = uploaded;
+        error.IsEmpty() ? then() : Tell(error);
+    });
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "phonedlg/messaging/RecipientList.h"
+#include "uibase/requests/PendingReply.h"
+
+// Finds customers who are to get a message. Beside a window with a list of recipients it adds to that list; without one it is
+// modal and asks for one customer.
+class CESFindCustomerDlg : public CESBaseDlgEx {
+public:
+    explicit CESFindCustomerDlg(CWnd* parent) : CESFindCustomerDlg(parent, nullptr, {}) {}
+    CESFindCustomerDlg(CWnd* parent, RecipientList* recipients, std::function<void()> onAdded);
+
+    const MessageRecipient& Chosen() const { return m_chosen; }  // after IDOK
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Tally {
+        int added = 0, listed = 0, withoutNumber = 0;
+        int All() const { return added + listed + withoutNumber; }
+        void Count(RecipientList::Added what);
+        CString Text() const;
+    };
+
+    void Search();
+    void AskForPage();
+    TrRequest SearchRequest(int code, int length) const;
+    void OnPage(const TrReply& reply);
+
+    void OnCell(GridCell cell);
+    void OnDoubleClick(GridCell cell);
+    void OnHead(GridCell cell);
+    void Tick(int row, bool on);
+    bool IsTicked(int row) const;
+
+    void AddTicked();
+    void Choose(int row);
+    void AddAll();
+    void OnBlock(const TrReply& reply);
+    void Finish(const Tally& tally);
+    void OnDestroy();
+
+    bool AsksForOne() const { return m_recipients == nullptr; }
+
+    RecipientList* const m_recipients;
+    const std::function<void()> m_onAdded;
+    std::vector<MessageRecipient> m_found;  // as the rows of the list
+    int m_clicked = -1;
+    MessageRecipient m_chosen;
+    Tally m_tally;  // of those that come in blocks
+    PendingReply m_search{*this}, m_all{*this};
+};

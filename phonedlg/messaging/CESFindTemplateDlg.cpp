@@ -1,0 +1,145 @@
+#include "phonedlg/messaging/CESFindTemplateDlg.h"
+
+#include "common/CMyPopup.h"
+#include "phonedlg/messaging/beside.h"
+#include "phonedlg/messaging/CESMakeTemplateDlg.h"
+#include "phonedlg/messaging/messagetext.h"
+#include "transactions/messages.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Item { Title = 4008, SearchButton = 4053, MakeButton = 4063, Templates = 4050 };
+enum Column { Kind, TitleColumn, Text };
+
+GridForm ListForm() {
+    return {.columns = {{.head = "유형", .rate = 12},
+                        {.head = "제목", .rate = 22},
+                        {.head = "내용", .rate = 66, .align = ColumnAlign::Left}},
+            .rows = 20,
+            .headLines = BottomLine,
+            .frame = TopLine,
+            .headBack = ESGDIGetColor(65)};
+}
+
+const DialogForm& Form() {
+    static const DialogForm form(
+        "템플릿 검색", 296, 379,
+        {
+            {4064, 8, 11, 61, 15, TextLabel("템플릿 제목 :").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {Title, 74, 11, 86, 15, TextField()},
+            {SearchButton, 161, 11, 16, 15, IconButton("btn_Search", "검색")},
+            {MakeButton, 221, 11, 64, 15, Becomes<CESFlatButton>("템플릿 만들기")},
+            {Templates, 0, 31, 296, 348, Becomes<CGridworkMng>(ListForm())},
+        });
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESFindTemplateDlg::Messages() const {
+    using C = CESFindTemplateDlg;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_EDIT_ENTER, Title, &C::Search)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
+                                          .On(WM_BUTTON_CLICK, MakeButton, &C::Make)
+                                          .On(WM_GRID_CELLCLICK, Templates, &C::OnClick)
+                                          .On(WM_GRID_RCLICK, Templates, &C::OnRightClick)
+                                          .On(WM_SERVER_REPLY, 3003, &C::OnTemplates)
+                                          .On(WM_SERVER_REPLY, 3004, &C::OnDeleted);
+    return table;
+}
+
+CESFindTemplateDlg::CESFindTemplateDlg(CWnd* owner, Use use) : CESBaseDlgEx(Form(), owner), m_owner(owner), m_use(std::move(use)) {
+    m_title = Form().title;
+}
+
+BOOL CESFindTemplateDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    Search();
+    GetDlgItem(Title)->SetFocus();
+    return FALSE;
+}
+
+void CESFindTemplateDlg::Search() {
+    GridworkDeleteAllItem(GetDlgItem(Templates));
+    GridworkRedrawItems(GetDlgItem(Templates));
+    m_templates.clear();
+    m_searched = Control<CTypefieldMng>(Title).GetEditText();
+    m_search.Ask(SearchRequest());
+}
+
+TrRequest CESFindTemplateDlg::SearchRequest() const {
+    TrRequest request(3003, tr3003::length, m_hWnd);
+    request.Text(tr3003::companyId, m_user.companyId.Text()).Text(tr3003::userId, m_user.userId.Text());
+    return request.Text(tr3003::title, m_searched), request;
+}
+
+void CESFindTemplateDlg::OnTemplates(const TrReply& reply) {
+    if (!m_search.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr3003::templates)) {
+        m_templates.push_back(ReadTemplate(row));
+        ShowRow(GridworkAddBodyText(GetDlgItem(Templates), "", 0, 0));
+    }
+    GridworkRedrawItems(GetDlgItem(Templates));
+    if (reply.Text(trheader::more) != "1") return;
+    TrRequest next = SearchRequest();
+    next.Text(trheader::followUp, "1").Text(tr3003::nextKey, reply.Text(tr3003::replysNextKey));
+    m_search.Ask(next);
+}
+
+void CESFindTemplateDlg::ShowRow(int row) {
+    const MessageTemplate& shown = m_templates[static_cast<std::size_t>(row)];
+    CString text = shown.text;
+    text.Remove('\r');
+    text.Replace('\n', ' ');
+    const CString cells[] = {NameOf(KindOf(shown.text, !shown.pictures.empty())), shown.title, text};
+    for (const int column : {Kind, TitleColumn, Text})
+        GridworkSetBodyText(GetDlgItem(Templates), row, column, cells[column], -1, 0);
+    GridworkSetBodyCellToolTip(GetDlgItem(Templates), row, Text, shown.text);
+}
+
+void CESFindTemplateDlg::OnClick(GridCell cell) {
+    if (cell.row >= 0 && cell.row < static_cast<int>(m_templates.size())) m_use(m_templates[static_cast<std::size_t>(cell.row)]);
+}
+
+void CESFindTemplateDlg::OnRightClick(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_templates.size())) return;
+    enum { ChangeIt = 1, DeleteIt };
+    CMyPopup menu;
+    menu.CreatePopup();
+    menu.AppendItem("수정", ChangeIt);
+    menu.AppendItem("삭제", DeleteIt);
+    const CPoint pointer = GetCursorPos();
+    const int chosen = menu.TrackPopup(pointer.x, pointer.y, this);
+    if (chosen == ChangeIt) Change(cell.row);
+    if (chosen == DeleteIt) Delete(cell.row);
+}
+
+void CESFindTemplateDlg::Change(int row) {
+    CESMakeTemplateDlg editor(this, m_templates[static_cast<std::size_t>(row)]);
+    if (editor.DoModal() != IDOK) return;
+    m_templates[static_cast<std::size_t>(row)] = editor.Saved();
+    ShowRow(row);
+    GridworkRedrawItems(GetDlgItem(Templates));
+}
+
+void CESFindTemplateDlg::Delete(int row) {
+    m_deleting.Ask(DeleteRequest(m_templates[static_cast<std::size_t>(row)].key, m_user, m_hWnd));
+}
+
+void CESFindTemplateDlg::OnDeleted(const TrReply& reply) {
+    if (!m_deleting.Accepts(reply)) return;
+    const auto deleted = std::ranges::find(m_templates, reply.Text(tr3004::reply::key), &MessageTemplate::key);
+    if (deleted == m_templates.end()) return;
+    GridworkDeleteItem(GetDlgItem(Templates), static_cast<int>(deleted - m_templates.begin()), 1, 1);
+    m_templates.erase(deleted);
+}
+
+void CESFindTemplateDlg::Make() {
+    OpenBeside<CESMakeTemplateDlg>(*m_owner);
+    CloseDialog();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "phonedlg/messaging/MessageTemplate.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/PendingReply.h"
+
+// Lists the user's templates for a window that writes messages. A click hands one over.
+class CESFindTemplateDlg : public CESBaseDlgEx {
+public:
+    using Use = std::function<void(const MessageTemplate& chosen)>;
+    CESFindTemplateDlg(CWnd* owner, Use use);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Search();
+    TrRequest SearchRequest() const;
+    void OnTemplates(const TrReply& reply);
+    void OnClick(GridCell cell);
+    void OnRightClick(GridCell cell);
+    void Change(int row);
+    void Delete(int row);
+    void OnDeleted(const TrReply& reply);
+    void Make();
+    void ShowRow(int row);
+
+    CWnd* const m_owner;
+    const Use m_use;
+    CString m_searched;
+    std::vector<MessageTemplate> m_templates;  // as the rows of the list
+    PendingReply m_search{*this}, m_deleting{*this};
+};

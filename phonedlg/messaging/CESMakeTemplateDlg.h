@@ -1,0 +1,36 @@
+#pragma once
+
+#include "phonedlg/messaging/AttachedPictures.h"
+#include "phonedlg/messaging/MessageField.h"
+#include "phonedlg/messaging/MessageTemplate.h"
+#include "uibase/requests/PendingReply.h"
+
+// Makes templates, one after the other; or, modal, changes one.
+class CESMakeTemplateDlg : public CESBaseDlgEx {
+public:
+    explicit CESMakeTemplateDlg(CWnd* owner, MessageTemplate changed = {});
+    const MessageTemplate& Saved() const { return m_template; }  // after IDOK
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    bool IsNew() const { return m_template.key.IsEmpty(); }
+    void OnPaint();
+    void OnChange() { m_text.ShowLength(); }
+    void OfferPlaceholders() { m_text.OfferPlaceholders(); }
+    void ShowPlaceholders();
+    void Clear();
+    void ChoosePictures() { m_pictures.Choose(); }
+    void RemovePictures() { m_pictures.Clear(); }
+    void Save();
+    void Send();
+    void OnSaved(const TrReply& reply);
+    void KeepBasicText() const;
+
+    MessageTemplate m_template;
+    MessageField m_text;
+    AttachedPictures m_pictures;
+    PendingReply m_saving{*this};
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "uibase/dialog/opendialogs.h"
+
+#include <algorithm>
+
+// Windows that help another one and go with it: at its right where the screen has room.
+inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
+    constexpr int gap = 16;
+    const CRect beside = owner.GetTopLevelParent()->GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());
+    const CSize size = CRect(dialog.GetWindowRect()).Size();
+    const int x = std::min<int>(beside.right + Pixels(gap), screen.right - size.cx);
+    const int y = std::clamp<int>(beside.top, screen.top, std::max<int>(screen.top, screen.bottom - size.cy));
+    dialog.MoveWindow(CRect(CPoint(x, y), size));
+}
+
+// Each window has one of a kind, which comes back when it is wanted again.
+template <class Dialog, class... Values>
+Dialog* OpenBeside(CWnd& owner, Values&&... values) {
+    Dialog* dialog = nullptr;
+    for (Dialog* open : AllOpen<Dialog>())
+        if (open->GetParent() == owner.GetTopLevelParent()) dialog = open;
+    if (!dialog) dialog = OpenDialog<Dialog>(&owner, std::forward<Values>(values)...);
+    if (!dialog) return nullptr;
+    PlaceBeside(*dialog, owner);
+    ShowAgain(*dialog);
+    return dialog;
+}
