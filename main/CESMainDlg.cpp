@@ -77,6 +77,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SHOW_CALLRECORD, &CESMainDlg::OnShowCalls)
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
                                           .On(WM_BANNER_OPTION_CHANGED, &CESMainDlg::OnBannerOption)
+                                          .On(WM_EXCHANGE_CONNECT_FAILED, &CESMainDlg::OnExchangeRefused)
                                           .On(WM_BLF_PANEL, &CESMainDlg::OnLampPanel)
                                           .On(WM_RECORD_UPLOADED, &CESMainDlg::OnRecordUploaded)
                                           .On(WM_CURRENT_USER_CHANGED, &CESMainDlg::OnCurrentUserChanged)
@@ -177,6 +178,10 @@ void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
 
 void CESMainDlg::OnBannerOption() {
     if (m_banner.m_hWnd) m_banner.Animate(GetAnimationBanner(GetCurrentID()) != 0);
+}
+
+void CESMainDlg::OnExchangeRefused() {
+    ShowMainMessageBox(WM_EXCHANGE_CONNECT_FAILED);
 }
 
 // The panel shows itself when it lands; what it sees of the user's presence is shown here.

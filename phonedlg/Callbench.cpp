@@ -7,6 +7,8 @@
 #include "phonedlg/forwarding/forwarding.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/frame/chosenuser.h"
+#include "phonedlg/lines/refusedpassword.h"
+#include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
 
 int DestroyVOVarez() {
@@ -51,6 +53,10 @@ int ShowSwitchDlg() {
     const std::optional<CString> user = ChooseUser();
     if (user) OpenPhoneWindow<CVOVarezSwitch>(*user);
     return user.has_value();
+}
+
+void ShowMainMessageBox(unsigned problem) {
+    if (problem == WM_EXCHANGE_CONNECT_FAILED) TellRefusedPassword();
 }
 
 void FollowForwardingTimes() {

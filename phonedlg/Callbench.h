@@ -29,6 +29,9 @@ PELTA_EXPORT int ChangePhoneCallNunber(const char* number, const CallDialInfo* c
 PELTA_EXPORT int ShowThreeDlg();   // brings a third party into a call
 PELTA_EXPORT int ShowSwitchDlg();  // forwards calls to another number
 
+// What went wrong with the user's lines: so far only that the exchange refuses their password (WM_EXCHANGE_CONNECT_FAILED).
+PELTA_EXPORT void ShowMainMessageBox(unsigned problem);
+
 // Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
 PELTA_EXPORT void FollowForwardingTimes();
 

@@ -1,13 +1,17 @@
 #include "transactions/TrRow.h"
 
 #include "common/fields.h"
+#include "platform/text/codepage.h"
 
 #include <algorithm>
 
+// The server cuts long texts to the field's width, also within a character.
 CString TrRow::Text(Field field) const {
     std::string_view text = Bytes(field);
     text = text.substr(0, text.find('\0'));
-    return CString(text.substr(0, text.find_last_not_of(' ') + 1));
+    text = text.substr(0, text.find_last_not_of(' ') + 1);
+    if (!text.empty() && IsLeadByte(text.back()) && !SplitsCharacter(text, text.size() - 1)) text.remove_suffix(1);
+    return CString(text);
 }
 
 int TrRow::Number(Field field) const {

@@ -117,7 +117,14 @@ CString DialPadDialog::FoundNumber(int row) const {
     return index < m_found.size() ? m_found[index] : CString();
 }
 
-void DialPadDialog::OnFoundClick(GridCell cell) {
-    const CString number = FoundNumber(cell.row);
+BOOL DialPadDialog::PreTranslateMessage(MSG* message) {
+    const bool isEnter = message->message == WM_KEYDOWN && message->wParam == VK_RETURN;
+    if (!isEnter || GetFocus() != GetDlgItem(Found)) return CVOVarezBase::PreTranslateMessage(message);
+    Choose(GridworkGetBodyFocusRow(GetDlgItem(Found)));
+    return TRUE;
+}
+
+void DialPadDialog::Choose(int found) {
+    const CString number = FoundNumber(found);
     if (!number.IsEmpty()) SetNumber(number);
 }

@@ -11,6 +11,7 @@ public:
     using CVOVarezBase::CVOVarezBase;
 
     void SetNumber(const CString& number);
+    BOOL PreTranslateMessage(MSG* message) override;
 
     // Lines of the forms
     static FormControl NumberField(int top, const char* hint);
@@ -39,7 +40,8 @@ protected:
 
 private:
     void OnPadKey(WPARAM key, LPARAM);
-    void OnFoundClick(GridCell cell);
+    void OnFoundClick(GridCell cell) { Choose(cell.row); }
+    void Choose(int found);
     void OnClear() { SetNumber(""); }
 
     CDialDlg m_pad;

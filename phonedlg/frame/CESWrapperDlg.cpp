@@ -69,7 +69,6 @@ BOOL CESWrapperDlg::OnInitDialog() {
     MoveWindow(CRect(CPoint(), CSize(width, top + dialog.cy + insets.bottom)));
     MoveWindow(CRect(PlaceBesideMainWindow(), CRect(GetWindowRect()).Size()));
     m_phone->MoveWindow(insets.left, top, dialog.cx, dialog.cy);
-    m_phone->ShowWindow(SW_SHOW);
 
     const auto add = [&](CPoint corner, int size, const char* name) {
         m_buttons.Add(CRect(corner, CSize(Pixels(size), Pixels(size))), Picture(name, "default"), Picture(name, "action"),
@@ -78,7 +77,7 @@ BOOL CESWrapperDlg::OnInitDialog() {
     add({width - Pixels(62), Pixels(20)}, 22, "close");
     add({insets.left + Pixels(15), insets.top + Pixels(11)}, 30, "addr");
     add({insets.left + dialog.cx - Pixels(133), insets.top + Pixels(11)}, 30, "record");
-    return TRUE;
+    return FALSE;  // the focus is where the dialog has put it
 }
 
 // To its left, else to its right; whole on the screen, and clear of the phone windows before it.

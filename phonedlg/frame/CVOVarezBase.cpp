@@ -15,7 +15,10 @@ CVOVarezBase::CVOVarezBase(const PhoneForm& form, const CString& userId)
 BOOL CVOVarezBase::OnInitDialog() {
     static const SharedFont font(ESGDIGetDefaultFont(m_hWnd));
     for (CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT)) item->SetFont(font.get(), FALSE);
-    return CESBaseDlgEx::OnInitDialog();
+    CESBaseDlgEx::OnInitDialog();
+    ShowWindow(SW_SHOW);
+    SendMessage(WM_NEXTDLGCTL);  // the first one, unless the derived dialog knows better
+    return TRUE;
 }
 
 void CVOVarezBase::CloseDialog() {

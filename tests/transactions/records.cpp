@@ -39,6 +39,12 @@ TEST(TrRequest, NeverWritesHalfACharacterOrPastAField) {
     EXPECT_EQ(Bytes(request).substr(130, 11), "가나 ab123 ");
 }
 
+TEST(TrRow, LeavesOutTheHalfOfACutCharacter) {
+    const CString text = "ab가나";
+    for (const auto& [width, whole] : {std::pair{6, "ab가나"}, {5, "ab가"}, {4, "ab가"}, {3, "ab"}, {2, "ab"}})
+        EXPECT_EQ(TrRow(text.Text()).Text({0, width}), whole);
+}
+
 TEST(TrRequest, GrowsWithItsRowsAndTellsTheirCount) {
     TrRequest fixed{9101, tr9101::length, window};
     while (fixed.HasRoom(tr9101::departments)) fixed.AddRow(tr9101::departments).Number(tr9101::department::order, 5);
