@@ -22,6 +22,22 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "hello"; }));
 }
 
+TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
+    ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
+    const auto isOpen = [](const char* title) { return FindWindow(nullptr, title) != nullptr; };
+    server.Push({"call", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return isOpen("고객정보 및 전화목록"); }));
+    EXPECT_EQ(CWnd::GetActiveWindow(), window) << "who types is not disturbed";
+    server.Push({"hangup", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "받지 못함"; }));
+    EXPECT_FALSE(isOpen("상담유형 등록"));
+
+    server.Push({"call", "01012345678", "0215881001"});
+    server.Push({"answer", "01012345678", "0215881001"});
+    server.Push({"hangup", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return isOpen("상담유형 등록"); }));
+}
+
 TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
     CWnd* const calls = CallList();
     const int before = GridworkGetRowCount(calls);
