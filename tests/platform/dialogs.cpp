@@ -49,6 +49,14 @@ TEST(MessageBoxes, CloseWhenTheProgramIsToEnd) {
     EXPECT_EQ(message.wParam, 3U);
 }
 
+TEST(MessageBoxes, CloseWithTheirOwner) {
+    Listener window;
+    window.ShowWindow(SW_SHOW);
+    window.hear = [&](UINT, WPARAM, LPARAM) -> LRESULT { return window.DestroyWindow(); };
+    window.PostMessage(posted);
+    EXPECT_EQ(MessageBox(window.m_hWnd, "?", "", MB_YESNO), IDCANCEL);
+}
+
 // Does something to the dialog that opens next, from a message that arrives while it is open.
 template <class Dialog>
 class UserOf {

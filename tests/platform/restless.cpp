@@ -88,9 +88,10 @@ void Crowd::Change(CWnd& window) {
 
 void Crowd::Open() {
     static constexpr DWORD styles[] = {WS_POPUP, WS_POPUP | WS_CAPTION | WS_SYSMENU, WS_CHILD};
+    static constexpr const char* classes[] = {"", "Edit", "Button", "SysTreeView32"};
     auto* window = new Restless(*this);
     const int made = m_made;
-    window->Create("", "", styles[Any(3)] | WS_VISIBLE, CRect(CPoint(Any(300), Any(300)), CSize(60, 40)), One(), 1);
+    window->Create(classes[Any(4)], "", styles[Any(3)] | WS_VISIBLE, CRect(CPoint(Any(300), Any(300)), CSize(60, 40)), One(), 1);
     if (made == m_made) delete window;  // nothing opens inside a window that is ending
 }
 
