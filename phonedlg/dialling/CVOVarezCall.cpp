@@ -32,7 +32,8 @@ BOOL CVOVarezCall::OnInitDialog() {
     return TRUE;
 }
 
-void CVOVarezCall::Dial(const CString& number, const CallDialInfo* customer, int customerPopup) {
+void CVOVarezCall::Dial(const char* number, const CallDialInfo* customer, int customerPopup) {
+    if (*number == '\0') return;  // the user goes on with what is typed
     m_customerPopup = customerPopup;
     if (customer) m_customer = *customer;
     if (IsUseZlqAPI()) SetNumber(WithoutDashes(number));

@@ -9,7 +9,7 @@ public:
     explicit CVOVarezCall(const CString& userId) : NumberSearchDialog(Form(), DialService, userId) {}
 
     // Shows a number, which the user then calls. Without a customer the one before still counts.
-    void Dial(const CString& number, const CallDialInfo* customer, int customerPopup);
+    void Dial(const char* number, const CallDialInfo* customer, int customerPopup);
     BOOL PreTranslateMessage(MSG* message) override;
 
 protected:

@@ -88,6 +88,7 @@ TEST_F(Dialling, CallsWhatIsTypedForItsCustomer) {
     Press(CallButton);
     EXPECT_EQ(Now(one), Phase::Over) << "the prefix alone";
     Type("010-234-5678");
+    FirstOpenPhone<CVOVarezCall>()->Dial("", nullptr, 1);
     Press(CallButton);
     ASSERT_TRUE(Until([&] { return Now(one) == Phase::Dials; }));
     EXPECT_EQ(window.heard.back().number, "0102345678");
