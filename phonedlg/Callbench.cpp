@@ -8,6 +8,8 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/frame/chosenuser.h"
 #include "phonedlg/lines/refusedpassword.h"
+#include "phonedlg/reserved/CVOVarezAlarm.h"
+#include "phonedlg/reserved/CVOVarezAlarmExe.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
 
@@ -20,6 +22,7 @@ int ShowCallbackDlg(CWnd* list, const char* request) {
     OpenPhoneWindow<CVOVarezCallback>(std::string_view(request, tr3020::reply::requests.rowLength), list ? list->m_hWnd : nullptr);
     return 1;
 }
+
 int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup) {
     if (auto* open = FirstOpenPhone<CVOVarezCall>()) {
         open->Dial(number, customer, customerPopup);
@@ -63,4 +66,15 @@ void FollowForwardingTimes() {
     std::vector<CString> users;
     GetAllUserID(users);
     for (const CString& user : users) FollowForwardingTimes(user);
+}
+
+int ShowAlarmDlg(const char* customerName, const char* phone, const char* memo) {
+    const std::optional<CString> user = ChooseUser();
+    if (user) OpenPhoneWindow<CVOVarezAlarm>(*user, ReservedCustomer{customerName, phone, memo});
+    return user.has_value();
+}
+
+int ShowAlarmExeDlg(const char* reservedCall) {
+    OpenPhoneWindowQuietly<CVOVarezAlarmExe>(TrReply(reservedCall));
+    return 1;
 }

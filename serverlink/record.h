@@ -42,7 +42,7 @@ constexpr int shortestRecord = 5;
 namespace trevent {
 
 constexpr int first = 901, last = 999;
-constexpr int call = 901, message = 903, loginElsewhere = 905, notice = 906, otherLineChanged = 998, otherCall = 999;
+constexpr int call = 901, reservedCall = 902, message = 903, loginElsewhere = 905, notice = 906, otherLineChanged = 998, otherCall = 999;
 
 }  // namespace trevent
 

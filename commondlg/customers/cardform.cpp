@@ -4,6 +4,7 @@
 #include "transactions/customers.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/MaskedField.h"
 
 namespace card {
 namespace {
@@ -17,14 +18,6 @@ constexpr int Row(int n) {
 
 FinishedControl FieldFor(Field field) {
     return TextField().With(EditSetLimitText, field.width);
-}
-
-void TakeOnlyNumbers(CWnd* field) {
-    constexpr unsigned tab = 9, backspace = 8, selectAll = 1, copy = 3, paste = 22, cut = 24;
-    EditRemoveValidChar(field);
-    for (const unsigned character : {unsigned{'-'}, tab, backspace, selectAll, copy, paste, cut})
-        EditAddValidChar(field, character);
-    for (char digit = '0'; digit <= '9'; ++digit) EditAddValidChar(field, static_cast<unsigned>(digit));
 }
 
 FinishedControl NumberField(Field field) {

@@ -42,6 +42,11 @@ void CallNumber(CESMainDlg&, LPARAM number) {
     Call({.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
 }
 
+void AnswerReservedCall(CESMainDlg&, LPARAM data) {
+    const auto& request = *reinterpret_cast<const ReservedCallRequest*>(data);
+    ShowAlarmDlg(request.customerName.Text(), request.number.Text(), request.memo.Text());
+}
+
 }  // namespace
 
 const std::vector<FunctionGroup>& Functions() {
@@ -56,6 +61,13 @@ const std::vector<FunctionGroup>& Functions() {
               .answer = CallNumber},
              {.name = "3자 통화", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowThreeDlg(); }},
              {.name = "착신 전환", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowSwitchDlg(); }},
+             {.name = "예약콜",
+              .places = OnBar | InMenu | OnCaller,
+              .open = [](CESMainDlg&, const Caller& caller) { ShowAlarmDlg(caller.name, caller.number, ""); },
+              .isOffered = Has<GetUseReservationCall>,
+              .picture = "main_reserved",
+              .number = MainFunction::ReservedCall,
+              .answer = AnswerReservedCall},
          }},
         {"문자",
          {

@@ -5,6 +5,7 @@
 #include "main/server/results.h"
 #include "main/server/ServerDesk.h"
 #include "main/server/ServerEvent.h"
+#include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
 #include "transactions/events.h"
 
@@ -53,6 +54,9 @@ const std::vector<EventListener>& EventListeners() {
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},
         {{trevent::message}, ShowBalloon, WantsToSeeMessage},
+        {{trevent::reservedCall},
+         [](CESMainDlg&, const ServerEvent& event) { ShowAlarmExeDlg(event.packet); },
+         [](const ServerEvent& event) { return GetUseReservationCall(event.record.UserId()) != 0; }},
         {{trevent::loginElsewhere},
          [](CESMainDlg& main, const ServerEvent& event) { main.Server().GiveUpLine(event.record.UserId()); }},
     };

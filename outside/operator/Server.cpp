@@ -1,6 +1,7 @@
 #include "outside/operator/Server.h"
 
 #include "outside/operator/events.h"
+#include "outside/operator/reservedcalls.h"
 #include "platform/text/codepage.h"
 #include "serverlink/RecordSocket.h"
 
@@ -19,7 +20,7 @@
 namespace {
 
 constexpr int quietSeconds = 20, silentSeconds = 60;
-constexpr int waitingMilliseconds = 250;  // while a telephone rings outside
+constexpr int waitingMilliseconds = 250;  // while a telephone rings outside or a call is reserved
 
 // Commands come over a socket of this machine that has no file; its name tells the server's port.
 struct CommandAddress {
@@ -88,7 +89,7 @@ void Server::Run() {
         for (const Client& client : m_clients) {
             sockets.push_back({client.socket, static_cast<short>(client.waiting.empty() ? POLLIN : POLLIN | POLLOUT), 0});
         }
-        poll(sockets.data(), sockets.size(), m_telephones.IsWaiting() ? waitingMilliseconds : quietSeconds * 1000);
+        poll(sockets.data(), sockets.size(), Patience());
         if (sockets[0].revents) return;
 
         auto ready = sockets.begin() + 3;
@@ -106,7 +107,18 @@ void Server::Run() {
         std::erase_if(m_clients, [](const Client& client) { return client.gone; });
         m_telephones.Pass();
         TellCalls();
+        TellDueCalls();
     }
+}
+
+int Server::Patience() {
+    return m_telephones.IsWaiting() || WaitsForCalls(m_company) ? waitingMilliseconds : quietSeconds * 1000;
+}
+
+// Again and again, until the user is there to hear of it.
+void Server::TellDueCalls() {
+    for (const DueCall& call : DueCalls(m_company))
+        if (Tell({call.alarm})) KeepAsTold(m_company, call);
 }
 
 void Server::Accept() {

@@ -36,6 +36,8 @@ private:
     void Leave(const Client& client);
     int Tell(const std::vector<Push>& pushes, const Client* except = nullptr);  // how many clients
     int TellCalls();
+    void TellDueCalls();
+    int Patience();
     void Send(Client& client, std::string_view bytes);
     void SendWaiting(Client& client);
     void KeepAlive(Client& client);

@@ -9,6 +9,7 @@ Answers OptionAnswers();
 Answers SettingsAnswers();
 Answers CustomerAnswers();
 Answers CallbackAnswers();
+Answers ReservedCallAnswers();
 Answers MessageAnswers();
 Answers TemplateAnswers();
 Answers ListedMessageAnswers();

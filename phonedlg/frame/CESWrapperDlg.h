@@ -49,6 +49,11 @@ Phone* OpenPhoneWindow(Values&&... values) {
     return OpenDialog<CESWrapperDlg>(std::move(phone)) ? opened : nullptr;
 }
 
+template <class Phone, class... Values>
+void OpenPhoneWindowQuietly(Values&&... values) {  // the keyboard stays where the user types
+    OpenDialogQuietly<CESWrapperDlg>(std::make_unique<Phone>(std::forward<Values>(values)...));
+}
+
 // Those of a kind, the oldest first.
 template <class Phone>
 std::vector<Phone*> AllOpenPhones() {

@@ -3,6 +3,14 @@
 #include "controls/edit/Typefield.h"
 #include "uibase/dialog/shown.h"
 
+void TakeOnlyNumbers(CWnd* field) {
+    constexpr unsigned tab = 9, backspace = 8, selectAll = 1, copy = 3, paste = 22, cut = 24;
+    EditRemoveValidChar(field);
+    for (const unsigned character : {unsigned{'-'}, tab, backspace, selectAll, copy, paste, cut})
+        EditAddValidChar(field, character);
+    for (char digit = '0'; digit <= '9'; ++digit) EditAddValidChar(field, static_cast<unsigned>(digit));
+}
+
 void MaskedField::SetValue(const CString& value) {
     m_value = value;
     if (m_kind == Number) m_value.Remove('-');

@@ -1,0 +1,178 @@
+#include "phonedlg/reserved/CSetupAlarmDlg.h"
+
+#include "common/formatting.h"
+#include "platform/controls/standard.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+enum Item {
+    SaveButton = 4029,
+    Calendar = 4037,
+    Words = 4039,
+    Hour = 4042,
+    Minute,
+    Half,
+    HourUp,
+    MinuteUp,
+    HalfUp,
+    HourDown,
+    MinuteDown,
+    HalfDown,
+    CancelButton = 4052
+};
+constexpr int earliest = 10 * 60, proposed = 11 * 60;  // seconds from now
+constexpr int firstColumn = 150, secondColumn = 178, thirdColumn = 206, up = 58, middle = 76, down = 94;
+
+FinishedControl Number() {
+    FinishedControl field = TextField(FieldPlain, ES_CENTER).With(EditSetLimitText, 2).With(EditRemoveValidChar);
+    for (const char digit : {'0', '1', '2', '3', '4', '5', '6', '7', '8', '9', '\t', '\b'})
+        field.With(EditAddValidChar, static_cast<unsigned>(digit));
+    return field;
+}
+
+FinishedControl Centred(int border) {
+    return TextLabel().With(LabelSetBorderStyle, border).With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+}
+
+FinishedControl Arrow(const char* sign) {
+    return Becomes<CESFlatButton>(sign).With(ButtonSetUseDspFocus, 1);
+}
+
+const DialogForm& Form() {
+    static const DialogForm form("예약콜 시간 설정", 244, 172,
+                                 {
+                                     {Words, 8, 8, 228, 16, Centred(LineLabelBorder).With(LabelSetControlFont, 10, "")},
+                                     {4041, 142, 30, 94, 114, GroupBox("시간")},
+                                     {HourUp, firstColumn, up, 22, 14, Arrow("▲")},
+                                     {Hour, firstColumn, middle, 22, 15, Number()},
+                                     {HourDown, firstColumn, down, 22, 14, Arrow("▼")},
+                                     {4051, 172, middle, 6, 15, Centred(NoLabelBorder).With(LabelSetText, ":", 0)},
+                                     {MinuteUp, secondColumn, up, 22, 14, Arrow("▲")},
+                                     {Minute, secondColumn, middle, 22, 15, Number()},
+                                     {MinuteDown, secondColumn, down, 22, 14, Arrow("▼")},
+                                     {HalfUp, thirdColumn, up, 22, 14, Arrow("▲")},
+                                     {Half, thirdColumn, middle, 22, 15, Centred(LineLabelBorder)},
+                                     {HalfDown, thirdColumn, down, 22, 14, Arrow("▼")},
+                                     {SaveButton, 78, 150, 42, 15, Becomes<CESFlatButton>("저장")},
+                                     {CancelButton, 124, 150, 42, 15, Becomes<CESFlatButton>("취소")},
+                                 });
+    return form;
+}
+
+int Wrapped(int value, int first, int last) {
+    return value < first ? last : value > last ? first : value;
+}
+
+}  // namespace
+
+const MessageTable& CSetupAlarmDlg::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .OnNotify(Calendar, MCN_SELECT, &CSetupAlarmDlg::OnDay)
+                                          .On(WM_EDIT_CHANGE, Hour, &CSetupAlarmDlg::OnHourTyped)
+                                          .On(WM_EDIT_CHANGE, Minute, &CSetupAlarmDlg::OnMinuteTyped)
+                                          .On(WM_BUTTON_CLICK, HourUp, &CSetupAlarmDlg::StepHour)
+                                          .On(WM_BUTTON_CLICK, HourDown, &CSetupAlarmDlg::StepHour)
+                                          .On(WM_BUTTON_CLICK, MinuteUp, &CSetupAlarmDlg::StepMinute)
+                                          .On(WM_BUTTON_CLICK, MinuteDown, &CSetupAlarmDlg::StepMinute)
+                                          .On(WM_BUTTON_CLICK, HalfUp, &CSetupAlarmDlg::ChangeHalf)
+                                          .On(WM_BUTTON_CLICK, HalfDown, &CSetupAlarmDlg::ChangeHalf)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CSetupAlarmDlg::Save)
+                                          .On(WM_BUTTON_CLICK, CancelButton, &CSetupAlarmDlg::CloseDialog);
+    return table;
+}
+
+void CSetupAlarmDlg::Open(CWnd& owner) {
+    for (CSetupAlarmDlg* picker : AllOpen<CSetupAlarmDlg>())
+        if (&picker->m_owner == &owner) return ShowAgain(*picker);
+    opendialogs::Show(*new CSetupAlarmDlg(owner));
+}
+
+CSetupAlarmDlg::CSetupAlarmDlg(CWnd& owner) : CESBaseDlgEx(Form(), &owner), m_owner(owner), m_time(std::time(nullptr) + proposed) {
+    m_title = Form().title;
+    m_caption.height = 41;
+}
+
+BOOL CSetupAlarmDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    m_calendar.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, MapDialogRect(CRect(8, 33, 136, 144)), this, Calendar);
+    m_calendar.SetCurSel(m_time.day);
+    Show();
+    PlaceBeside(*m_owner.GetTopLevelParent());
+    GetDlgItem(Hour)->SetFocus();
+    return FALSE;
+}
+
+void CSetupAlarmDlg::PlaceBeside(const CWnd& window) {
+    const CRect owner = window.GetWindowRect(), screen = GetWorkArea(owner.CenterPoint());
+    const CSize size = GetWindowRect().Size();
+    const int x = owner.right + size.cx <= screen.right ? owner.right : std::max(owner.left - size.cx, screen.left);
+    MoveWindow(CRect(CPoint(x, owner.top + (owner.Height() - size.cy) / 2), size));
+}
+
+void CSetupAlarmDlg::Show() {
+    EditSetWindowText(GetDlgItem(Hour), CString::Formatted("%02d", m_time.hour), 1);
+    EditSetWindowText(GetDlgItem(Minute), CString::Formatted("%02d", m_time.minute), 1);
+    LabelSetText(GetDlgItem(Half), m_time.isAfternoon ? "PM" : "AM", 1);
+    ShowWords();
+}
+
+void CSetupAlarmDlg::ShowWords() {
+    LabelSetText(GetDlgItem(Words), m_time.IsOnClock() ? m_time.Words() : CString(), 1);
+}
+
+LRESULT CSetupAlarmDlg::OnDay(NMHDR&) {
+    m_time.day = m_calendar.GetCurSel();
+    ShowWords();
+    return 0;
+}
+
+int CSetupAlarmDlg::Typed(int field) const {
+    const CString text = Control<CTypefieldMng>(field).GetEditText();
+    return text.IsEmpty() || !IsDigitString(text) ? -1 : std::atoi(text);
+}
+
+void CSetupAlarmDlg::OnHourTyped() {
+    m_time.hour = Typed(Hour);
+    ShowWords();
+}
+
+void CSetupAlarmDlg::OnMinuteTyped() {
+    m_time.minute = Typed(Minute);
+    ShowWords();
+}
+
+void CSetupAlarmDlg::StepHour(WPARAM button, LPARAM) {
+    m_time.hour = Wrapped(m_time.hour + (button == HourUp ? 1 : -1), 1, 12);
+    Show();
+}
+
+void CSetupAlarmDlg::StepMinute(WPARAM button, LPARAM) {
+    m_time.minute = Wrapped(m_time.minute + (button == MinuteUp ? 1 : -1), 0, 59);
+    Show();
+}
+
+void CSetupAlarmDlg::ChangeHalf() {
+    m_time.isAfternoon = !m_time.isAfternoon;
+    Show();
+}
+
+void CSetupAlarmDlg::Save() {
+    const char* const problem = !m_time.IsOnClock() ? "시간은 1시부터 12시, 분은 0분부터 59분까지 입력할 수 있습니다."
+                                : m_time.Moment() - std::time(nullptr) < earliest ? "현재시간보다 10분 이후 부터\n지정 가능합니다."
+                                                                                  : nullptr;
+    if (problem) {
+        ShowMessage(1, problem, m_hWnd, "", MB_OK);
+        return;
+    }
+    const CString words = m_time.Words(), text = m_time.Text();
+    m_owner.SendMessage(WM_ALARMTIME_SET, reinterpret_cast<WPARAM>(words.Text().c_str()),
+                        reinterpret_cast<LPARAM>(text.Text().c_str()));
+    CloseDialog();
+}

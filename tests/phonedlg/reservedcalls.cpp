@@ -1,0 +1,99 @@
+#include "transactions/reservedcalls.h"
+#include "controls/edit/Typefield.h"
+#include "phonedlg/reserved/CSetupAlarmDlg.h"
+#include "phonedlg/reserved/CVOVarezAlarm.h"
+#include "phonedlg/reserved/CVOVarezAlarmExe.h"
+#include "tests/phonedlg/PhoneWindows.h"
+
+namespace {
+
+enum Item { Moment = 4026, Name, SaveButton = 4029, PickerHour = 4042, AnotherTime = 4072 };
+constexpr const char *table = "reserved-calls", *colleague = "0215881002";
+
+std::time_t At(int hour, int minute) {
+    std::tm time{};
+    time.tm_year = 126, time.tm_mon = 4, time.tm_mday = 5, time.tm_hour = hour, time.tm_min = minute, time.tm_isdst = -1;
+    return std::mktime(&time);
+}
+
+TEST(ClockTime, KnowsNoonFromMidnight) {
+    const struct {
+        int hour, minute;
+        const char *words, *text;
+    } times[] = {{0, 5, "2026년 05월 05일 오전 12시 05분", "20260505000500"},
+                 {11, 59, "2026년 05월 05일 오전 11시 59분", "20260505115900"},
+                 {12, 30, "2026년 05월 05일 오후 12시 30분", "20260505123000"},
+                 {13, 0, "2026년 05월 05일 오후 01시 00분", "20260505130000"}};
+    for (const auto& time : times) {
+        const ClockTime clock(At(time.hour, time.minute));
+        EXPECT_EQ(clock.Words(), time.words);
+        EXPECT_EQ(clock.Text(), time.text);
+        EXPECT_EQ(clock.Moment(), At(time.hour, time.minute));
+    }
+}
+
+class ReservedCall : public PhoneWindows {
+protected:
+    static void SetMoment(CWnd& phone, const char* text) {
+        phone.SendMessage(WM_ALARMTIME_SET, reinterpret_cast<WPARAM>("내일"), reinterpret_cast<LPARAM>(text));
+    }
+    // The alarm of the example's reserved call.
+    static CVOVarezAlarmExe& Ring(const char* userId) {
+        TrRecord event(902, tr0902::length);
+        event.Text(trheader::userId, userId).Text(tr0902::key, "00000000001").Text(tr0902::customerName, "최민준");
+        event.Text(tr0902::customerNumber, "01012345678").Number(tr0902::lead, 300).Text(tr0902::moment, "20260505123000");
+        return *OpenPhoneWindow<CVOVarezAlarmExe>(TrReply(event.Record()));
+    }
+};
+
+TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
+    CVOVarezAlarm& phone = *OpenPhoneWindow<CVOVarezAlarm>(user.id, ReservedCustomer{"", "010-2345-6789", "안경테"});
+    EXPECT_EQ(Press(&phone, SaveButton), "고객명이 입력되지 않았습니다.");
+    phone.SendMessage(WM_FIELD_SETFOCUS, Name);
+    EditSetWindowText(phone.GetDlgItem(Name), "정서연", 1);
+    EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");
+    for (const char* moment : {"29990101090000", "29990102090000"}) {
+        SetMoment(phone, moment);
+        EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
+    }
+    EXPECT_EQ(Count(table), 2u) << "with the one of the example";
+    EXPECT_EQ(Kept(table, "number", "01023456789", "moment"), "29990102090000");
+    EXPECT_EQ(Kept(table, "number", "01023456789", "lead"), "00000000180");
+}
+
+TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
+    CVOVarezAlarm& phone = *OpenPhoneWindow<CVOVarezAlarm>(user.id, ReservedCustomer{"정서연", "01023456789", ""});
+    phone.SendMessage(WM_BUTTON_CLICK, Moment);
+    phone.SendMessage(WM_BUTTON_CLICK, Moment);
+    ASSERT_EQ(AllOpen<CSetupAlarmDlg>().size(), 1u);
+    auto* picker = FirstOpen<CSetupAlarmDlg>();
+    EditSetWindowText(picker->GetDlgItem(PickerHour), "13", 1);
+    EXPECT_GE(Press(picker, SaveButton).Find("1시부터 12시"), 0);
+    picker->CloseDialog();
+
+    phone.SendMessage(WM_BUTTON_CLICK, Moment);
+    FirstOpen<CSetupAlarmDlg>()->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    EXPECT_FALSE(FirstOpen<CSetupAlarmDlg>());
+    EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
+
+    phone.SendMessage(WM_BUTTON_CLICK, Moment);
+    phone.GetParent()->DestroyWindow();
+    EXPECT_FALSE(FirstOpen<CSetupAlarmDlg>()) << "goes with its owner";
+}
+
+TEST_F(ReservedCall, IsKeptForTheUserWhoseAlarmItIs) {
+    _ESUserInfo other;
+    other.userId = colleague;
+    AddSubUserInfo(other);
+    ASSERT_TRUE(MTServerConnect(colleague, nullptr, "127.0.0.1", user.server.Port()));
+    CVOVarezAlarmExe& phone = Ring(colleague);
+    phone.SendMessage(WM_BUTTON_CLICK, AnotherTime);
+    EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");
+    SetMoment(phone, "29990101090000");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
+    EXPECT_EQ(Count(table), 1u);
+    EXPECT_EQ(Kept(table, "key", "00000000001", "state") + Kept(table, "key", "00000000001", "moment"), "229990101090000");
+    EXPECT_EQ(Kept(table, "key", "00000000001", "kept-by"), colleague);
+}
+
+}  // namespace
