@@ -35,8 +35,8 @@ PELTA_EXPORT void ShowMainMessageBox(unsigned problem);
 // Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
 PELTA_EXPORT void FollowForwardingTimes();
 
-// Reserves a call; with several lines the user first chooses the one it is for. 0: none chosen.
-PELTA_EXPORT int ShowAlarmDlg(const char* customerName, const char* phone, const char* memo);
-PELTA_EXPORT int ShowAlarmExeDlg(const char* reservedCall);  // that is due, as tr0902 tells it
+// Reserved calls
+PELTA_EXPORT int ShowAlarmDlg(const char* customerName, const char* phone, const char* memo);  // reserves one
+PELTA_EXPORT int ShowAlarmExeDlg(const char* reservedCall);                                    // that is due, as tr0902 tells it
 
 }  // extern "C"
