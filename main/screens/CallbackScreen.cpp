@@ -56,10 +56,10 @@ const DialogForm& Form() {
         return DialogForm("", width, SubScreen::height,
                           {
                               {Since, 0, 0, 62, 15, Becomes<CESCalendar>()},
-                              {SinceLabel, 65, 0, 24, 15, "부터"},
-                              {State, 92, 0, 70, 15, stateCombo.With(ComboSetCurSel, 1)},
-                              {SearchButton, 165, 0, 40, 15, Becomes<CESFlatButton>("검색")},
-                              {CallButton, 208, 0, 50, 15, Becomes<CESFlatButton>("콜백 걸기")},
+                              {SinceLabel, 65, 0, 18, 15, "부터"},
+                              {State, 87, 0, 70, 15, stateCombo.With(ComboSetCurSel, 1)},
+                              {SearchButton, 160, 0, 40, 15, Becomes<CESFlatButton>("검색")},
+                              {CallButton, 203, 0, 50, 15, Becomes<CESFlatButton>("콜백 걸기")},
                               {Total, 262, 0, 150, 15,
                                Becomes<CCaptionkitMng>()
                                    .With(LabelSetControlFont, 9, "")
