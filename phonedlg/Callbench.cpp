@@ -8,10 +8,20 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/frame/chosenuser.h"
 #include "phonedlg/lines/refusedpassword.h"
+#include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/reserved/CVOVarezAlarm.h"
 #include "phonedlg/reserved/CVOVarezAlarmExe.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
+
+namespace {
+
+CVOVarezMsg* LastMessageWindow() {
+    const std::vector<CVOVarezMsg*> open = AllOpenPhones<CVOVarezMsg>();
+    return open.empty() ? nullptr : open.back();
+}
+
+}  // namespace
 
 int DestroyVOVarez() {
     CloseOpenDialogs();
@@ -60,6 +70,34 @@ int ShowSwitchDlg() {
 
 void ShowMainMessageBox(unsigned problem) {
     if (problem == WM_EXCHANGE_CONNECT_FAILED) TellRefusedPassword();
+}
+
+int ShowMsgDlg(const char* name, const char* number, const char* customerKey) {
+    const std::optional<CString> user = ChooseUser();
+    if (user) OpenPhoneWindow<CVOVarezMsg>(*user, CVOVarezMsg::Draft{.recipient = {name, customerKey, number}});
+    return user.has_value();
+}
+
+int ShowMsgResendDlg(const MessageResendRow* message) {
+    CVOVarezMsg::Draft draft{.recipient = {message->name.Text(), message->customerKey.Text(), message->number.Text()},
+                             .text = message->text.Text()};
+    const int pictures = std::clamp(std::atoi(message->imageCount.Text()), 0, mostPictures);
+    for (int i = 0; i < pictures; ++i)
+        if (const CString address = message->images[i].Text(); !address.IsEmpty())
+            draft.pictures.push_back({"", MessageAddressOf(address)});
+    if (CVOVarezMsg* open = LastMessageWindow()) {
+        open->Rewrite(draft);
+        open->BringForward();
+    } else {
+        OpenPhoneWindow<CVOVarezMsg>(GetCurrentID(), std::move(draft));
+    }
+    return 1;
+}
+
+int GetMsgPoint() {
+    CVOVarezMsg* const open = LastMessageWindow();
+    if (open) open->AskForPoints();
+    return open != nullptr;
 }
 
 void FollowForwardingTimes() {

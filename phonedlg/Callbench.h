@@ -5,6 +5,7 @@
 #include "platform/text/CString.h"
 
 class CWnd;
+struct MessageResendRow;
 
 // The windows of the phone: calls, busy lamps, messages. With several lines the user first chooses the one that a window works for;
 // 0: none chosen.
@@ -31,6 +32,12 @@ PELTA_EXPORT int ShowSwitchDlg();  // forwards calls to another number
 
 // What went wrong with the user's lines: so far only that the exchange refuses their password (WM_EXCHANGE_CONNECT_FAILED).
 PELTA_EXPORT void ShowMainMessageBox(unsigned problem);
+
+// Writes a message; each call opens a window. Without a number it is for nobody yet.
+PELTA_EXPORT int ShowMsgDlg(const char* name, const char* number, const char* customerKey);
+// Sends a message again, or answers one: in the window that was opened last, or a new one.
+PELTA_EXPORT int ShowMsgResendDlg(const MessageResendRow* message);
+PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the last window asks anew. 0: there is none
 
 // Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
 PELTA_EXPORT void FollowForwardingTimes();

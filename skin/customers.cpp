@@ -36,6 +36,10 @@ Shapes Appointment(COLORREF colour) {
     return Handset(colour) + Shapes{Disc({11.5, 4.5}, 4.5, deepBlue), Line({{11.5, 2}, {11.5, 4.7}, {13.6, 4.7}}, 1.3, white)};
 }
 
+Shapes Lens(COLORREF colour) {
+    return {Arc({6.5, 6.5}, 4.5, 0, 360, 1.8, colour), Line({{10, 10}, {14.5, 14.5}}, 2.4, colour)};
+}
+
 void Add(std::vector<Image>& images, const std::string& name, double size, Sign sign) {
     struct Look {
         const char* ending;
@@ -68,6 +72,7 @@ std::vector<Image> CustomerWindows() {
     Add(images, "btn_reservation", button, Appointment);
     Add(images, "grid_call", cell, Call);
     Add(images, "grid_letter", cell, Write);
+    Add(images, "btn_Search", 24, Lens);
     return images;
 }
 

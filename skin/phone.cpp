@@ -80,6 +80,7 @@ std::vector<Image> PhoneWindows() {
     AddButton(images, "phone_addr", 30, Book, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddButton(images, "phone_record", 30, Record, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddCaptioned(images, "btn_call", "전화 걸기", green, RGB(30, 122, 70), white);
+    AddCaptioned(images, "btn_send_sms", "문자 발송", green, RGB(30, 122, 70), white);
     AddCaptioned(images, "btn_msg_send", "문자 보내기", light, RGB(215, 234, 240), ink);
     AddCaptioned(images, "switch_reg", "착신전환 등록", blue, deepBlue, white);
     AddCaptioned(images, "switch_unreg", "착신전환 해제", light, RGB(215, 234, 240), ink);

@@ -80,6 +80,10 @@ BOOL CESWrapperDlg::OnInitDialog() {
     return !m_phone->IsChild(GetFocus());
 }
 
+void CESWrapperDlg::CloseDialog() {
+    if (m_phone->MayClose()) CESBaseDlgEx::CloseDialog();
+}
+
 // To its left, else to its right; whole on the screen, and clear of the phone windows before it.
 CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
     const CSize size = CRect(GetWindowRect()).Size();

@@ -12,6 +12,7 @@ public:
     explicit CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone);
 
     CVOVarezBase* Phone() const { return m_phone; }
+    void CloseDialog() override;
     static const MessageTable& Table();
 
 protected:

@@ -15,6 +15,7 @@ public:
 
     void CloseDialog() override;
     void BringForward();
+    virtual bool MayClose() { return true; }  // asked when the user closes the frame
 
     static const MessageTable& Table() { return CESBaseDlgEx::Table(); }
 
