@@ -32,7 +32,7 @@ constexpr DWORD WS_EX_STATICEDGE = 0x00020000;
 // A top-level window whose picture has alpha. What WM_PAINT draws anew starts out transparent; see CBitmap::LoadFile for pictures
 // with alpha. To be set before the window first shows.
 constexpr DWORD WS_EX_LAYERED = 0x00080000;
-constexpr DWORD WS_EX_NOACTIVATE = 0x08000000;
+constexpr DWORD WS_EX_NOACTIVATE = 0x08000000;  // with WS_EX_TOPMOST alone: a notice that stays for a while
 
 constexpr DWORD DS_SETFONT = 0x0040;
 constexpr DWORD DS_CONTROL = 0x0400;

@@ -26,8 +26,6 @@ const MessageTable& CallAlert::Messages() const {
                                           .On(WM_ERASEBKGND, &CallAlert::OnEraseBkgnd)
                                           .On(WM_SERVER_REPLY, 2012, &CallAlert::OnCustomer)
                                           .On(WM_TIMER, endTimer, &CallAlert::OnTime)
-                                          .On(WM_NCHITTEST, &CallAlert::OnHitTest)
-                                          .On(WM_EXITSIZEMOVE, &CallAlert::OnMoved)
                                           .On(WM_MOUSEMOVE, &CallAlert::OnMouseMove)
                                           .On(WM_MOUSELEAVE, &CallAlert::OnMouseLeave)
                                           .On(WM_LBUTTONDOWN, &CallAlert::OnPress)
@@ -38,8 +36,7 @@ const MessageTable& CallAlert::Messages() const {
 
 CallAlert::CallAlert(const AlertSkin& skin, Pressed pressed)
     : m_skin(skin), m_pressed(std::move(pressed)), m_look(AlertLookFor('L')) {
-    constexpr DWORD floating = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_NOACTIVATE;
-    CreateEx(floating, "", "", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
+    CreateEx(WS_EX_TOPMOST | WS_EX_NOACTIVATE, "", "", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
 }
 
 void CallAlert::Open(const AlertedCall& call) {
@@ -144,28 +141,36 @@ int CallAlert::ButtonAt(CPoint place) const {
     return found == m_buttons.end() ? -1 : static_cast<int>(found - m_buttons.begin());
 }
 
-// Where the user's settings allow it, the pop-up is moved like a window by its caption.
-LRESULT CallAlert::OnHitTest(CPoint screen) {
-    ScreenToClient(screen);
-    return GetPopupPosi(GetMainID()) == 1 && ButtonAt(screen) < 0 ? HTCAPTION : HTCLIENT;
-}
-
 void CallAlert::OnMouseMove(UINT, CPoint place) {
+    if (GetCapture() == this) return Drag(place);
     TrackMouseEvent(TME_LEAVE);
     if (std::exchange(m_hovered, ButtonAt(place)) != ButtonAt(place)) Invalidate();
 }
 
 void CallAlert::OnMouseLeave() {
-    m_hovered = m_down = -1;
+    m_hovered = -1;  // a button that is down stays so: window managers take the pointer for a moment when they see a press
     Invalidate();
 }
 
 void CallAlert::OnPress(UINT, CPoint place) {
     m_down = ButtonAt(place);
+    const bool isMovable = GetPopupPosi(GetMainID()) == 1;
+    if (m_down < 0 && isMovable) {
+        SetCapture();
+        m_grip = place;
+    }
     Invalidate();
 }
 
+void CallAlert::Drag(CPoint place) {
+    m_isMoved = true;
+    const CRect old = GetWindowRect();
+    SetWindowPos(nullptr, old.left + place.x - m_grip.x, old.top + place.y - m_grip.y, 0, 0,
+                 SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
 void CallAlert::OnRelease(UINT, CPoint place) {
+    if (GetCapture() == this) ReleaseCapture();
     const int pressed = std::exchange(m_down, -1);
     Invalidate();
     if (pressed >= 0 && pressed == ButtonAt(place)) m_pressed(m_call, m_buttons[static_cast<std::size_t>(pressed)].kind);

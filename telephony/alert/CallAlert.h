@@ -33,8 +33,6 @@ private:
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }
     void OnCustomer(const TrReply& card);
     void OnTime();
-    LRESULT OnHitTest(CPoint screen);
-    void OnMoved() { m_isMoved = true; }
     void OnMouseMove(UINT keys, CPoint place);
     void OnMouseLeave();
     void OnPress(UINT keys, CPoint place);
@@ -44,6 +42,7 @@ private:
     void AskForCustomer();
     void StayAWhile();
     void OfferButtons();
+    void Drag(CPoint place);
     void AddButton(AlertSkin::Button kind);
     int ButtonAt(CPoint place) const;
     void DrawBand(CDC& dc) const;
@@ -56,5 +55,6 @@ private:
     AlertLook m_look;
     std::vector<Button> m_buttons;
     int m_hovered = -1, m_down = -1;
+    CPoint m_grip;  // where it is dragged by
     bool m_isMoved = false;
 };

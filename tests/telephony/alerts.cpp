@@ -39,6 +39,8 @@ TEST_F(Alerts, AreUsedWhileTheUserTypesElsewhere) {
     input.Type("b");
     Press(*Alert(rings), 0);
     EXPECT_TRUE(Until([] { return Alert(talks) != nullptr; }));
+    editor.MoveWindow(Alert(talks)->GetWindowRect());
+    editor.SetForegroundWindow();
     input.Type("c");
     EXPECT_TRUE(Until([&] { return editor.GetWindowText() == "abc"; }));
     EXPECT_TRUE(ZlIsCalling(one));
@@ -51,8 +53,10 @@ TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     server.Push({"call", outside, one});
     server.Push({"hangup", outside, one});
     ASSERT_TRUE(Until([] { return Alert(missed) != nullptr; }));
-    for (const int button : {0, 1, 2}) Press(*Alert(missed), button);
-    EXPECT_TRUE(Until([&] { return window.functions.size() == 3; }));
+    for (const int button : {0, 1, 2}) {
+        Press(*Alert(missed), button);
+        EXPECT_TRUE(Until([&] { return window.functions.size() == static_cast<std::size_t>(button) + 1; })) << button;
+    }
     EXPECT_EQ(window.functions[4], outside);
     EXPECT_EQ(window.functions[11], CString(one) + "|00000000001|" + outside);
     EXPECT_EQ(window.functions[12], outside);
@@ -106,4 +110,26 @@ TEST_F(Alerts, GoAfterTheirTime) {
     ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
     input.MoveTo({5, 5});
     EXPECT_TRUE(Until([] { return !Alert(rings); }));
+}
+
+TEST_F(Alerts, StayWhereTheUserHasMovedThem) {
+    SetPopupPosi(GetMainID(), 1);
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    CWnd& alert = *Alert(rings);
+    const CRect start = alert.GetWindowRect();
+    const auto hasMoved = [&] { return alert.GetWindowRect().left < start.left - 100; };
+    int x = start.left + 150;
+    input.Click({x, start.top + 10});  // waits until it is there
+    input.Press();
+    EXPECT_TRUE(Until([&] {
+        input.MoveTo({--x, start.top + 10});
+        return hasMoved();
+    }));
+    input.Release();
+    DeliverAll();
+    server.Push({"hangup", outside, one});
+    EXPECT_TRUE(Until([] { return Alert(missed) != nullptr; }));
+    EXPECT_TRUE(hasMoved());
+    SetPopupPosi(GetMainID(), 0);
 }

@@ -32,7 +32,10 @@ const auto flushEvent = static_cast<QEvent::Type>(QEvent::registerEventType());
 
 Qt::WindowFlags FlagsFor(const Window& window) {
     if (window.floats) {
-        const Qt::WindowFlags flags = Qt::ToolTip | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus;
+        // A notice stays for long: only the window manager keeps it before windows that come forward.
+        const bool isNotice = (window.exStyle & (WS_EX_TOPMOST | WS_EX_TOOLWINDOW)) == WS_EX_TOPMOST;
+        const Qt::WindowFlags kind = isNotice ? Qt::Tool | Qt::WindowStaysOnTopHint : Qt::ToolTip;
+        const Qt::WindowFlags flags = kind | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus;
         return window.IsEnabled() ? flags : flags | Qt::WindowTransparentForInput;
     }
     Qt::WindowFlags flags = window.exStyle & WS_EX_TOOLWINDOW ? Qt::Tool : window.owner ? Qt::Dialog : Qt::Window;
