@@ -13,6 +13,6 @@ TrRequest& TrRequest::From(const _ESUserInfo& user) {
 }
 
 TrRequest& TrRequest::Continue(const NextBlock& next, const TrReply& reply) {
-    Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
+    Text(trheader::followUp, "1").Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
     return *this;
 }

@@ -1,7 +1,14 @@
 #include "transactions/busylamps.h"
 
 #include "transactions/lines.h"
-#include "transactions/TrRow.h"
+#include "transactions/TrRequest.h"
+
+TrRequest LampOptionsRequest(const _ESUserInfo& user, const char* mode, const char* subject, HWND replyTo) {
+    TrRequest request(3039, tr3039::length, replyTo);
+    request.Text(tr3039::mode, mode).Text(tr3039::companyId, user.companyId.Text()).Text(tr3039::userKey, user.userKey.Text());
+    request.Text(tr3039::subject, subject).Text(tr3039::userId, user.userId.Text()).Text(tr3039::zero, "0");
+    return request;
+}
 
 _ESBLFList ReadLampLine(const TrRow& row) {
     _ESBLFList line;
@@ -15,4 +22,13 @@ _ESBLFList ReadLampLine(const TrRow& row) {
     line.sharedCompanyId = row.Text(tr9207::line::sharedCompanyId);
     line.sequence = row.Number(tr9207::line::order);
     return line;
+}
+
+_ESDialList ReadSpeedDialKey(const TrRow& row) {
+    _ESDialList key;
+    key.name = row.Text(tr9208::key::name);
+    key.number = row.Text(tr9208::key::number);
+    key.customerKey = row.Text(tr9208::key::customerKey);
+    key.position = row.Number(tr9208::key::position);
+    return key;
 }

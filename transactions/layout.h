@@ -18,5 +18,5 @@ struct RowBlock {
 struct NextBlock {
     Field key;
     enum class More { UnlessZero, IfOne } more = More::UnlessZero;  // how the reply's header says that another block follows
-    Field mark = trheader::followUp;                                // of the request: '1' asks for that block
+    Field mark = trheader::followUp;                                // of the request: '1' beside followUp
 };

@@ -25,10 +25,8 @@ void ReportPresence(int number) {
     SetBlfEmptyState(number == atWork ? 0 : number);
     _ESUserInfo user;
     GetMainUserInfo(user);
-    TrRequest report(3039, tr3039::length, nullptr);
-    report.Text(tr3039::mode, "2").Text(tr3039::companyId, user.companyId.Text()).Text(tr3039::userKey, user.userKey.Text());
-    report.Text(tr3039::subject, "1").Text(tr3039::userId, user.userId.Text()).Text(tr3039::label, "사용자상태");
+    TrRequest report = LampOptionsRequest(user, "2", "1", nullptr);
+    report.Text(tr3039::label, "사용자상태").Text(tr3039::style, "0");
     report.Text(tr3039::presence, number == atWork ? CString("00000") : CString::Formatted("1%02d00", number));
-    report.Text(tr3039::zero, "0").Text(tr3039::style, "0");
     report.Send(GetMainID());
 }

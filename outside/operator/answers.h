@@ -23,6 +23,8 @@ Answers OrganisationAnswers();
 Answers CompanyAnswers();
 Answers ServiceAnswers();
 Answers NoticeAnswers();
+Answers SpeedDialAnswers();
+Answers SharedLineAnswers();
 
 Answers AllAnswers();
 

@@ -43,6 +43,7 @@ TrRecord Colleagues(Exchange& exchange) {
 TrRecord SaveLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString user = request.Text(tr9206::userKey);
+    if (!exchange.company["users"].Find("key", user)) return exchange.Refuse(404, "없는 회선입니다.");
     Table& lamps = exchange.company["lamps"];
     const CString kind = request.Text(tr9206::kind);
     if (request.Text(tr9206::mode) == "2")
@@ -60,21 +61,34 @@ TrRecord SaveLines(Exchange& exchange) {
     return reply;
 }
 
+// The busy lamps begin with the user's own line, saved or not.
+std::vector<const Entry*> ListedLines(Company& company, const CString& user, const CString& kind) {
+    std::vector<const Entry*> lamps = Matching(company["lamps"], "user", user);
+    std::erase_if(lamps, [&](const Entry* lamp) { return lamp->Text("kind") != kind; });
+    if (kind != "1") return lamps;
+    std::erase_if(lamps, [&](const Entry* lamp) { return SameText(lamp->Text("line"), user); });
+    if (const Entry* own = company["users"].Find("key", user)) lamps.insert(lamps.begin(), own);
+    return lamps;
+}
+
 TrRecord SavedLines(Exchange& exchange) {
     const CString user = exchange.request.Text(tr9207::userKey);
     Table& users = exchange.company["users"];
     const auto fill = [&](TrWriter& row, const Entry& lamp) {
-        row.Text(tr9207::line::userKey, lamp.Text("line")).Text(tr9207::line::order, lamp.Text("order"));
+        const bool isOwn = lamp.Text("user").IsEmpty(), isShared = !lamp.Text("shared-company").IsEmpty();
+        row.Number(tr9207::line::order, std::atoi(lamp.Text("order"))).Text(tr9207::line::extensionDial, isShared ? "0" : "1");
         row.Text(tr9207::line::sharedCompanyId, lamp.Text("shared-company"));
-        const Entry* owner = users.Find("key", lamp.Text("line"));
+        const CString line = isOwn ? user : lamp.Text("line");
+        row.Text(tr9207::line::userKey, line);
+        const Entry* owner = (isShared ? exchange.company["partner-lines"] : users).Find("key", line);
         if (!owner) return;
         row.Text(tr9207::line::userId, owner->Text("id")).Text(tr9207::line::name, owner->Text("name"));
         row.Text(tr9207::line::extension, owner->Text("extension"));
         row.Text(tr9207::line::state, exchange.telephones.State(owner->Text("id")));
         row.Text(tr9207::line::status, exchange.telephones.Status(owner->Text("id")));
     };
-    std::vector<const Entry*> lamps = Matching(exchange.company["lamps"], "user", user);
-    std::erase_if(lamps, [&](const Entry* lamp) { return lamp->Text("kind") != exchange.request.Text(tr9207::kind); });
+    if (!users.Find("key", user)) return exchange.Refuse(404, "없는 회선입니다.");
+    const auto lamps = ListedLines(exchange.company, user, exchange.request.Text(tr9207::kind));
     TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
     reply.Text(tr9207::userKey, user);
     return reply;
@@ -89,10 +103,22 @@ const FieldColumns companyLine{
     {tr9004::line::dialKeys, "dial-keys"}, {tr9004::line::recordLink, "record-link"},
 };
 
+// Lines of a company other than the first are in a table of their own: nobody can log in there.
 TrRecord CompanyLines(Exchange& exchange) {
-    TrRecord reply =
-        exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, All(exchange.company["users"]), companyLine);
-    return reply.Text(tr9004::reply::companyId, exchange.request.Text(tr9004::companyId)), reply;
+    const CString company = exchange.request.Text(tr9004::companyId);
+    const bool isOther = !company.IsEmpty() && !SameText(company, exchange.company["company"].entries.front().Text("id")) &&
+                         !Matching(exchange.company["partner-lines"], "company", company).empty();
+    const auto lines = isOther ? Matching(exchange.company["partner-lines"], "company", company) : All(exchange.company["users"]);
+    const auto fill = [&](TrWriter& row, const Entry& line) {
+        Fill(row, companyLine, line);
+        const CString key = line.Text("key");
+        const auto lamps = std::atoi(line.Text("lamps")) ? ListedLines(exchange.company, key, "1").size() : 0;
+        const auto keys = Matching(exchange.company["speed-dial"], "user", key).size();
+        row.Number(tr9004::line::lampCount, static_cast<double>(lamps));
+        row.Number(tr9004::line::dialKeyCount, static_cast<double>(keys));
+    };
+    TrRecord reply = exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, lines, fill);
+    return reply.Text(tr9004::reply::companyId, company), reply;
 }
 
 // The table "designated": the lines whose calls pop up at a user as well.

@@ -112,7 +112,11 @@ TrRecord LampOptions(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Table& table = exchange.company["lamp-options"];
     const CString key = request.Text(tr3039::userKey) + "-" + request.Text(tr3039::subject);
-    if (request.Text(tr3039::mode) == "2") {
+    const Entry* user = exchange.company["users"].Find("key", request.Text(tr3039::userKey));
+    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (request.Text(tr3039::mode) == "2" && request.Text(tr3039::subject) == "1") {
+        exchange.telephones.SetStatus(user->Text("id"), request.Text(tr3039::presence));
+    } else if (request.Text(tr3039::mode) == "2") {
         Store(table.FindOrAdd("user-subject", key), options, request);
         exchange.company.Save();
     }

@@ -1,6 +1,7 @@
 #include "serverlink/RecordSocket.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
+#include "transactions/busylamps.h"
 #include "transactions/calls.h"
 #include "transactions/companies.h"
 #include "transactions/counselling.h"
@@ -250,6 +251,58 @@ TEST_F(Operator, SavesLampLinesInTwoSteps) {
     EXPECT_FALSE(loaded.HasMore(tr9207::next));
 }
 
+TEST_F(Operator, BeginsLampsWithTheOwnLine) {
+    TrRequest load{9207, tr9207::length, nullptr};
+    load.Text(tr9207::userKey, "00000000012").Text(tr9207::kind, "1");
+    const TrReply loaded = caller.Ask(load);
+    const std::vector<TrRow> lines = loaded.Rows(tr9207::lines);
+    ASSERT_EQ(lines.size(), 3u);
+    const _ESBLFList own = ReadLampLine(lines.front());
+    EXPECT_EQ(own.userId.Text() + "-" + own.state.Text() + "-" + own.status.Text(), "0215881002-98-00000");
+    EXPECT_EQ(own.sequence, 0);
+    load.Text(tr9207::userKey, "00000000099");
+    EXPECT_TRUE(caller.Ask(load).Failed());
+}
+
+TEST_F(Operator, SavesSpeedDialKeysInTwoSteps) {
+    for (const char* mode : {"3", "2"}) {
+        TrRequest save{9208, tr9208::length, nullptr};
+        save.Text(tr9208::mode, mode).Text(tr9208::userKey, "00000000011");
+        if (*mode == '2') save.AddRow(tr9208::keys).Text(tr9208::key::number, "0311234567").Text(tr9208::key::position, "7");
+        EXPECT_EQ(caller.Ask(save).Text(tr9208::mode), mode);
+    }
+    TrRequest load{9208, tr9208::length, nullptr};
+    load.Text(tr9208::mode, "1").Text(tr9208::userKey, "00000000011");
+    const TrReply loaded = caller.Ask(load);
+    const std::vector<TrRow> keys = loaded.Rows(tr9208::keys);
+    ASSERT_EQ(keys.size(), 1u);
+    const _ESDialList key = ReadSpeedDialKey(keys.front());
+    EXPECT_EQ(key.number.Text(), "0311234567");
+    EXPECT_EQ(key.position, 7);
+}
+
+TEST_F(Operator, SharesLinesBetweenCompanies) {
+    const CString own = "00000000100", partner = "00000000101";
+    const auto ask = [&](const char* mode, int lines) {
+        TrRequest request{3041, tr3041::length, nullptr};
+        request.Text(tr3041::mode, mode).Text(tr3041::companyId, own).Text(tr3041::partnerId, partner);
+        for (int i = 0; i < lines; ++i) request.AddRow(tr3041::lines).Text(tr3041::line::userKey, "00000000011");
+        return caller.Ask(request);
+    };
+    ask("2", 100);
+    const TrReply listed = ask("1", 0);
+    const std::vector<TrRow> shared = listed.Rows(tr3041::reply::lines);
+    EXPECT_EQ(shared.size(), (7168u - 167u) / 103u);  // the rest follows
+    EXPECT_EQ(shared.back().Text(tr3041::reply::line::userId), "0215881001");
+
+    TrRequest partners{3043, tr3043::length, nullptr};
+    partners.Text(tr3043::companyId, own);
+    const TrReply found = caller.Ask(partners);
+    const std::vector<TrRow> watched = found.Rows(tr3043::partners);
+    ASSERT_EQ(watched.size(), 1u);
+    EXPECT_EQ(watched.front().Text(tr3043::partner::name), "바른치과");
+}
+
 TEST_F(Operator, CountsCallsByHour) {
     const CString yesterday = Company(server.CompanyFile())["calls"].Find("key", "12")->Text("begun").Left(8);
     TrRequest request{6312, tr6312::length, nullptr};
@@ -276,7 +329,7 @@ TEST_F(Operator, SavesOptionsAndCompanies) {
     company.Text(tr9001::mode, "1").Text(tr9001::name, "새회사").Text(tr9001::representative, "0215881000");
     EXPECT_EQ(caller.Ask(company).Result(), 9998);
     company.Text(tr9001::representative, "0215882000");
-    EXPECT_EQ(caller.Ask(company).Number(tr9001::reply::companyId), 101);
+    EXPECT_EQ(caller.Ask(company).Number(tr9001::reply::companyId), 102);
 }
 
 TEST_F(Operator, TakesAPageInPieces) {
