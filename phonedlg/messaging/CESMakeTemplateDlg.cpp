@@ -39,15 +39,15 @@ std::vector<FormControl> Controls(bool isNew) {
     add({4107, 8, y(221, 170), 87, 15, "첨부된 이미지 목록"});
     add({RemoveButton, 97, y(223, 172), 50, 15, Becomes<CESFlatButton>("전체 삭제")});
     add({AttachButton, 148, y(223, 172), 56, 15, Becomes<CESFlatButton>("이미지 첨부")});
-    add({Pictures, 7, y(240, 189), 197, 76, ""});
-    add({Separator, 7, y(319, 269), 193, 8, "", true});
-    add({SaveButton, 165, y(329, 283), 39, 15, Becomes<CESFlatButton>("저장")});
+    add({Pictures, 7, y(240, 189), 197, 82, ""});
+    add({Separator, 7, y(325, 275), 193, 8, "", true});
+    add({SaveButton, 165, y(335, 289), 39, 15, Becomes<CESFlatButton>("저장")});
     return controls;
 }
 
 const DialogForm& Form(bool isNew) {
-    static const DialogForm making("템플릿 만들기", 211, 351, Controls(true)),
-        changing("템플릿 내용 수정하기", 210, 306, Controls(false));
+    static const DialogForm making("템플릿 만들기", 211, 357, Controls(true)),
+        changing("템플릿 내용 수정하기", 210, 312, Controls(false));
     return isNew ? making : changing;
 }
 
@@ -82,6 +82,7 @@ BOOL CESMakeTemplateDlg::OnInitDialog() {
     EditSetWindowText(GetDlgItem(Title), m_template.title, 1);
     m_text.SetText(m_template.text);
     m_pictures.Take(m_template.pictures, PictureKind::Template);
+    CenterWindow(GetParent());
     GetDlgItem(Title)->SetFocus();
     return FALSE;
 }

@@ -49,6 +49,7 @@ CESSubAddMmsImageDlg::CESSubAddMmsImageDlg(CWnd* parent, const MessagePictures& 
 BOOL CESSubAddMmsImageDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     Show();
+    CenterWindow(GetParent());
     return TRUE;
 }
 

@@ -4,12 +4,13 @@
 
 #include <algorithm>
 
-// Windows that help another one and go with it: at its right where the screen has room.
+// Windows that help another one stand at its right, else at its left, and where the screen has no room at either, over it.
 inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
     constexpr int gap = 16;
     const CRect beside = owner.GetTopLevelParent()->GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());
     const CSize size = CRect(dialog.GetWindowRect()).Size();
-    const int x = std::min<int>(beside.right + Pixels(gap), screen.right - size.cx);
+    const int right = beside.right + Pixels(gap), left = beside.left - Pixels(gap) - size.cx;
+    const int x = right + size.cx <= screen.right ? right : left >= screen.left ? left : screen.right - size.cx;
     const int y = std::clamp<int>(beside.top, screen.top, std::max<int>(screen.top, screen.bottom - size.cy));
     dialog.MoveWindow(CRect(CPoint(x, y), size));
 }

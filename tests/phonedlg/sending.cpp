@@ -2,6 +2,7 @@
 #include "outside/operator/Company.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/ScriptedServer.h"
 
 #include <gtest/gtest.h>
 
@@ -113,12 +114,16 @@ TEST_F(Sending, StopsWhereTheConnectionBreaks) {
 }
 
 TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
-    SendRun run(User(), 1);  // the answer comes too late
+    const ScriptedServer silent([](ScriptedServer::Connection& connection) { connection.StaySilent(); });
+    ServerDisConnectAll();
+    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", silent.Port()));
+    SendRun run(User(), 100);
     Send(run, Recipients(20));
     ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
     EXPECT_EQ(outcomes.front().results[11].state, RecipientResult::Unanswered);
     EXPECT_FALSE(outcomes.front().results[11].MayBeTriedAgain());
     EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
+    ServerDisConnectAll();
 }
 
 TEST_F(Sending, SaysWhenTheSenderIsNotRegistered) {

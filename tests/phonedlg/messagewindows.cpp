@@ -1,0 +1,130 @@
+#include "phonedlg/messaging/CESFindCustomerDlg.h"
+#include "phonedlg/messaging/CESFindTemplateDlg.h"
+#include "phonedlg/messaging/CESMakeTemplateDlg.h"
+#include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/messaging/CVOVarezMsgResult.h"
+#include "phonedlg/messaging/sendform.h"
+#include "tests/phonedlg/PhoneWindows.h"
+
+namespace {
+
+class MessageWindows : public PhoneWindows {
+protected:
+    MessageWindows() {
+        std::vector<_ESAccntMng> accounts(1);
+        accounts[0].lineNumber = LoggedInUser::id;
+        SetAccountMngList(LoggedInUser::id, accounts);
+    }
+    ~MessageWindows() override { SetSecurityInfo(LoggedInUser::id, 0); }
+
+    static CVOVarezMsg& Open(const char* number = "") {
+        return *OpenPhoneWindow<CVOVarezMsg>(CString(LoggedInUser::id), CVOVarezMsg::Draft{{"", "", number}, "{이름}님"});
+    }
+    static CString Label(const CWnd& window, int item) {
+        CString text;
+        LabelGetText(window.GetDlgItem(item), &text);
+        return text;
+    }
+    static CString Cell(const CWnd& window, int grid, int row, int column) {
+        CString text;
+        GridworkGetItemData(window.GetDlgItem(grid), row, column, &text);
+        return text;
+    }
+    static void Add(CVOVarezMsg& window, const char* number) {
+        EditSetWindowText(window.GetDlgItem(sendform::Number), number, 1);
+        window.SendMessage(WM_BUTTON_CLICK, sendform::AddButton);
+    }
+    static CVOVarezMsgResult* Send(CVOVarezMsg& window) {
+        const BoxReader boxes(BoxReader::Yes);
+        window.SendMessage(WM_BUTTON_CLICK, sendform::SendButton);
+        Until([] { return FirstOpen<CVOVarezMsgResult>() != nullptr; });
+        return FirstOpen<CVOVarezMsgResult>();
+    }
+};
+
+enum ResultItem { KeepFailedButton = 4029, Results = 4050, TickDoneBox = 4084, RemoveButton = 4066 };
+
+TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
+    CVOVarezMsg& window = Open("010-1234-5678");
+    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 1명");
+    Add(window, "01012345678");
+    Add(window, "010-7777-8888");  // refuses messages
+    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 2명");
+
+    CVOVarezMsgResult* results = Send(window);
+    ASSERT_TRUE(results);
+    EXPECT_EQ(Cell(*results, Results, 0, 2), "정상 처리");
+    EXPECT_EQ(Cell(*results, Results, 1, 2), "문자수신 거부");
+    EXPECT_EQ(Press(results, KeepFailedButton), "발송 실패 건수가 없습니다.");
+
+    SendOutcome broken;
+    broken.results.push_back({{"한여름", "", "01055556666"}});
+    results->Add(broken, "다시 보낼 문자");
+    ButtonSetCurrentState(results->GetDlgItem(TickDoneBox), 1);
+    results->SendMessage(WM_BUTTON_CLICK, TickDoneBox);
+    results->SendMessage(WM_BUTTON_CLICK, RemoveButton);
+    EXPECT_EQ(GridworkGetRowCount(results->GetDlgItem(Results)), 1);
+    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 0명");
+
+    EXPECT_EQ(Press(results, KeepFailedButton), "저장 완료");
+    window.SendMessage(WM_BUTTON_CLICK, sendform::FailedButton);
+    EXPECT_EQ(Cell(window, sendform::Recipients, 0, 0), "한여름");
+    CString text;
+    EditGetEditText(window.GetDlgItem(sendform::Text), &text);
+    EXPECT_EQ(text, "다시 보낼 문자");
+}
+
+TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
+    constexpr int masksAll = 5;
+    SetSecurityInfo(LoggedInUser::id, masksAll);
+    CVOVarezMsg& window = Open("010-1234-5678");
+    window.SendMessage(WM_BUTTON_CLICK, sendform::SearchButton);
+    auto* search = FirstOpen<CESFindCustomerDlg>();
+    ASSERT_TRUE(search);
+    enum { List = 4050, SearchButton = 4053, AddAllButton = 4054 };
+    search->SendMessage(WM_BUTTON_CLICK, SearchButton);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(List)) == 3; }));
+    EXPECT_EQ(Press(search, AddAllButton), "총 3건 중 2건 처리 되었습니다 (에러 : 전화번호 중복 1건)");
+    EXPECT_NE(Cell(window, sendform::Recipients, 1, 0), "강도윤") << "masked on the screen";
+
+    ASSERT_TRUE(Send(window));
+    EXPECT_EQ(Kept("messages", "text", "강도윤님", "recipient"), "01034567890");
+}
+
+enum TemplateItem { Title = 4066, Text = 4053, SaveButton = 4061 };
+
+TEST_F(MessageWindows, KeepTemplatesAsTyped) {
+    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr);
+    EXPECT_EQ(Press(editor, SaveButton), "템플릿의 제목과 내용을 입력 후 저장하세요");
+    EditSetWindowText(editor->GetDlgItem(Title), "기본2", 1);
+    const CString text = "안녕하세요, 이 줄은 편집 창보다 훨씬 길어서 화면에서는 여러 줄로 나뉘지만 저장할 때는 한 줄입니다.";
+    EditSetWindowText(editor->GetDlgItem(Text), text, 1);
+    {
+        BoxReader boxes(BoxReader::Yes);
+        editor->SendMessage(WM_BUTTON_CLICK, SaveButton);
+        Until([] { return !GetBaseMsgTemplate(LoggedInUser::id, 2).IsEmpty(); });
+    }
+    EXPECT_EQ(Kept("templates", "title", "기본2", "text"), text);
+    EXPECT_EQ(Kept("templates", "title", "기본2", "kind"), "2");
+    EXPECT_EQ(GetBaseMsgTemplate(LoggedInUser::id, 2), text);
+}
+
+TEST_F(MessageWindows, AreNotToldThatARefusedTemplateIsSaved) {
+    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, MessageTemplate{"00000000099", "제목", "내용", {}});
+    EXPECT_EQ(Press(editor, SaveButton), "이미 삭제된 템플릿입니다.");
+    EXPECT_TRUE(FirstOpen<CESMakeTemplateDlg>());
+}
+
+TEST_F(MessageWindows, TakeAChosenTemplate) {
+    CVOVarezMsg& window = Open();
+    window.SendMessage(WM_BUTTON_CLICK, sendform::TemplateButton);
+    auto* search = FirstOpen<CESFindTemplateDlg>();
+    constexpr int list = 4050;
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(list)) == 1; }));
+    search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(0, 1));
+    CString text;
+    EditGetEditText(window.GetDlgItem(sendform::Text), &text);
+    EXPECT_EQ(text, "한빛안경원입니다. 전화를 받지 못했습니다. 곧 연락드리겠습니다.");
+}
+
+}  // namespace
