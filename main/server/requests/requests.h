@@ -21,6 +21,7 @@ LoginRequest CustomerFields();
 LoginRequest BasicMessage(int number);
 LoginRequest RefusalLine();
 LoginRequest RefusedNumbers();
+LoginRequest HandBackMessages();
 
 // Busy lamps, where the company has them
 LoginRequest PresenceMinutes();
