@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::size_t longestMenu = 16;  // with more items, each group gets a menu of its own
+constexpr std::size_t longestMenu = 22;  // with more items, each group gets a menu of its own
 
 }  // namespace
 

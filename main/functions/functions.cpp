@@ -42,6 +42,19 @@ void CallNumber(CESMainDlg&, LPARAM number) {
     Call({.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
 }
 
+void WriteMessage(const Caller& caller) {
+    ShowMsgDlg(caller.name, caller.number, caller.customerKey);
+}
+
+// Or only what messages cost has changed.
+void WriteMessageTo(CESMainDlg&, LPARAM data) {
+    const auto& recipient = *reinterpret_cast<const _tagESTemplate*>(data);
+    if (recipient.unused299 == "9")
+        GetMsgPoint();
+    else
+        WriteMessage({.name = recipient.first.Text(), .number = recipient.second.Text(), .customerKey = recipient.third.Text()});
+}
+
 void AnswerReservedCall(CESMainDlg&, LPARAM data) {
     const auto& request = *reinterpret_cast<const ReservedCallRequest*>(data);
     ShowAlarmDlg(request.customerName.Text(), request.number.Text(), request.memo.Text());
@@ -51,6 +64,7 @@ void AnswerReservedCall(CESMainDlg&, LPARAM data) {
 
 const std::vector<FunctionGroup>& Functions() {
     static const std::vector<FunctionGroup> groups = {
+        {"Pelta", {{.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }}}},
         {"전화",
          {
              {.name = "전화 걸기",
@@ -73,14 +87,15 @@ const std::vector<FunctionGroup>& Functions() {
          {
              {.name = "문자 보내기",
               .places = OnBar | InMenu | InTray | OnCaller,
-              .open = [](CESMainDlg&, const Caller& caller) { ShowMsgDlg(caller.name, caller.number, caller.customerKey); },
+              .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
               .picture = "main_message",
+              .number = MainFunction::WriteMessage,
+              .answer = WriteMessageTo},
+             {.name = "문자 다시 보내기",
+              .places = 0,
+              .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
               .number = MainFunction::Message,
               .answer = [](CESMainDlg&, LPARAM row) { ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row)); }},
-             {.name = "문자 포인트",
-              .places = 0,
-              .open = [](CESMainDlg&, const Caller&) { GetMsgPoint(); },
-              .number = MainFunction::MessagePoints},
              {.name = "문자 내역",
               .places = OnBar | InMenu | InTray,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(ReceivedMessages); },
@@ -115,7 +130,6 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"프로그램",
          {
-             {.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }},
              {.name = "회선 선택",
               .places = InMenu | InTray,
               .open = [](CESMainDlg& main, const Caller&) { main.ChooseLine(); },
