@@ -199,7 +199,11 @@ void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
 
 void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
     const std::unique_ptr<CString> upload(reinterpret_cast<CString*>(text));
-    if (upload) WRITE_LOG(MainLog(), 1, "Uploaded %s", upload->Text().c_str());
+    if (!upload) return;
+    WRITE_LOG(MainLog(), 1, "Uploaded %s", upload->Text().c_str());
+    _ESWebLinkInfo settings;
+    GetWebLinkInfo(GetCurrentID(), settings);
+    if (settings.state == "0") SendWebLink_VRK(settings, *upload);
 }
 
 void CESMainDlg::OnCurrentUserChanged() {

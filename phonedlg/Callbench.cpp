@@ -9,8 +9,13 @@
 #include "phonedlg/frame/chosenuser.h"
 #include "phonedlg/lines/refusedpassword.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/recordings/CVOVarezDown.h"
 #include "phonedlg/reserved/CVOVarezAlarm.h"
 #include "phonedlg/reserved/CVOVarezAlarmExe.h"
+#include "phonedlg/webevents/CESMakeAutoPavlet.h"
+#include "phonedlg/webevents/CESWebLinkSetup.h"
+#include "phonedlg/webevents/weblink.h"
+#include "phonedlg/webevents/webpush.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
 
@@ -115,4 +120,36 @@ int ShowAlarmDlg(const char* customerName, const char* phone, const char* memo) 
 int ShowAlarmExeDlg(const char* reservedCall) {
     OpenPhoneWindowQuietly<CVOVarezAlarmExe>(TrReply(reservedCall));
     return 1;
+}
+
+int ShowAutoPavletDlg(const char* callEvent) {
+    return PushWebPage(PushedCall::From(TrReply(callEvent)));
+}
+
+int ShowAutoPavletDlg_Gyr(const char* event) {
+    return PushWebPage(PushedCall::FromDeskPhone(event));
+}
+
+int ShowAutoPavletOption() {
+    OpenDialog<CESMakeAutoPavlet>();
+    return 1;
+}
+
+int SendWebLink(const _ESWebLinkInfo& settings, const char* callEvent) {
+    TellWebLink(settings, WebLinkCall::From(settings, TrReply(callEvent)));
+    return 1;
+}
+
+int SendWebLink_VRK(const _ESWebLinkInfo& settings, const char* upload) {
+    TellWebLink(settings, WebLinkCall::FromRecording(settings, upload));
+    return 1;
+}
+
+int ShowWebLinkOption() {
+    OpenDialog<CESWebLinkSetup>();
+    return 1;
+}
+
+void ShowDownSetup() {
+    OpenDialog<CVOVarezDown>();
 }

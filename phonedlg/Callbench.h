@@ -6,6 +6,7 @@
 
 class CWnd;
 struct MessageResendRow;
+struct _ESWebLinkInfo;
 
 // The windows of the phone: calls, busy lamps, messages. With several lines the user first chooses the one that a window works for;
 // 0: none chosen.
@@ -45,5 +46,17 @@ PELTA_EXPORT void FollowForwardingTimes();
 // Reserved calls
 PELTA_EXPORT int ShowAlarmDlg(const char* customerName, const char* phone, const char* memo);  // reserves one
 PELTA_EXPORT int ShowAlarmExeDlg(const char* reservedCall);                                    // that is due, as tr0902 tells it
+
+// The page that the operator shows the other party of a call. 0: something was against it.
+PELTA_EXPORT int ShowAutoPavletDlg(const char* callEvent);  // tr0901
+PELTA_EXPORT int ShowAutoPavletDlg_Gyr(const char* event);  // of a desk phone: "R|INBOUND|01012345678"
+PELTA_EXPORT int ShowAutoPavletOption();                    // its settings
+
+// The web address that the company wants to be told of calls.
+PELTA_EXPORT int SendWebLink(const _ESWebLinkInfo& settings, const char* callEvent);   // tr0901
+PELTA_EXPORT int SendWebLink_VRK(const _ESWebLinkInfo& settings, const char* upload);  // "loginid=...|telno=...|recfilename=..."
+PELTA_EXPORT int ShowWebLinkOption();                                                  // its settings
+
+PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often they are fetched
 
 }  // extern "C"

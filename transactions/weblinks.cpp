@@ -1,6 +1,7 @@
 #include "transactions/weblinks.h"
 
 #include "transactions/TrReply.h"
+#include "transactions/TrWriter.h"
 
 _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
     _ESAutoPavletInfo info;
@@ -20,6 +21,14 @@ _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
     info.modified = reply.Text(tr3032::reply::modified);
     info.cancelled = reply.Text(tr3032::reply::cancelled);
     return info;
+}
+
+void WriteWebPagePush(TrWriter& request, const _ESAutoPavletInfo& info) {
+    request.Text(tr3032::lineNumber, info.lineNumber.Text()).Text(tr3032::url, info.url.Text());
+    request.Text(tr3032::direction, info.direction.Text()).Text(tr3032::moment, info.moment.Text());
+    request.Text(tr3032::confirm, info.confirm.Text()).Text(tr3032::skipUnconfirmed, info.skipUnconfirmed.Text());
+    request.Text(tr3032::skipMissedCalls, info.skipMissedCalls.Text()).Text(tr3032::weekdays, info.weekdays.Text());
+    request.Text(tr3032::from, info.from.Text()).Text(tr3032::to, info.to.Text());
 }
 
 _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {

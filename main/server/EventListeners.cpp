@@ -34,6 +34,16 @@ void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
                 event.record.Text(tr0901::otherNumber));
 }
 
+bool WantsWebPage(const ServerEvent& event) {
+    return IsOwnCall(event) && GetUseAutoPavlet(event.record.UserId());
+}
+
+void TellWebLink(CESMainDlg&, const ServerEvent& event) {
+    _ESWebLinkInfo settings;
+    GetWebLinkInfo(event.record.Text(tr0901::userId), settings);
+    if (settings.state == "0") SendWebLink(settings, event.packet);
+}
+
 void ShowBalloon(CESMainDlg& main, const ServerEvent& message) {
     CString sender = message.record.Text(tr0903::sender);
     FormatPhoneNumber(sender);
@@ -50,6 +60,10 @@ const std::vector<EventListener>& EventListeners() {
         {{trevent::call, trevent::otherCall}, [](CESMainDlg&, const ServerEvent& event) { ShowAlertCalling(event.record); }},
         {{trevent::call, trevent::otherCall}, OpenCustomerCard, WantsCustomerCard},
         {{trevent::call, trevent::otherCall}, AskForResult, IsOwnCall},
+        {{trevent::call, trevent::otherCall},
+         [](CESMainDlg&, const ServerEvent& event) { ShowAutoPavletDlg(event.packet); },
+         WantsWebPage},
+        {{trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
         {{trevent::message},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},

@@ -25,3 +25,7 @@ inline FinishedControl CentredLabel(int points, COLORREF colour) {
 inline FinishedControl BoldLabel(const char* text) {
     return TextLabel(text).With(LabelSetFontBold, 1);
 }
+
+inline FinishedControl TextBlock() {  // of several lines
+    return TextLabel().With(LabelSetUsedMultiline).With(LabelSetAlign, DT_WORDBREAK);
+}

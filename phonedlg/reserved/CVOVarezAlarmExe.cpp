@@ -41,8 +41,7 @@ const PhoneForm& Form() {
             {ReservedBy, 50, 102, 154, 13, TextLabel()},
 
             {4017, 4, 125, 100, 13, BoldLabel("등록 내용")},
-            {Memo, 4, 139, 208, 46,
-             TextLabel().With(LabelSetBorderStyle, LineLabelBorder).With(LabelSetAlign, DT_LEFT | DT_WORDBREAK)},
+            {Memo, 4, 139, 208, 46, TextBlock().With(LabelSetBorderStyle, LineLabelBorder)},
             {4018, 4, 190, 100, 13, BoldLabel("전화메모")},
             {CallMemo, 4, 204, 208, 42,
              TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN).With(EditSetLimitText, longestCallMemo)},

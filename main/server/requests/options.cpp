@@ -44,15 +44,15 @@ LoginRequest RecordingOptions() {
                 },
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const TrReply& reply = blocks.front();
-                    SetRecordManual(userId, reply.Text(tr3036::recordManual) == "1");
-                    SetRecordPart(userId, reply.Text(tr3036::recordPart) == "2");
-                    Keep(SetRecordIo, userId, reply.Text(tr3036::recordIo));
-                    SetRecordPath(userId, reply.Text(tr3036::recordPath).Trim());
-                    Keep(SetPopupTitle, userId, reply.Text(tr3036::popupTitle));
-                    Keep(SetPopupPosi, userId, reply.Text(tr3036::popupMovable));
-                    Keep(SetListenType, userId, reply.Text(tr3036::listenType));
-                    SetAlwaysOnTop(userId, reply.Text(tr3036::alwaysOnTop) == "1");
+                    const RecordingSettings options = ReadRecordingSettings(blocks.front());
+                    SetRecordManual(userId, options.manual == "1");
+                    SetRecordPart(userId, options.part == "2");
+                    Keep(SetRecordIo, userId, options.io);
+                    SetRecordPath(userId, options.path);
+                    Keep(SetPopupTitle, userId, options.popupTitle);
+                    Keep(SetPopupPosi, userId, options.popupMovable);
+                    Keep(SetListenType, userId, options.listenType);
+                    SetAlwaysOnTop(userId, options.alwaysOnTop == "1");
                 }};
 }
 

@@ -1,0 +1,115 @@
+#include "phonedlg/recordings/CVOVarezDown.h"
+
+#include "common/settings.h"
+#include "platform/system/dialogs.h"
+#include "platform/system/profile.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+#include <cstdlib>
+
+namespace {
+
+enum Item { FindButton = 4053, Folder = 4056, SaveButton = 4061, Minutes = 4066 };
+constexpr const char *section = "USERINFO", *key = "RECORDDOWN", *usualMinutes = "30";
+
+const DialogForm& Form() {
+    static const DialogForm form("다운로드 설정", 260, 136,
+                                 {
+                                     {4065, 10, 10, 124, 15, "녹취파일 자동저장 주기 설정 :"},
+                                     {Minutes, 136, 10, 30, 15, TextField().With(EditSetLimitText, 3)},
+                                     {4067, 170, 10, 20, 15, "분"},
+                                     {4068, 10, 30, 240, 12, " - 설정한 시간을 간격으로 녹취파일을 다운받습니다."},
+                                     {4062, 10, 43, 240, 12, " - 기본 30분입니다. (최소 5분/최대 60분)"},
+                                     {4054, 10, 56, 240, 12, " - 자동저장 기능은 접속실패 상태에서 동작합니다."},
+                                     {4064, 10, 69, 240, 12, " - 설정 후 프로그램 재시작이 필요합니다."},
+                                     {4055, 10, 90, 50, 15, "녹취저장위치"},
+                                     {Folder, 64, 90, 140, 15, TextField().With(EditSetReadOnly, 1)},
+                                     {FindButton, 208, 90, 42, 15, Becomes<CESFlatButton>("찾기")},
+                                     {SaveButton, 109, 114, 42, 15, Becomes<CESFlatButton>("저장")},
+                                 });
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CVOVarezDown::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3036, &CVOVarezDown::OnOptions)
+                                          .On(WM_BUTTON_CLICK, FindButton, &CVOVarezDown::ChooseFolder)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CVOVarezDown::Save);
+    return table;
+}
+
+CVOVarezDown::CVOVarezDown() : CESBaseDlgEx(Form()) {
+    GetMainUserInfo(m_user);
+    m_title = Form().title;
+    m_caption.points = 11;
+}
+
+BOOL CVOVarezDown::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    EditSetWindowText(GetDlgItem(Minutes), GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")), 1);
+    ShowFolder(GetRecordPath(GetMainID()));
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    m_question.Ask(Request("1"), GetMainID());
+    return TRUE;
+}
+
+TrRequest CVOVarezDown::Request(const char* mode) const {
+    TrRequest request(3036, tr3036::length, m_hWnd);
+    request.Text(tr3036::mode, mode).Text(tr3036::companyId, m_user.companyId.Text());
+    request.Text(tr3036::userKey, m_user.userKey.Text()).Text(tr3036::userId, m_user.userId.Text());
+    return request;
+}
+
+void CVOVarezDown::OnOptions(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    m_options = ReadRecordingSettings(reply);
+    if (reply.Text(tr3036::mode) == "2") return OnSaved(m_options);
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    if (!m_options.path.IsEmpty()) ShowFolder(m_options.path);
+}
+
+void CVOVarezDown::OnSaved(const RecordingSettings& options) {
+    SetRecordPath(GetMainID(), options.path);
+    const bool isKept =
+        CreateDirectoryTree(options.path) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
+    ShowMessage(1, isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.", m_hWnd, "", MB_OK);
+}
+
+void CVOVarezDown::ShowFolder(const CString& folder) {
+    EditSetWindowText(GetDlgItem(Folder), folder, 1);
+}
+
+void CVOVarezDown::ChooseFolder() {
+    const CString usual = GetFolderToWrite("Pelta_RECORD");
+    if (!CreateDirectoryTree(usual)) return;
+    if (const CString chosen = AskFolder(this, "저장위치를 선택하세요", usual); !chosen.IsEmpty()) ShowFolder(chosen);
+}
+
+// What is too short or too long becomes what may be.
+CString CVOVarezDown::TakeMinutes() {
+    CString minutes = Control<CTypefieldMng>(Minutes).GetEditText().Trim();
+    if (std::atoi(minutes) < 5) minutes = usualMinutes;
+    if (std::atoi(minutes) > 60) minutes = "60";
+    EditSetWindowText(GetDlgItem(Minutes), minutes, 1);
+    return minutes;
+}
+
+void CVOVarezDown::Save() {
+    m_minutes = TakeMinutes();
+    RecordingSettings options = m_options;
+    options.path = Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    const char* const problem = options.path.IsEmpty()                                ? "저장폴더를 선택해주세요."
+                                : options.path.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
+                                                                                      : nullptr;
+    if (problem) {
+        ShowMessage(1, problem, m_hWnd, "", MB_OK);
+        return;
+    }
+    TrRequest request = Request("2");
+    WriteRecordingSettings(request, options);
+    m_question.Ask(request, GetMainID());
+}

@@ -1,0 +1,263 @@
+#include "phonedlg/webevents/CESMakeAutoPavlet.h"
+
+#include "common/formatting.h"
+#include "common/sitesettings.h"
+#include "transactions/weblinks.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/MaskedField.h"
+#include "uibase/messagebox/messages.h"
+
+#include <cstdlib>
+
+namespace {
+
+enum Item {
+    SaveButton = 4029,
+    Outgoing = 4063,
+    Incoming,
+    Both,
+    AtOnce = 4068,
+    AfterQuestion,
+    ForMissed = 4072,
+    NotForMissed,
+    Line = 4080,
+    From = 4083,
+    To = 4085,
+    Address = 4092,
+    OwnNumber,
+    Since,
+    WhenRinging = 4098,
+    WhenConnected = 4101,
+    WhenOver,
+    InUse = 4107,
+    NotInUse,
+    UnansweredToo,
+    UnansweredNot,
+    OwnNumberLabel
+};
+constexpr int weekdays[] = {4075, 4076, 4077, 4078, 4079, 4019, 4081};
+constexpr const char* weekdayNames[] = {"월", "화", "수", "목", "금", "토", "일"};
+constexpr const char *outgoingOnly = "0", *inUse = "0", *asksBefore = "1";
+constexpr int left = 10, field = 66;
+
+constexpr int Row(int n) {
+    return 10 + 21 * n;
+}
+
+const DialogForm& Form() {
+    static const DialogForm form = [] {
+        std::vector<FormControl> controls = {
+            {4095, left, Row(0), 52, 15, "사용유무"},
+            {InUse, field, Row(0), 50, 15, Button(RadioButton, "사용")},
+            {NotInUse, 130, Row(0), 60, 15, Button(RadioButton, "사용안함")},
+            {4060, left, Row(1), 52, 15, "사용회선"},
+            {Line, field, Row(1), 80, 15, TextLabel()},
+            {OwnNumberLabel, 152, Row(1), 60, 15, "전체회선번호"},
+            {OwnNumber, 214, Row(1), 104, 15, TextField().With(TakeOnlyNumbers).With(EditSetLimitText, 15)},
+            {4100, left, Row(2), 52, 15, "URL주소"},
+            {Address, field, Row(2), 252, 15, TextField().With(EditSetReadOnly, 1)},
+            {4062, left, Row(3), 52, 15, "발송구분"},
+            {Outgoing, field, Row(3), 60, 15, Button(RadioButton, "전화발신시")},
+            {Incoming, 140, Row(3), 60, 15, Button(RadioButton, "전화수신시")},
+            {Both, 214, Row(3), 60, 15, Button(RadioButton, "발신+수신")},
+            {4066, left, Row(4), 52, 15, "전화수신"},
+            {WhenRinging, field, Row(4), 60, 15, Button(RadioButton, "벨울릴때")},
+            {WhenConnected, 140, Row(4), 60, 15, Button(RadioButton, "통화연결후")},
+            {WhenOver, 214, Row(4), 60, 15, Button(RadioButton, "통화종료후")},
+            {4067, left, Row(5), 52, 15, "발송옵션"},
+            {AtOnce, field, Row(5), 60, 15, Button(RadioButton, "자동발송")},
+            {AfterQuestion, 140, Row(5), 66, 15, Button(RadioButton, "확인창 발송")},
+            {4097, 208, Row(5), 4, 15, "("},
+            {UnansweredToo, 214, Row(5), 40, 15, Button(RadioButton, "발송")},
+            {UnansweredNot, 258, Row(5), 48, 15, Button(RadioButton, "미발송")},
+            {4099, 308, Row(5), 4, 15, ")"},
+            {4070, field, Row(6) - 4, 252, 13, "(기본값 미발송, 확인창 확인 클릭시 발송)"},
+            {4071, left, Row(7), 52, 15, "부재발송"},
+            {ForMissed, field, Row(7), 166, 15, Button(RadioButton, "사용 (부재전화시 문자 자동발송)")},
+            {NotForMissed, 236, Row(7), 60, 15, Button(RadioButton, "사용안함")},
+            {4074, left, Row(8), 52, 15, "요일설정"},
+        };
+        for (int day = 0; day < 7; ++day)
+            controls.push_back({weekdays[day], field + 34 * day, Row(8), 30, 15, Button(CheckButton, weekdayNames[day])});
+        for (const FormControl& control : std::vector<FormControl>{
+                 {4082, left, Row(9), 52, 15, "시간설정"},
+                 {From, field, Row(9), 40, 15, TextField().With(EditSetLimitText, 5)},
+                 {4084, 110, Row(9), 50, 15, "시 부터 ~"},
+                 {To, 164, Row(9), 40, 15, TextField().With(EditSetLimitText, 5)},
+                 {4035, 208, Row(9), 40, 15, "시 까지"},
+                 {4086, left, Row(10), 52, 15, "중복발송"},
+                 {4087, field, Row(10), 40, 15, TextField().With(EditSetEnableEdit, 0)},
+                 {4088, 110, Row(10), 208, 15, "일 (설정 기간내 동일 번호로 재전송 안함)"},
+                 {4089, left, Row(11), 52, 15, "일발송량"},
+                 {4090, field, Row(11), 40, 15, TextField().With(EditSetEnableEdit, 0)},
+                 {4091, 110, Row(11), 208, 15, "건 (하루 발송건수 설정)"},
+                 {Since, left, Row(12), 300, 15, TextLabel()},
+                 {SaveButton, 143, Row(13), 42, 15, Becomes<CESFlatButton>("저장")},
+             })
+            controls.push_back(control);
+        return DialogForm("다솜벨 서비스 환경설정", 328, Row(14), std::move(controls));
+    }();
+    return form;
+}
+
+// Of whoever has never had any.
+void FillUp(_ESAutoPavletInfo& push) {
+    const auto set = [](auto& value, const char* usual) {
+        if (value.Text().Trim().IsEmpty()) value = usual;
+    };
+    set(push.state, "1");
+    set(push.direction, "1");
+    set(push.moment, "2");
+    set(push.confirm, "0");
+    set(push.skipUnconfirmed, "0");
+    set(push.skipMissedCalls, "0");
+    set(push.weekdays, "1111100");
+    set(push.from, "0800");
+    set(push.to, "2000");
+    set(push.url, GetSiteSetting(SiteSetting::PushSender));
+}
+
+// "9" and "9:30" as 0900 and 0930; empty: no time of the day.
+CString TimeOf(CString typed) {
+    if (typed.GetLength() <= 2) typed += "00";
+    typed.Remove(':');
+    if (typed.GetLength() == 3) typed = "0" + typed;
+    const bool isTime = typed.GetLength() == 4 && IsDigitString(typed) && std::atoi(typed) <= 2400 && std::atoi(typed.Mid(2)) < 60;
+    return isTime ? typed : CString();
+}
+
+CString ShownTime(const CString& time) {
+    return time.Left(2) + ":" + time.Mid(2, 2);
+}
+
+}  // namespace
+
+const MessageTable& CESMakeAutoPavlet::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3032, &CESMakeAutoPavlet::OnSettings)
+                                          .On(WM_BUTTON_CLICK, &CESMakeAutoPavlet::OnButton)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CESMakeAutoPavlet::Save);
+    return table;
+}
+
+CESMakeAutoPavlet::CESMakeAutoPavlet()
+    : CESBaseDlgEx(Form()),
+      m_choices(*this, {{&_ESAutoPavletInfo::state, '0', {InUse, NotInUse}},
+                        {&_ESAutoPavletInfo::direction, '0', {Outgoing, Incoming, Both}},
+                        {&_ESAutoPavletInfo::moment, '0', {WhenRinging, WhenConnected, WhenOver}},
+                        {&_ESAutoPavletInfo::confirm, '0', {AtOnce, AfterQuestion}},
+                        {&_ESAutoPavletInfo::skipUnconfirmed, '0', {UnansweredToo, UnansweredNot}},
+                        {&_ESAutoPavletInfo::skipMissedCalls, '0', {ForMissed, NotForMissed}}}) {
+    m_title = Form().title;
+}
+
+BOOL CESMakeAutoPavlet::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CString line = m_user.userId.Text();
+    FormatPhoneNumber(line);
+    LabelSetText(GetDlgItem(Line), line, 0);
+    for (const int id : {OwnNumberLabel, OwnNumber}) GetDlgItem(id)->ShowWindow(HasOwnNumber() ? SW_SHOW : SW_HIDE);
+    Show();
+    m_question.Ask(Request("1"));
+    return TRUE;
+}
+
+TrRequest CESMakeAutoPavlet::Request(const char* mode) const {
+    TrRequest request(3032, tr3032::length, m_hWnd);
+    request.Text(tr3032::mode, mode).Text(tr3032::companyId, m_user.companyId.Text());
+    return request.Text(tr3032::userKey, m_user.userKey.Text()), request;
+}
+
+void CESMakeAutoPavlet::OnSettings(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    m_push = ReadWebPagePush(reply);
+    m_isLoaded = true;
+    SetAutoPavletInfo(m_user.userId.Text(), m_push);
+    Show();
+    if (!(reply.Text(tr3032::mode) == "1")) ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+}
+
+// Whether the line has a mobile number beside its own.
+bool CESMakeAutoPavlet::HasOwnNumber() const {
+    return GetPhoneType(m_user.userId.Text()) == 3;
+}
+
+void CESMakeAutoPavlet::Show() {
+    ShowState();
+    FillUp(m_push);
+    CString number = m_push.lineNumber.Text().IsEmpty() ? m_user.senderNumber.Text() : m_push.lineNumber.Text();
+    FormatPhoneNumber(number);
+    EditSetWindowText(GetDlgItem(OwnNumber), number, 1);
+    EditSetWindowText(GetDlgItem(Address), m_push.url.Text(), 1);
+    EditSetWindowText(GetDlgItem(From), ShownTime(m_push.from.Text()), 1);
+    EditSetWindowText(GetDlgItem(To), ShownTime(m_push.to.Text()), 1);
+    for (int day = 0; day < 7; ++day) ButtonSetCurrentState(GetDlgItem(weekdays[day]), m_push.weekdays.bytes[day] == '1');
+    m_choices.Show(m_push);
+    Allow();
+}
+
+void CESMakeAutoPavlet::ShowState() {
+    m_title = CString(Form().title) + (m_push.state == inUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)");
+    SetWindowText(m_title);
+    SendMessage(WM_NCPAINT);
+    LabelSetText(GetDlgItem(Since), ServiceDate(), 1);
+}
+
+CString CESMakeAutoPavlet::ServiceDate() const {
+    const auto line = [](const char* what, const CString& moment) {
+        CString shown = FormattedField(moment, FieldDateTime);
+        shown.Replace("-", ".");
+        return moment.IsEmpty() ? CString() : "* 서비스 " + CString(what) + " : " + shown;
+    };
+    if (!(m_push.state == inUse)) return line("해지일", m_push.cancelled.Text());
+    return m_push.modified.Text().IsEmpty() ? line("신청일", m_push.applied.Text()) : line("수정일", m_push.modified.Text());
+}
+
+void CESMakeAutoPavlet::Allow() {
+    const bool isUsed = m_isLoaded && m_push.state == inUse, hasMoment = isUsed && !(m_push.direction == outgoingOnly);
+    const auto allow = [this](std::initializer_list<int> buttons, bool allowed) {
+        for (const int button : buttons) ButtonEnableWindow(GetDlgItem(button), allowed);
+    };
+    allow({InUse, NotInUse, SaveButton}, m_isLoaded);
+    allow({Outgoing, Incoming, Both, AtOnce, AfterQuestion}, isUsed);
+    allow({WhenRinging, WhenConnected, WhenOver, ForMissed, NotForMissed}, hasMoment);
+    allow({UnansweredToo, UnansweredNot}, isUsed && m_push.confirm == asksBefore);
+    for (const int day : weekdays) ButtonEnableWindow(GetDlgItem(day), isUsed);
+    for (const int id : {OwnNumber, From, To}) EditSetEnableEdit(GetDlgItem(id), isUsed);
+}
+
+void CESMakeAutoPavlet::OnButton(WPARAM id, LPARAM) {
+    if (m_choices.Press(static_cast<int>(id), m_push)) Allow();
+}
+
+bool CESMakeAutoPavlet::Complain(const char* why, int id) {
+    ShowMessage(1, why, m_hWnd, "", MB_OK);
+    GetDlgItem(id)->SetFocus();
+    return false;
+}
+
+bool CESMakeAutoPavlet::ReadFields() {
+    const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
+    CString number = HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text();
+    number.Remove('-');
+    if (number.IsEmpty()) return Complain("사용회선 휴대폰번호가 등록되지 않았습니다.", OwnNumber);
+    const CString from = TimeOf(text(From)), to = TimeOf(text(To));
+    if (from.IsEmpty() || to.IsEmpty()) return Complain("시간을 확인해 주세요. 예: 09:00", from.IsEmpty() ? From : To);
+    m_push.lineNumber = number;
+    m_push.from = from;
+    m_push.to = to;
+    for (int day = 0; day < 7; ++day) m_push.weekdays.bytes[day] = ButtonGetCurrentState(GetDlgItem(weekdays[day])) ? '1' : '0';
+    return true;
+}
+
+void CESMakeAutoPavlet::Save() {
+    if (!(m_push.state == inUse)) {
+        m_question.Ask(Request("3"));
+        return;
+    }
+    if (!ReadFields()) return;
+    TrRequest request = Request("2");
+    request.Text(tr3032::userId, m_user.userId.Text());
+    WriteWebPagePush(request, m_push);
+    m_question.Ask(request);
+}

@@ -1,0 +1,217 @@
+#include "phonedlg/webevents/CESWebLinkSetup.h"
+
+#include "phonedlg/frame/phonecontrols.h"
+#include "platform/controls/standard.h"
+#include "transactions/weblinks.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+enum Item {
+    SaveButton = 4029,
+    DeleteButton,
+    ByGet = 4115,
+    ByPost,
+    InBrowser,
+    InNewWindow,
+    Height,
+    Width = 4122,
+    Y = 4124,
+    X = 4127,
+    Address = 4129,
+    Example = 4143,
+    TopLeft = 4145,
+    TopRight,
+    Centre,
+    BottomLeft,
+    BottomRight,
+    OwnPlace,
+    InKeptWindow = 4152,
+    DataOnly
+};
+constexpr COLORREF blue = RGB(12, 19, 197), red = RGB(219, 24, 22);
+constexpr int left = 10, field = 64, row = 19;
+
+FinishedControl Coloured(const char* text, COLORREF colour) {
+    return TextLabel(text).With(LabelSetLabelTextColor, colour, 0);
+}
+
+FinishedControl Number() {
+    return TextField().With(EditSetLimitText, tr3033::width.width).With(EditSetModifyStyle, 0, ES_NUMBER);
+}
+
+const DialogForm& Form() {
+    static const DialogForm form(
+        "웹연동 환경설정", 340, 388,
+        {
+            {4113, left, 6, 300, 13, "웹연동 환경설정을 저장합니다."},
+            {4112, left, 26, 50, 15, "전송방식"},
+            {ByGet, field, 26, 50, 15, Button(RadioButton, "GET")},
+            {ByPost, 118, 26, 50, 15, Button(RadioButton, "POST")},
+            {4131, field, 43, 266, 12, Coloured("GET  : URL에 파라메타를 포함하여 Data를 전송하는 방식", blue)},
+            {4132, field, 56, 266, 12, Coloured("POST : URL과 별도의 Form에 Data를 전송하는 방식", blue)},
+            {4144, field, 69, 266, 12, Coloured(" * POST방식은 WINDOW에서만 동작합니다.", red)},
+            {4114, left, 88, 50, 15, "플랫폼"},
+            {InBrowser, field, 88, 42, 15, Button(RadioButton, "WEB")},
+            {InNewWindow, 108, 88, 76, 15, Button(RadioButton, "WINDOW(새창)")},
+            {InKeptWindow, 188, 88, 76, 15, Button(RadioButton, "WINDOW(유지)")},
+            {DataOnly, 268, 88, 50, 15, Button(RadioButton, "Data")},
+            {4120, left, 88 + row, 50, 15, "크기"},
+            {4121, field, 88 + row, 30, 15, "Width"},
+            {Width, 96, 88 + row, 44, 15, Number()},
+            {4123, 152, 88 + row, 30, 15, "Height"},
+            {Height, 184, 88 + row, 44, 15, Number()},
+            {4125, left, 88 + 2 * row, 50, 15, "위치"},
+            {4126, field, 88 + 2 * row, 30, 15, "Xpos"},
+            {X, 96, 88 + 2 * row, 44, 15, Number()},
+            {4128, 152, 88 + 2 * row, 30, 15, "Ypos"},
+            {Y, 184, 88 + 2 * row, 44, 15, Number()},
+            {OwnPlace, field, 88 + 3 * row, 200, 15, Button(RadioButton, "사용자지정 (POPUP 크기,위치 자동저장)")},
+            {TopLeft, field, 88 + 4 * row, 50, 15, Button(RadioButton, "좌측상단")},
+            {TopRight, 116, 88 + 4 * row, 50, 15, Button(RadioButton, "우측상단")},
+            {Centre, 168, 88 + 4 * row, 50, 15, Button(RadioButton, "화면중앙")},
+            {BottomLeft, 220, 88 + 4 * row, 50, 15, Button(RadioButton, "좌측하단")},
+            {BottomRight, 272, 88 + 4 * row, 50, 15, Button(RadioButton, "우측하단")},
+            {4133, left, 188, 50, 13, "전송데이터"},
+            {4134, field, 188, 170, 13, "전화수신번호 (010XXXXXXXX)"},
+            {4135, 240, 188, 60, 13, Coloured("telno", blue)},
+            {4136, field, 202, 170, 13, "전화발생시간 (YYYYMMDDHHMMSS)"},
+            {4137, 240, 202, 60, 13, Coloured("teltime", blue)},
+            {4138, field, 216, 170, 13, "고객사 대표번호 (1661XXXX)"},
+            {4139, 240, 216, 60, 13, Coloured("gen", blue)},
+            {4140, field, 230, 170, 13, "사용자아이디(0705057XXXX)"},
+            {4141, 240, 230, 60, 13, Coloured("userid", blue)},
+            {4130, left, 250, 50, 15, "URL"},
+            {Address, field, 250, 266, 15, TextField().With(EditSetLimitText, tr3033::url.width)},
+            {4142, left, 272, 50, 13, Coloured("[URL/Data]", blue)},
+            {Example, field, 272, 266, 88, TextBlock()},
+            {SaveButton, 126, 366, 42, 15, Becomes<CESFlatButton>("저장")},
+            {DeleteButton, 172, 366, 42, 15, Becomes<CESFlatButton>("삭제")},
+        });
+    return form;
+}
+
+// Of whoever has never had one.
+void FillUp(_ESWebLinkInfo& link) {
+    const auto set = [](auto& field, const char* usual) {
+        if (field.Text().Trim().IsEmpty()) field = usual;
+    };
+    const bool isNew = link.url.Text().Trim().IsEmpty();
+    set(link.method, "1");
+    set(link.platform, "2");
+    set(link.position, "1");
+    set(link.width, isNew ? "500" : "0");
+    set(link.height, isNew ? "300" : "0");
+    set(link.x, "0");
+    set(link.y, "0");
+}
+
+}  // namespace
+
+const MessageTable& CESWebLinkSetup::Messages() const {
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3033, &CESWebLinkSetup::OnSettings)
+                                          .On(WM_EDIT_CHANGE, Address, &CESWebLinkSetup::ShowExample)
+                                          .On(WM_BUTTON_CLICK, &CESWebLinkSetup::OnButton)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &CESWebLinkSetup::Save)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &CESWebLinkSetup::Delete);
+    return table;
+}
+
+CESWebLinkSetup::CESWebLinkSetup()
+    : CESBaseDlgEx(Form()),
+      m_choices(*this, {{&_ESWebLinkInfo::method, '1', {ByGet, ByPost}},
+                        {&_ESWebLinkInfo::platform, '1', {InBrowser, InNewWindow, InKeptWindow, DataOnly}},
+                        {&_ESWebLinkInfo::position, '0', {OwnPlace, TopLeft, TopRight, Centre, BottomLeft, BottomRight}}}) {
+    m_title = Form().title;
+}
+
+BOOL CESWebLinkSetup::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    GetWebLinkInfo(m_user.userId.Text(), m_link);
+    Show();
+    m_question.Ask(Request("1"));
+    return TRUE;
+}
+
+TrRequest CESWebLinkSetup::Request(const char* mode) const {
+    TrRequest request(3033, tr3033::length, m_hWnd);
+    request.Text(tr3033::mode, mode).Text(tr3033::companyId, m_user.companyId.Text());
+    return request.Text(tr3033::userKey, m_user.userKey.Text()), request;
+}
+
+void CESWebLinkSetup::OnSettings(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    if (reply.Text(tr3033::mode) == "3")
+        m_link.state = reply.Text(tr3033::reply::state);
+    else
+        m_link = ReadWebLink(reply, m_link.companyNumber.Text());
+    m_isLoaded = true;
+    const bool isSaved = !(reply.Text(tr3033::mode) == "1");
+    if (isSaved) SetWebLinkInfo(m_user.userId.Text(), m_link);
+    Show();
+    if (isSaved) ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+}
+
+void CESWebLinkSetup::Show() {
+    m_title = CString(Form().title) + (m_link.state == "0" ? " (사용중)" : " (미사용중)");
+    SetWindowText(m_title);
+    SendMessage(WM_NCPAINT);
+    FillUp(m_link);
+    const auto show = [this](int id, const CString& text) { EditSetWindowText(GetDlgItem(id), text, 1); };
+    show(Width, m_link.width.Text());
+    show(Height, m_link.height.Text());
+    show(X, m_link.x.Text());
+    show(Y, m_link.y.Text());
+    show(Address, m_link.url.Text());
+    m_choices.Show(m_link);
+    Allow();
+    ShowExample();
+}
+
+void CESWebLinkSetup::Allow() {
+    const bool hasWindow = !(m_link.platform == "1");
+    for (const int id : {Width, Height, X, Y}) EditSetEnableEdit(GetDlgItem(id), hasWindow);
+    ButtonEnableWindow(GetDlgItem(ByPost), hasWindow);
+    for (const int id : {SaveButton, DeleteButton}) ButtonEnableWindow(GetDlgItem(id), m_isLoaded);
+}
+
+void CESWebLinkSetup::ShowExample() {
+    constexpr const char* values = "telno=010XXXXXXXX&teltime=\r\nYYYYMMDDHHMMSS&gen=1661XXXX&userid=0705057XXXX";
+    const CString url = Text(Address);
+    const bool isPost = m_link.method == "2";
+    LabelSetText(GetDlgItem(Example), "[URL]\r\n" + url + (isPost ? "\r\n\r\n[POSTDATA]\r\n" : "?") + values, 1);
+}
+
+void CESWebLinkSetup::OnButton(WPARAM id, LPARAM) {
+    m_choices.Press(static_cast<int>(id), m_link);
+    if (m_link.platform == "1") m_choices.Press(ByGet, m_link);
+    Allow();
+    ShowExample();
+}
+
+CString CESWebLinkSetup::Text(int id) const {
+    return Control<CTypefieldMng>(id).GetEditText().Trim();
+}
+
+void CESWebLinkSetup::Save() {
+    if (Text(Address).IsEmpty()) {
+        ShowMessage(1, "URL값이 입력되지 않았습니다.", m_hWnd, "", MB_OK);
+        GetDlgItem(Address)->SetFocus();
+        return;
+    }
+    TrRequest request = Request("2");
+    request.Text(tr3033::userId, m_user.userId.Text()).Text(tr3033::method, m_link.method.Text());
+    request.Text(tr3033::platform, m_link.platform.Text()).Text(tr3033::position, m_link.position.Text());
+    request.Text(tr3033::width, Text(Width)).Text(tr3033::height, Text(Height));
+    request.Text(tr3033::x, Text(X)).Text(tr3033::y, Text(Y)).Text(tr3033::url, Text(Address));
+    m_question.Ask(request);
+}
+
+void CESWebLinkSetup::Delete() {
+    if (m_link.state == "1")
+        ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    else
+        m_question.Ask(Request("3"));
+}

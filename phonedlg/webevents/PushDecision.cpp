@@ -1,0 +1,84 @@
+#include "phonedlg/webevents/PushDecision.h"
+
+#include "common/days.h"
+#include "common/formatting.h"
+#include "common/sitesettings.h"
+#include "store/Ledgerbase.h"
+#include "transactions/events.h"
+#include "transactions/TrReply.h"
+#include "web/WebAddress.h"
+
+#include <cstdlib>
+
+namespace {
+
+constexpr const char *outgoingCalls = "0", *incomingCalls = "1", *whenItRings = "0", *whenConnected = "1", *on = "0";
+
+bool IsWeekdayChosen(const _ESAutoPavletInfo& settings, const SYSTEMTIME& day) {
+    const int mondayFirst = (day.wDayOfWeek + 6) % 7;
+    return settings.weekdays.bytes[mondayFirst] != '0';
+}
+
+}  // namespace
+
+PushedCall PushedCall::From(const TrReply& event) {
+    const CString phase = event.Text(tr0901::phase);
+    return {.phase = phase == "R"   ? Rings
+                     : phase == "L" ? Connected
+                                    : Over,
+            .isOutgoing = event.Text(tr0901::dialled) == "1",
+            .isMissed = phase == "O" && event.Text(tr0901::beginTime).IsEmpty(),
+            .number = event.Text(tr0901::otherNumber).Trim(),
+            .key = event.Text(tr0901::callKey),
+            .begun = event.Text(tr0901::date) + event.Text(tr0901::time)};
+}
+
+PushedCall PushedCall::FromDeskPhone(const CString& event) {
+    std::vector<CString> parts;
+    SplitString(event, "|", parts);
+    parts.resize(3);
+    const CString number = parts[2].Trim();
+    const SYSTEMTIME now = GetLocalTime();
+    return {.phase = parts[0] == "R"   ? Rings
+                     : parts[0] == "O" ? Over
+                                       : Connected,
+            .isOutgoing = !(parts[1] == "INBOUND"),
+            .number = number,
+            .key = number,
+            .begun = WriteDay(now) + CString::Formatted("%02d%02d%02d", now.wHour, now.wMinute, now.wSecond),
+            .isOfDeskPhone = true};
+}
+
+bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call) {
+    if (settings.direction == outgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == PushedCall::Rings);
+    if (settings.direction == incomingCalls && call.isOutgoing) return false;
+    if (call.isOfDeskPhone)
+        return settings.moment == whenItRings || (settings.direction == incomingCalls && call.phase == PushedCall::Rings);
+    const bool sendsForMissed = settings.skipMissedCalls == on;
+    if (call.isMissed) return sendsForMissed && (settings.direction != incomingCalls || settings.moment == "2");
+    return call.phase == (settings.moment == whenItRings     ? PushedCall::Rings
+                          : settings.moment == whenConnected ? PushedCall::Connected
+                                                             : PushedCall::Over);
+}
+
+CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) {
+    if (IsValidDenyPhoneNo(call.number)) return call.number + "_문자수신거부 고객입니다.";
+    if (call.number.GetLength() != 11 || !IsMobileNumber(call.number)) return call.number + "_핸드폰 번호가 아닙니다.";
+    const std::optional<SYSTEMTIME> day = ReadDay(call.begun.Left(8));
+    if (!day) return "통화 시간이 없습니다.";
+    if (!IsWeekdayChosen(settings, *day)) return "발송 설정된 요일이 아닙니다.";
+    const CString time = call.begun.Mid(8, 4);
+    const int minute = std::atoi(time);
+    if (minute < std::atoi(settings.from.Text()) || minute > std::atoi(settings.to.Text()))
+        return time + "발송 설정된 시간이 아닙니다.";
+    return "";
+}
+
+CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call) {
+    CString line = settings.lineNumber.Text(), page = settings.url.Text().Trim();
+    line.Remove('-');
+    if (page.IsEmpty()) page = GetSiteSetting(SiteSetting::PushSender);
+    WebAddress address(page);
+    address.With("peer_num", call.number).With("call_type", call.isOutgoing ? "out" : "in").With("tel_number", line);
+    return CString(address);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "store/records.h"
+
+class TrReply;
+
+// A call as the page for the other party depends on it.
+struct PushedCall {
+    enum Phase { Rings, Connected, Over } phase = Rings;
+    bool isOutgoing = false, isMissed = false;
+    CString number, key;
+    CString begun;  // YYYYMMDDhhmmss
+    bool isOfDeskPhone = false;
+
+    static PushedCall From(const TrReply& event);           // tr0901
+    static PushedCall FromDeskPhone(const CString& event);  // "R|INBOUND|01012345678"
+};
+
+bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call);
+CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call);  // empty: nothing is against it
+CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call);
