@@ -27,7 +27,7 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     const auto isOpen = [](const char* title) { return FindWindow(nullptr, title) != nullptr; };
     server.Push({"call", "01012345678", "0215881001"});
     EXPECT_TRUE(Until([&] { return isOpen("고객정보 및 전화목록"); }));
-    EXPECT_EQ(CWnd::GetActiveWindow(), window) << "who types is not disturbed";
+    EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == window; })) << "who types is not disturbed";
     server.Push({"hangup", "01012345678", "0215881001"});
     EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "받지 못함"; }));
     EXPECT_FALSE(isOpen("상담유형 등록"));

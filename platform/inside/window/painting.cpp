@@ -233,7 +233,7 @@ PaintRequest BeginPaint(HWND handle) {
     if (!window) return {};
     PaintRequest request{.place = PlaceToDraw(handle, WindowArea::Client), .area = window->invalid.boundingRect()};
     request.place.clip &= window->invalid.translated(request.place.origin);
-    if (window->IsTranslucent()) MakeTransparent(*request.place.picture, request.place.clip);
+    if (window->IsTranslucent() && request.place.picture) MakeTransparent(*request.place.picture, request.place.clip);
     Marking marking(*window);
     window->hasBegunPaint = true;
     request.erase = std::exchange(window->erase, false);
@@ -246,7 +246,9 @@ DrawingPlace PlaceToDraw(HWND handle, WindowArea area) {
     if (!window) return {};
     const VisiblePart& part = VisiblePartOf(*window);
     const bool isClient = area == WindowArea::Client;
-    return {.picture = PictureOf(window->Top()),
+    const QRegion& clip = isClient ? part.client : part.whole;
+    // Who only measures texts in a window that isn't shown needs no picture.
+    return {.picture = clip.isEmpty() ? nullptr : PictureOf(window->Top()),
             .origin = isClient ? part.clientOrigin : part.frameOrigin,
-            .clip = isClient ? part.client : part.whole};
+            .clip = clip};
 }
