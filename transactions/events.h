@@ -7,8 +7,7 @@ constexpr int length = 820;
 constexpr Field companyId{119, 10};
 constexpr Field phase{130, 1};  // 'R' rings, 'L' connected, 'O' over
 constexpr Field otherNumber{211, 20}, date{231, 8}, time{239, 6}, userId{245, 40}, callKey{387, 20}, customerCount{407, 2};
-constexpr Field state{415, 2}, lastMessageDate{428, 8}, messagesSent{436, 4}, refusesMessages{460, 1}, ringTime{461, 14},
-    beginTime{475, 14}, endTime{489, 14}, dialled{503, 1};
+constexpr Field state{415, 2}, messagesSent{436, 4}, ringTime{461, 14}, beginTime{475, 14}, endTime{489, 14}, dialled{503, 1};
 constexpr Field recording{504, 100}, status{604, 5}, customerKey{809, 11};
 }  // namespace tr0901
 

@@ -130,33 +130,8 @@ TrRecord AfterCallMessage(Exchange& exchange) {
     return reply;
 }
 
-TrRecord HandBackMessages(Exchange& exchange) {
-    static const FieldColumns settings = {{tr3045::ownerNumber, "number"},
-                                          {tr3045::confirm, "confirm"},
-                                          {tr3045::weekdays, "weekdays"},
-                                          {tr3045::from, "from"},
-                                          {tr3045::to, "to"},
-                                          {tr3045::repeatDays, "repeat-days"},
-                                          {tr3045::dailyLimit, "daily-limit"},
-                                          {tr3045::sender, "sender"},
-                                          {tr3045::handBackText, "hand-back"},
-                                          {tr3045::receiveText, "receive"}};
-    const TrRow& request = exchange.request;
-    const CString mode = request.Text(tr3045::mode), user = request.Text(tr3045::userKey);
-    Table& messages = exchange.company["hand-back-messages"];
-    if (mode == "2") Store(messages.FindOrAdd("user", user), settings, request);
-    if (mode == "3") messages.Remove("user", user);
-    if (mode != "1") exchange.company.Save();
-    const Entry* message = messages.Find("user", user);
-    if (!message && mode == "1") return exchange.Refuse(404, "돌려주기 문자 설정이 없습니다.");
-    TrRecord reply = exchange.Reply(tr3045::length);
-    if (message) Fill(reply, settings, *message);
-    reply.Text(tr3045::mode, mode).Text(tr3045::userKey, user);
-    return reply;
-}
-
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3018, Points}, {3023, SendMessages}, {3029, AfterCallMessage}, {3045, HandBackMessages}};
+    return {{3018, Points}, {3023, SendMessages}, {3029, AfterCallMessage}};
 }

@@ -1,7 +1,6 @@
 #include "transactions/messages.h"
 
 #include "main/server/requests/requests.h"
-#include "transactions/automessages.h"
 
 // The user's templates with these titles are the basic messages.
 LoginRequest BasicMessage(int number) {
@@ -51,35 +50,4 @@ LoginRequest RefusedNumbers() {
                         for (const TrRow& row : block.Rows(tr3030::numbers)) InsertDenyPhoneNo(row.Text(tr3030::number));
                 },
             .next = tr3030::next};
-}
-
-// Those of a line that has none read as blank.
-LoginRequest HandBackMessages() {
-    return {.code = 3045,
-            .length = tr3045::length,
-            .fill =
-                [](TrRequest& request, const _ESUserInfo& user) {
-                    CString number = user.senderNumber.Text();
-                    number.Remove('-');
-                    request.Text(tr3045::mode, "1").Text(tr3045::companyId, user.companyId.Text()).Text(tr3045::one, "1");
-                    request.Text(tr3045::ownerNumber, number).Text(tr3045::userKey, user.userKey.Text());
-                },
-            .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const TrReply& reply = blocks.front();
-                    _ESUserInfo user;
-                    GetSubUserInfo(userId, user);
-                    const bool isAnothers =
-                        reply.Text(tr3045::ownerNumber).IsEmpty() && user.userKey != reply.Text(tr3045::userKey);
-                    const _ESBLFAutoLetterInfo info = isAnothers ? _ESBLFAutoLetterInfo() : ReadHandBackMessages(reply);
-                    SetBLFAutoLetterInfo(userId, info);
-                    SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
-                },
-            .forEachLine = true,
-            .isNeeded = [](const CString& userId) { return GetUseAutoLetter(userId) != 0; },
-            .refused =
-                [](const CString& userId) {
-                    SetBLFAutoLetterInfo(userId, {});
-                    SetBLFUseAutoLetter(userId, 0);
-                }};
 }

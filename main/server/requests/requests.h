@@ -21,7 +21,6 @@ LoginRequest CustomerFields();
 LoginRequest BasicMessage(int number);
 LoginRequest RefusalLine();
 LoginRequest RefusedNumbers();
-LoginRequest HandBackMessages();
 
 // Busy lamps, where the company has them
 LoginRequest PresenceMinutes();
