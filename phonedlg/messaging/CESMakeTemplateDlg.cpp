@@ -96,7 +96,7 @@ void CESMakeTemplateDlg::OnPaint() {
 }
 
 void CESMakeTemplateDlg::ShowPlaceholders() {
-    if (CESSubAddTempColDlg* panel = OpenBeside<CESSubAddTempColDlg>(*this, *GetDlgItem(Text))) panel->Begin();
+    if (CESSubAddTempColDlg* panel = OpenBeside<CESSubAddTempColDlg>(*this, m_text)) panel->Begin();
 }
 
 void CESMakeTemplateDlg::Clear() {

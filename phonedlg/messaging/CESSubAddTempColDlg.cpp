@@ -1,7 +1,6 @@
 #include "phonedlg/messaging/CESSubAddTempColDlg.h"
 
 #include "phonedlg/messaging/placeholders.h"
-#include "uibase/dialog/finished.h"
 
 namespace {
 
@@ -26,12 +25,6 @@ const DialogForm& Form() {
     return form;
 }
 
-CString TextOf(CWnd& field) {
-    CString text;
-    EditGetEditText(&field, &text);
-    return text;
-}
-
 }  // namespace
 
 const MessageTable& CESSubAddTempColDlg::Messages() const {
@@ -46,27 +39,27 @@ const MessageTable& CESSubAddTempColDlg::Messages() const {
     return table;
 }
 
-CESSubAddTempColDlg::CESSubAddTempColDlg(CWnd* editor, CWnd& field) : CESBaseDlgEx(Form(), editor), m_field(field) {
+CESSubAddTempColDlg::CESSubAddTempColDlg(CWnd* editor, MessageField& field) : CESBaseDlgEx(Form(), editor), m_field(field) {
     m_title = Form().title;
 }
 
 void CESSubAddTempColDlg::Begin() {
-    m_before = TextOf(m_field);
+    m_before = m_field.Text();
     for (int i = 0; i < static_cast<int>(Placeholders().size()); ++i)
         ButtonSetCurrentState(GetDlgItem(FirstBox + i), m_before.Find(Placeholders()[static_cast<std::size_t>(i)].word) >= 0);
 }
 
 void CESSubAddTempColDlg::OnBox(WPARAM box, LPARAM) {
     const char* const word = Placeholders()[box - FirstBox].word;
-    CString text = TextOf(m_field);
+    CString text = m_field.Text();
     if (ButtonGetCurrentState(GetDlgItem(static_cast<int>(box))))
         text += word;
     else
         text.Replace(word, "");
-    EditSetWindowText(&m_field, text, 1);
+    m_field.SetText(text);
 }
 
 void CESSubAddTempColDlg::Cancel() {
-    EditSetWindowText(&m_field, m_before, 1);
+    m_field.SetText(m_before);
     CloseDialog();
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "uibase/dialog/CESBaseDlgEx.h"
+#include "phonedlg/messaging/MessageField.h"
 
 // The placeholders of a template's text: each can be put behind it, or taken out.
 class CESSubAddTempColDlg : public CESBaseDlgEx {
 public:
-    CESSubAddTempColDlg(CWnd* editor, CWnd& field);
+    CESSubAddTempColDlg(CWnd* editor, MessageField& field);
     void Begin();  // with the text as it is now
 
 protected:
@@ -15,6 +15,6 @@ private:
     void OnBox(WPARAM box, LPARAM);
     void Cancel();
 
-    CWnd& m_field;
+    MessageField& m_field;
     CString m_before;
 };
