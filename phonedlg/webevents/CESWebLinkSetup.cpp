@@ -43,7 +43,7 @@ FinishedControl Number() {
 
 const DialogForm& Form() {
     static const DialogForm form(
-        "웹연동 환경설정", 340, 388,
+        "웹연동 환경설정", 340, 366,
         {
             {4113, left, 6, 300, 13, "웹연동 환경설정을 저장합니다."},
             {4112, left, 26, 50, 15, "전송방식"},
@@ -85,9 +85,9 @@ const DialogForm& Form() {
             {4130, left, 250, 50, 15, "URL"},
             {Address, field, 250, 266, 15, TextField().With(EditSetLimitText, tr3033::url.width)},
             {4142, left, 272, 50, 13, Coloured("[URL/Data]", blue)},
-            {Example, field, 272, 266, 88, TextBlock()},
-            {SaveButton, 126, 366, 42, 15, Becomes<CESFlatButton>("저장")},
-            {DeleteButton, 172, 366, 42, 15, Becomes<CESFlatButton>("삭제")},
+            {Example, field, 272, 266, 66, TextBlock()},
+            {SaveButton, 126, 344, 42, 15, Becomes<CESFlatButton>("저장")},
+            {DeleteButton, 172, 344, 42, 15, Becomes<CESFlatButton>("삭제")},
         });
     return form;
 }
@@ -180,8 +180,8 @@ void CESWebLinkSetup::Allow() {
 void CESWebLinkSetup::ShowExample() {
     constexpr const char* values = "telno=010XXXXXXXX&teltime=\r\nYYYYMMDDHHMMSS&gen=1661XXXX&userid=0705057XXXX";
     const CString url = Text(Address);
-    const bool isPost = m_link.method == "2";
-    LabelSetText(GetDlgItem(Example), "[URL]\r\n" + url + (isPost ? "\r\n\r\n[POSTDATA]\r\n" : "?") + values, 1);
+    const char* const between = m_link.method == "2" ? "\r\n\r\n[POSTDATA]\r\n" : url.Find('?') < 0 ? "?" : "&";
+    LabelSetText(GetDlgItem(Example), "[URL]\r\n" + url + between + values, 1);
 }
 
 void CESWebLinkSetup::OnButton(WPARAM id, LPARAM) {

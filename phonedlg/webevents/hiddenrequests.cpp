@@ -13,11 +13,8 @@ const LibraryHooks hooks([] { errands = std::make_unique<Errands>(); }, [] { err
 
 }  // namespace
 
-void SendHidden(const char* name, WebRequest request) {
-    errands->Run([request = std::move(request)](const StopSignal& stop) { return Fetch(request, stop); },
-                 [name = CString(name)](const WebReply& reply) {
-                     WRITE_LOG(PhoneLog(), 1, "%s: %d %s", name.Text().c_str(), reply.status, reply.error.Text().c_str());
-                 });
+void SendHidden(WebRequest request, std::function<void(const WebReply& reply)> listener) {
+    errands->Run([request = std::move(request)](const StopSignal& stop) { return Fetch(request, stop); }, std::move(listener));
 }
 
 CLibWriteLog& PhoneLog() {

@@ -2,8 +2,10 @@
 
 #include "web/requests.h"
 
-// Sends a request that the user doesn't see, while he works on. The log says what became of it, under this name.
-void SendHidden(const char* name, WebRequest request);
+#include <functional>
+
+// Sends a request that the user doesn't see, while he works on.
+void SendHidden(WebRequest request, std::function<void(const WebReply& reply)> listener);
 
 class CLibWriteLog;
 CLibWriteLog& PhoneLog();

@@ -2,6 +2,7 @@
 
 #include "common/days.h"
 #include "common/formatting.h"
+#include "common/paths.h"
 #include "common/sitesettings.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "platform/system/shell.h"
@@ -10,6 +11,7 @@
 #include "transactions/TrReply.h"
 
 #include <cstdlib>
+#include <fstream>
 
 namespace {
 
@@ -93,6 +95,17 @@ CString AddressFor(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     return CString(address);
 }
 
+// A file of its own for each day, for users who keep logs.
+void KeepInLog(const CString& text) {
+    if (!IsMakeLog()) return;
+    const CString now = NowText(), folder = GetFolderToWrite("Log");
+    if (!CreateDirectoryTree(folder)) return;
+    const CString time = now.Left(4) + "." + now.Mid(4, 2) + "." + now.Mid(6, 2) + " " + FormattedField(now.Mid(8), FieldTime);
+    std::ofstream file(DiskPath((folder + "/log_" + now.Left(8) + ".txt").Text()), std::ios::app);
+    file << CString::Formatted("%s [%15s] : [CESWebLinkDlg]  ", time.Text().c_str(), GetCurrentID().Text().c_str()).Text()
+         << text.Text() << "\n";
+}
+
 }  // namespace
 
 WebLinkCall WebLinkCall::From(const _ESWebLinkInfo& settings, const TrReply& event) {
@@ -146,8 +159,11 @@ WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& cal
 
 void TellWebLink(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     WebRequest request = WebLinkRequest(settings, call);
+    KeepInLog("[szUrl] : " + request.address + "    [szPost] : " + CString(request.body));
     if (request.isPost || settings.platform == dataOnly)
-        SendHidden("Web link", std::move(request));
+        SendHidden(std::move(request), [](const WebReply& reply) {
+            KeepInLog(reply.status ? CString::Formatted("CURL Ok:[%d]", reply.status) : "CURL Fail:[" + reply.error + "]");
+        });
     else
         OpenWebPage(request.address);
 }

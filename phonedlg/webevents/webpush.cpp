@@ -39,5 +39,7 @@ bool PushWebPage(const PushedCall& call) {
 }
 
 void SendWebPage(const CString& address) {
-    SendHidden("Page for the other party", Get(address));
+    SendHidden(Get(address), [](const WebReply& reply) {
+        WRITE_LOG(PhoneLog(), 1, "Asked for the page: %d %s", reply.status, reply.error.Text().c_str());
+    });
 }
