@@ -1,0 +1,45 @@
+#include "tests/main/OpenMainWindow.h"
+#include "tests/support/RealInput.h"
+
+#include <set>
+
+namespace {
+
+std::set<std::string> Offered(Place place) {
+    std::set<std::string> names;
+    for (const FunctionGroup& group : FunctionsAt(place))
+        for (const Function& function : group.functions) names.insert(function.name);
+    return names;
+}
+
+TEST_F(MainWindow, OffersWhatTheUserMayUse) {
+    EXPECT_TRUE(Offered(OnCaller).contains("예약콜"));
+    SetUseReservationCall(GetCurrentID(), 0);
+    EXPECT_FALSE(Offered(OnCaller).contains("예약콜"));
+    EXPECT_FALSE(Offered(InMenu).contains("부가서비스 조회")) << "is for the operator";
+}
+
+TEST(Functions, AreAskedForByNumbersOfTheirOwn) {
+    std::set<MainFunction> numbers;
+    for (const FunctionGroup& group : Functions())
+        for (const Function& function : group.functions)
+            EXPECT_TRUE(function.number == MainFunction{} || numbers.insert(function.number).second) << function.name;
+}
+
+TEST_F(MainWindow, OpensTheCardFromTheMenuOfACaller) {
+    RealInput input;
+    const TimerId chooses = SetTimer(nullptr, 0, 300, [&, chosen = false](HWND, TimerId) mutable {
+        if (chosen) return;
+        chosen = true;
+        input.Type("Up");  // the last item
+        input.Type("Return");
+    });
+    CRect row;
+    GridworkGetBodyCellRect(CallList(), 1, 2, &row);
+    CallList()->ClientToScreen(row);
+    input.Click(row.CenterPoint(), 3);
+    EXPECT_TRUE(Until([] { return FindWindow(nullptr, "고객정보 및 전화목록") != nullptr; }));
+    KillTimer(nullptr, chooses);
+}
+
+}  // namespace
