@@ -9,6 +9,7 @@
 #include "phonedlg/frame/chosenuser.h"
 #include "phonedlg/lines/refusedpassword.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/messaging/CVOVarezMsgChat.h"
 #include "phonedlg/recordings/CVOVarezDown.h"
 #include "phonedlg/reserved/CVOVarezAlarm.h"
 #include "phonedlg/reserved/CVOVarezAlarmExe.h"
@@ -101,8 +102,17 @@ int ShowMsgResendDlg(const MessageResendRow* message) {
 
 int GetMsgPoint() {
     CVOVarezMsg* const open = LastMessageWindow();
-    if (open) open->AskForPoints();
+    if (open) open->RefreshPoints();
     return open != nullptr;
+}
+
+int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey) {
+    OpenPhoneWindow<CVOVarezMsgChat>(MessageRecipient{name, customerKey, number});
+    return 1;
+}
+
+void SendMsgChatAutoTr(const char* event) {
+    for (CVOVarezMsgChat* window : AllOpenPhones<CVOVarezMsgChat>()) window->TellMessage(TrReply(event));
 }
 
 void FollowForwardingTimes() {

@@ -40,6 +40,10 @@ PELTA_EXPORT int ShowMsgDlg(const char* name, const char* number, const char* cu
 PELTA_EXPORT int ShowMsgResendDlg(const MessageResendRow* message);
 PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the last window asks anew. 0: there is none
 
+// Sends messages to one person, with what was written before.
+PELTA_EXPORT int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey);
+PELTA_EXPORT void SendMsgChatAutoTr(const char* event);  // 0903: a message came in
+
 // Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
 PELTA_EXPORT void FollowForwardingTimes();
 

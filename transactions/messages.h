@@ -34,6 +34,18 @@ constexpr Field messageKey{130, 20}, text{150, 2000}, imageCount{2150, 1}, first
 }  // namespace reply
 }  // namespace tr3019
 
+namespace tr3031 {  // what was written to a number and came from it, in blocks, the newest message first
+constexpr int length = 206;
+constexpr NextBlock next{{130, 50}};
+constexpr Field userKey{180, 11}, number{191, 15};
+constexpr RowBlock messages{{180, 5}, 185, 139};
+namespace message {
+constexpr Field key{0, 20};
+constexpr Field direction{20, 1};  // '0' sent, '1' received
+constexpr Field text{21, 100}, textLength{121, 4}, date{125, 8}, time{133, 6};
+}  // namespace message
+}  // namespace tr3031
+
 namespace tr3025 {  // what the result codes of messages mean
 constexpr int length = 180;
 constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};

@@ -144,6 +144,23 @@ TrRecord ActOnMessages(Exchange& exchange) {
     return reply;
 }
 
+TrRecord MessagesWithNumber(Exchange& exchange) {
+    const CString number = exchange.request.Text(tr3031::number);
+    std::vector<const Entry*> messages = All(exchange.company["messages"]);
+    std::erase_if(messages, [&](const Entry* message) {
+        const CString list = message->Text("list");
+        return list == "A" || message->Text(list == "R" ? "sender" : "recipient") != number;
+    });
+    std::ranges::stable_sort(messages, std::greater(), [](const Entry* message) { return message->Text("sent").Text(); });
+    const auto fill = [](TrWriter& row, const Entry& message) {
+        namespace field = tr3031::message;
+        row.Text(field::key, message.Text("key")).Text(field::direction, message.Text("list") == "R" ? "1" : "0");
+        row.Text(field::text, message.Text("text")).Number(field::textLength, message.Text("text").GetLength());
+        FillTime(row, field::date, field::time, message.Text("sent"));
+    };
+    return exchange.List(tr3031::messages.first, tr3031::next, tr3031::messages, messages, fill);
+}
+
 TrRecord ResultCodes(Exchange& exchange) {
     return exchange.List(tr3025::codes.first, tr3025::next, tr3025::codes, All(exchange.company["message-results"]),
                          {{tr3025::code, "code"}, {tr3025::meaning, "meaning"}});
@@ -157,5 +174,5 @@ bool MayBeEdited(const Entry& message) {
 }
 
 Answers ListedMessageAnswers() {
-    return {{3017, ActOnMessages}, {3019, WholeMessage}, {3024, MessagePage}, {3025, ResultCodes}};
+    return {{3017, ActOnMessages}, {3019, WholeMessage}, {3024, MessagePage}, {3025, ResultCodes}, {3031, MessagesWithNumber}};
 }

@@ -1,14 +1,13 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 
-#include "common/formatting.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
+#include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/sendform.h"
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
-#include "transactions/messages.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace sendform;
@@ -42,15 +41,16 @@ CVOVarezMsg::CVOVarezMsg(const CString& userId, Draft draft)
       m_draft(std::move(draft)),
       m_text(*this, {Text, TextFrame, Counter}, m_user),
       m_pictures(*this, m_user, PictureKind::Message, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }),
-      m_run(m_user) {}
+      m_run(m_user),
+      m_points(*this, Points, m_user) {}
 
 BOOL CVOVarezMsg::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     m_recipients.ShowIn(Control<CGridworkMng>(Recipients));
     m_pictures.ShowIn(Pictures);
     m_text.Advertise(false);
-    ListSenders();
-    AskForPoints();
+    ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));
+    m_points.Refresh();
     Rewrite(m_draft);
     GetDlgItem(Text)->SetFocus();
     return FALSE;
@@ -67,30 +67,6 @@ void CVOVarezMsg::Rewrite(const Draft& draft) {
     ShowCount();
     m_text.SetText(draft.text);
     m_pictures.Take(draft.pictures, PictureKind::Message);
-}
-
-void CVOVarezMsg::ListSenders() {
-    CDropselMng& senders = Control<CDropselMng>(Sender);
-    std::vector<_ESAccntMng> accounts;
-    GetAccountMngList(m_userId, accounts);
-    for (const _ESAccntMng& account : accounts)
-        if (const CString number = account.lineNumber.Text(); !number.IsEmpty()) ComboAddString(senders, number, number, "");
-    if (ComboGetCount(senders) > 0)
-        ComboSetCurSel(senders, std::max(0, ComboFindString(senders, 0, GetMsgLastSendNo(m_userId), 0)));
-}
-
-CString CVOVarezMsg::ChosenSender() const {
-    return ComboGetCount(GetDlgItem(Sender)) > 0 ? Control<CDropselMng>(Sender).GetCurHideData() : CString();
-}
-
-void CVOVarezMsg::AskForPoints() {
-    TrRequest request(3018, tr3018::length, m_points.m_hWnd);
-    request.Text(tr3018::userKey, m_user.userKey.Text()).Text(tr3018::companyId, m_user.companyId.Text());
-    m_points.Ask(request, m_userId, [this](const TrReply* reply) {
-        if (!reply || reply->Failed()) return;
-        const CString points = std::to_string(reply->LongNumber(tr3018::reply::points)).c_str();
-        LabelSetText(GetDlgItem(Points), FormatThousands(points, tr3018::reply::points.width) + " Point", 1);
-    });
 }
 
 void CVOVarezMsg::OnRightClick() {
@@ -199,7 +175,7 @@ void CVOVarezMsg::Send() {
 
 void CVOVarezMsg::Start(const CString& text) {
     m_sentText = text;
-    m_sender = ChosenSender();
+    m_sender = ChosenSender(Control<CDropselMng>(Sender));
     m_run.Start(
         {text, m_pictures.All(), m_recipients.All(), m_sender, m_reservedTime},
         [this](const SendOutcome& outcome) { OnSent(outcome); },
@@ -210,7 +186,7 @@ void CVOVarezMsg::Start(const CString& text) {
 
 void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
     LabelSetText(GetDlgItem(Progress), "", 1);
-    AskForPoints();
+    m_points.Refresh();
     const auto isUntouched = [](const RecipientResult& result) { return result.state == RecipientResult::NotSent; };
     if (!std::ranges::all_of(outcome.results, isUntouched)) ShowResults(outcome);
     if (outcome.end == SendOutcome::SenderNotRegistered)

@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/AttachedPictures.h"
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
+#include "phonedlg/messaging/PointsLabel.h"
 #include "phonedlg/messaging/RecipientList.h"
 
 // Writes a message and sends it to one or many.
@@ -18,7 +19,7 @@ public:
     CVOVarezMsg(const CString& userId, Draft draft);
 
     void Rewrite(const Draft& draft);  // for this recipient alone
-    void AskForPoints();
+    void RefreshPoints() { m_points.Refresh(); }
     bool MayClose() override;
 
 protected:
@@ -27,7 +28,6 @@ protected:
 
 private:
     void OnPaint();
-    void ListSenders();
 
     // Text and pictures
     void OnText() { m_text.ShowLength(); }
@@ -52,7 +52,6 @@ private:
     void AskForTime();
     void OnTime(WPARAM words, LPARAM time);
     void Reserve(const CString& time, const CString& words);
-    CString ChosenSender() const;
 
     void Send();
     void Start(const CString& text);
@@ -66,5 +65,5 @@ private:
     CString m_reservedTime;        // yyyymmddhhmmss; empty: now
     CString m_sentText, m_sender;  // of the run
     SendRun m_run;
-    QuietQuestion m_points;
+    PointsLabel m_points;
 };

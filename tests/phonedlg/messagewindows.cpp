@@ -2,6 +2,7 @@
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 #include "phonedlg/messaging/CESMakeTemplateDlg.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/messaging/CVOVarezMsgChat.h"
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/sendform.h"
 #include "tests/phonedlg/PhoneWindows.h"
@@ -125,6 +126,24 @@ TEST_F(MessageWindows, TakeAChosenTemplate) {
     CString text;
     EditGetEditText(window.GetDlgItem(sendform::Text), &text);
     EXPECT_EQ(text, "한빛안경원입니다. 전화를 받지 못했습니다. 곧 연락드리겠습니다.");
+}
+
+TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
+    enum { Conversation = 4009, Text = 4053, SendButton = 4062 };
+    auto* window = OpenPhoneWindow<CVOVarezMsgChat>(MessageRecipient{"정서연", "", "010-2345-6789"});
+    const auto rows = [&] { return GridworkGetRowCount(window->GetDlgItem(Conversation)); };
+    ASSERT_TRUE(Until([&] { return rows() == 2; }));
+    EXPECT_TRUE(Until([&] { return Cell(*window, Conversation, 1, 2).Text().ends_with("알려 주시겠어요?"); })) << "the whole text";
+
+    EditSetWindowText(window->GetDlgItem(Text), "20분이면 됩니다.", 1);
+    window->SendMessage(WM_BUTTON_CLICK, SendButton);
+    ASSERT_TRUE(Until([&] { return rows() == 3; }));
+    EXPECT_EQ(Cell(*window, Conversation, 2, 2), "20분이면 됩니다.");
+    EXPECT_EQ(Kept("messages", "text", "20분이면 됩니다.", "recipient"), "01023456789");
+
+    window = OpenPhoneWindow<CVOVarezMsgChat>(MessageRecipient{"", "", "01077778888"});
+    EditSetWindowText(window->GetDlgItem(Text), "안녕하세요", 1);
+    EXPECT_EQ(Press(window, SendButton), "문자 전송에 실패 하였습니다.\n문자수신 거부");
 }
 
 }  // namespace

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "phonedlg/frame/CVOVarezBase.h"
+#include "phonedlg/messaging/MessageField.h"
+#include "phonedlg/messaging/PointsLabel.h"
+#include "phonedlg/messaging/SendRun.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/RowRests.h"
+
+// Sends messages to one person, below what was written to him and came from him.
+class CVOVarezMsgChat : public CVOVarezBase {
+public:
+    explicit CVOVarezMsgChat(MessageRecipient recipient);
+    void TellMessage(const TrReply& event);  // 0903: one came in
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Line {
+        CString key, when, text;
+        bool isReceived;
+    };
+
+    void OnPaint();
+    void OnText() { m_text.ShowLength(); }
+
+    void OnTyping() { m_isTyped = true; }
+    void TakeTyped();
+    void FindCustomer();
+    void ShowRecipient() const;
+
+    void AskForNewest();
+    void AskForOlder();
+    void OnPage(const TrReply& reply);
+    void OnRest(const TrReply& reply);
+    void Append(Line line);
+    void ShowLines() const;
+
+    void ClearText();
+    void SendByEnter();
+    void Send();
+    void OnSent(const SendOutcome& outcome, const CString& text);
+
+    MessageRecipient m_recipient;
+    bool m_isTyped = false;  // his number, since it was last taken
+    std::vector<Line> m_lines;
+    std::optional<TrReply> m_oldest;  // the last page, while there are older ones
+    MessageField m_text;
+    PointsLabel m_points;
+    SendRun m_run;
+    PendingReply m_history{*this, PendingReply::Input::Free};
+    RowRests m_rests;
+};

@@ -1,0 +1,19 @@
+#include "phonedlg/messaging/SenderNumbers.h"
+
+#include "phonedlg/messaging/SendRun.h"
+#include "store/Ledgerbase.h"
+
+void ListSenderNumbers(CDropselMng& list, const CString& userId, const CString& preferred) {
+    std::vector<_ESAccntMng> accounts;
+    GetAccountMngList(userId, accounts);
+    for (const _ESAccntMng& account : accounts)
+        if (const CString number = account.lineNumber.Text(); !number.IsEmpty())
+            ComboAddString(list, number, PlainNumber(number), "");
+    if (ComboGetCount(list) == 0) return;
+    const int place = preferred.IsEmpty() ? -1 : ComboFindString(list, 1, PlainNumber(preferred), 0);
+    ComboSetCurSel(list, std::max(0, place));
+}
+
+CString ChosenSender(const CDropselMng& list) {
+    return ComboGetCount(list) > 0 ? list.GetCurHideData() : CString();
+}
