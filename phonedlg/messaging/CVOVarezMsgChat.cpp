@@ -106,6 +106,7 @@ CVOVarezMsgChat::CVOVarezMsgChat(MessageRecipient recipient)
 BOOL CVOVarezMsgChat::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     GridworkSetBodyColAutoMultiline(GetDlgItem(Conversation), 2, 1);
+    GridworkSetFocusDraw(GetDlgItem(Conversation), 0);
     ButtonEnableWindow(GetDlgItem(OlderButton), 0);
     m_text.Advertise(false);
     ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));

@@ -21,12 +21,9 @@ CString NameIn(const CString& path) {
     return path.Mid(path.ReverseFind('/') + 1);
 }
 
-// Addresses come from other people: nothing but a picture's plain name becomes the name of a file.
+// Addresses come from other people: nothing but a picture's own name becomes the name of a file.
 bool IsPictureName(const CString& name) {
-    const auto isPlain = [](char c) {
-        return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '_' || c == '-' || c == '.';
-    };
-    if (name.IsEmpty() || name[0] == '.' || !std::ranges::all_of(name.Text(), isPlain)) return false;
+    if (name.IsEmpty() || name[0] == '.' || name.FindOneOf("\\:") >= 0) return false;
     const CString ending = name.Mid(name.ReverseFind('.') + 1);
     return std::ranges::any_of(std::initializer_list<const char*>{"jpg", "jpeg", "png", "gif"},
                                [&](const char* known) { return ending.CompareNoCase(known) == 0; });
@@ -62,8 +59,7 @@ CString UploadError(const FtpAccount& account, const CString& file, const FtpFai
 }  // namespace
 
 CString MessageAddressOf(const CString& remotePath) {
-    const CString folder = GetSiteSetting(SiteSetting::PictureFolder);
-    return remotePath.Text().starts_with(folder.Text()) ? remotePath : folder + remotePath;
+    return GetSiteSetting(SiteSetting::PictureFolder) + RemotePathOf(remotePath);
 }
 
 PictureStore::PictureStore(const _ESUserInfo& user) : m_userId(user.userId.Text()), m_companyId(user.companyId.Text()) {}

@@ -70,6 +70,12 @@ TEST_F(Pictures, GoToTheServerOnceAndComeBack) {
     const CString copy = pictures[0].file;
     EXPECT_TRUE(copy.Text().ends_with("/MMSImage/MMS/" + remote.substr(remote.rfind('/') + 1))) << copy;
 
+    server.Files().Write("2024/frame 1.jpg", here.Read("one.jpg"));
+    EXPECT_EQ(MessageAddressOf("/2024/a.jpg"), "http://pictures.test/mms/2024/a.jpg");
+    store.Fetch(PictureKind::Message, {{"", MessageAddressOf("/2024/frame 1.jpg")}}, Listen());
+    Wait();
+    EXPECT_EQ(error, "");
+
     store.Upload(PictureKind::Message, {{copy, ""}}, Listen());  // chosen anew from the folder of copies
     Wait();
     EXPECT_EQ(pictures[0].address, address);
