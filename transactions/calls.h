@@ -35,14 +35,30 @@ constexpr Field ownNumber{456, 20};
 }  // namespace call
 }  // namespace tr3005
 
+namespace tr3027 {  // a page of the calls that have a memo; it is asked for as in tr3005
+constexpr int length = 278;
+using tr3005::use, tr3005::pageSize, tr3005::page, tr3005::from, tr3005::to;
+constexpr Field searchField{216, 1};  // '0' all, '1' customer's name, '2' number
+constexpr Field searchText{217, 40}, extension{257, 11}, olderRecords{277, 1};
+namespace reply {
+using tr3005::reply::total;
+constexpr RowBlock calls{{135, 5}, 140, 268};
+}  // namespace reply
+namespace call {
+constexpr Field date{11, 8}, time{19, 6}, userName{25, 40}, state{65, 2}, customerName{67, 40}, extension{107, 20};
+constexpr Field number{127, 20}, memo{147, 100}, hasMore{247, 1}, key{248, 20};  // as in tr3005
+}  // namespace call
+}  // namespace tr3027
+
 namespace tr3010 {  // a call's memo saved or deleted; the reply has no data
 constexpr int length = 1201;
-constexpr Field deletes{88, 1};  // '0'
+constexpr Field deletes{88, 1};  // '0'; comes back
 constexpr Field companyId{130, 11}, userId{141, 40}, callKey{181, 20}, memo{201, 1000};
 }  // namespace tr3010
 
 namespace tr3028 {  // a call's whole memo
 constexpr int length = 213;
+constexpr Field use{88, 1};  // comes back: '2' for a file
 constexpr Field callKey{192, 20}, olderRecords{212, 1};
 namespace reply {
 constexpr int length = 1150;

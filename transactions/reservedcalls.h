@@ -14,6 +14,23 @@ constexpr Field key{130, 11};
 }
 }  // namespace tr3007
 
+namespace tr3008 {  // a page of the reserved calls; it may come in several blocks
+constexpr int length = 217;
+constexpr Field from{192, 8}, to{200, 8}, page{208, 3}, pageSize{211, 3};  // pages count from 1
+constexpr Field received{214, 3};                                          // rows of this page that have come already
+namespace reply {
+constexpr int length = 163;
+constexpr Field pageSize{130, 3}, total{133, 3}, all{136, 6}, open{142, 6}, called{148, 6}, cancelled{154, 6};
+constexpr RowBlock calls{{160, 3}, 163, 371};
+}  // namespace reply
+namespace call {
+constexpr Field key{0, 11}, reservedBy{22, 20}, customerName{115, 20}, customerNumber{135, 20}, memo{155, 100}, moment{255, 12};
+constexpr Field missed{280, 20}, reason{300, 50};
+constexpr Field state{350, 1};  // '0' open, '1' called, '2' put off, '3' cancelled
+constexpr Field extension{351, 20};
+}  // namespace call
+}  // namespace tr3008
+
 namespace tr0902 {  // a reserved call is due
 constexpr int length = 501;
 constexpr Field key{130, 11}, reservedBy{152, 20}, customerName{245, 20}, customerNumber{265, 20}, memo{285, 100};

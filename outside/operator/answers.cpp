@@ -5,10 +5,10 @@
 Answers AllAnswers() {
     Answers all;
     for (const auto& subject :
-         {LoginAnswers,        UpdateAnswers,  OptionAnswers,      SettingsAnswers,      CustomerAnswers,     CallbackAnswers,
-          ReservedCallAnswers, MessageAnswers, TemplateAnswers,    ListedMessageAnswers, RefusalAnswers,      LineAnswers,
-          NumberAnswers,       CallAnswers,    CounsellingAnswers, StatisticsAnswers,    OrganisationAnswers, CompanyAnswers,
-          ServiceAnswers,      NoticeAnswers,  SpeedDialAnswers,   SharedLineAnswers}) {
+         {LoginAnswers,        UpdateAnswers,  OptionAnswers,      SettingsAnswers,      CustomerAnswers,  CallbackAnswers,
+          ReservedCallAnswers, MessageAnswers, TemplateAnswers,    ListedMessageAnswers, RefusalAnswers,   LineAnswers,
+          NumberAnswers,       CallAnswers,    CounsellingAnswers, TalkAnswers,          RecordingAnswers, StatisticsAnswers,
+          OrganisationAnswers, CompanyAnswers, ServiceAnswers,     NoticeAnswers,        SpeedDialAnswers, SharedLineAnswers}) {
         all.merge(subject());
     }
     return all;

@@ -18,6 +18,8 @@ Answers LineAnswers();
 Answers NumberAnswers();
 Answers CallAnswers();
 Answers CounsellingAnswers();
+Answers TalkAnswers();
+Answers RecordingAnswers();
 Answers StatisticsAnswers();
 Answers OrganisationAnswers();
 Answers CompanyAnswers();

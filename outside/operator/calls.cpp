@@ -65,10 +65,15 @@ bool Contains(const KnownCall& known, const CString& searchField, const CString&
     return std::ranges::find(extensions, known.OfUser("extension")) != extensions.end();
 }
 
+// This month's calls are kept apart from the older ones.
+bool IsWithin(const TrRow& request, const Entry& call, const CString& olderRecords) {
+    const CString day = call.Text("begun").Left(8);
+    return !(day < request.Text(tr3005::from)) && !(request.Text(tr3005::to) < day) && (olderRecords == "0") == IsThisMonth(day);
+}
+
 bool IsAskedFor(const TrRow& request, const KnownCall& known) {
-    const CString day = known.call->Text("begun").Left(8), phoneKind = request.Text(tr3005::phoneKind);
-    const bool isOfThisMonth = request.Text(tr3005::olderRecords) == "0";
-    return !(day < request.Text(tr3005::from)) && !(request.Text(tr3005::to) < day) && isOfThisMonth == IsThisMonth(day) &&
+    const CString phoneKind = request.Text(tr3005::phoneKind);
+    return IsWithin(request, *known.call, request.Text(tr3005::olderRecords)) &&
            HasDirection(known, request.Text(tr3005::direction)) &&
            (phoneKind == "0" || std::atoi(phoneKind) == std::atoi(known.call->Text("phone-kind")) + 1) &&
            Contains(known, request.Text(tr3005::searchField), request.Text(tr3005::searchText));
@@ -89,23 +94,49 @@ void FillCall(TrWriter row, const KnownCall& known) {
     row.Text(field::phoneKind, kind.IsEmpty() ? "0" : kind);
 }
 
-TrRecord CallPage(Exchange& exchange) {
+// The latest first.
+TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor)(const TrRow& request, const KnownCall& known),
+                     void (*fill)(TrWriter row, const KnownCall& known)) {
     const TrRow& request = exchange.request;
     std::vector<KnownCall> calls;
     for (const Entry& call : exchange.company["calls"].entries) {
         const KnownCall known = Know(exchange.company, call);
-        if (IsAskedFor(request, known)) calls.push_back(known);
+        if (isAskedFor(request, known)) calls.push_back(known);
     }
     std::ranges::stable_sort(
         calls, [](const KnownCall& one, const KnownCall& other) { return other.call->Text("begun") < one.call->Text("begun"); });
 
-    TrRecord reply = exchange.Reply(tr3005::reply::calls.first);
-    reply.Number(tr3005::reply::total, static_cast<double>(calls.size())).Number(tr3005::reply::calls.count, 0);
+    TrRecord reply = exchange.Reply(rows.first);
+    reply.Number(tr3005::reply::total, static_cast<double>(calls.size())).Number(rows.count, 0);
     const auto pageSize = static_cast<std::size_t>(std::max(0, request.Number(tr3005::pageSize)));
     const std::size_t first = pageSize * static_cast<std::size_t>(std::max(0, request.Number(tr3005::page)));
-    for (std::size_t i = first; i < std::min(first + pageSize, calls.size()); ++i)
-        FillCall(reply.AddRow(tr3005::reply::calls), calls[i]);
+    for (std::size_t i = first; i < std::min(first + pageSize, calls.size()); ++i) fill(reply.AddRow(rows), calls[i]);
     return reply;
+}
+
+TrRecord CallPage(Exchange& exchange) {
+    return PageOfCalls(exchange, tr3005::reply::calls, IsAskedFor, FillCall);
+}
+
+bool HasSearchedMemo(const TrRow& request, const KnownCall& known) {
+    const CString extension = request.Text(tr3027::extension);
+    return !known.call->Text("memo").IsEmpty() && IsWithin(request, *known.call, request.Text(tr3027::olderRecords)) &&
+           (extension.IsEmpty() || extension == known.OfUser("extension")) &&
+           Contains(known, request.Text(tr3027::searchField), request.Text(tr3027::searchText));
+}
+
+void FillMemo(TrWriter row, const KnownCall& known) {
+    namespace field = tr3027::call;
+    const Entry& call = *known.call;
+    const CString begun = call.Text("begun"), memo = call.Text("memo");
+    row.Text(field::date, begun.Left(8)).Text(field::time, begun.Mid(8)).Text(field::userName, known.OfUser("name"));
+    row.Number(field::state, State(call)).Text(field::customerName, known.OfCustomer("name")).Text(field::key, call.Text("key"));
+    row.Text(field::extension, known.OfUser("extension")).Text(field::number, call.Text("number"));
+    row.Text(field::memo, memo).Text(field::hasMore, memo.GetLength() > field::memo.width ? "1" : "0");
+}
+
+TrRecord MemoPage(Exchange& exchange) {
+    return PageOfCalls(exchange, tr3027::reply::calls, HasSearchedMemo, FillMemo);
 }
 
 TrRecord SaveMemo(Exchange& exchange) {
@@ -127,5 +158,5 @@ TrRecord WholeMemo(Exchange& exchange) {
 }  // namespace
 
 Answers CallAnswers() {
-    return {{3005, CallPage}, {3010, SaveMemo}, {3028, WholeMemo}};
+    return {{3005, CallPage}, {3010, SaveMemo}, {3027, MemoPage}, {3028, WholeMemo}};
 }

@@ -51,6 +51,7 @@ TrRecord ReserveCall(Exchange& exchange) {
     if (!call) {
         call = &calls.FindOrAdd("key", CString::Formatted("%011d", calls.NextNumber("key")));
         call->Set("user", request.Text(tr3007::userId));
+        call->Set("registered", Now("%Y%m%d%H%M%S"));
     }
     if (isAppointment) {
         Store(*call, reserved, request);
@@ -63,6 +64,46 @@ TrRecord ReserveCall(Exchange& exchange) {
 
     TrRecord reply = exchange.Reply(trheader::size + tr3007::reply::key.width);
     return reply.Text(tr3007::reply::key, call->Text("key")), reply;
+}
+
+void FillListed(Company& company, TrWriter row, const Entry& call) {
+    namespace field = tr3008::call;
+    Fill(row,
+         {{field::key, "key"},
+          {field::customerName, "name"},
+          {field::customerNumber, "number"},
+          {field::memo, "memo"},
+          {field::moment, "moment"},
+          {field::reason, "reason"},
+          {field::extension, "extension"}},
+         call);
+    row.Text(field::state, call.Text("state").IsEmpty() ? "0" : call.Text("state"));
+    if (const Entry* user = company["users"].Find("id", call.Text("user"))) row.Text(field::reservedBy, user->Text("name"));
+}
+
+TrRecord ReservedPage(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    std::vector<const Entry*> calls = All(exchange.company["reserved-calls"]);
+    std::erase_if(calls, [&](const Entry* call) {
+        const CString day = call->Text("registered").Left(8);
+        return day < request.Text(tr3008::from) || request.Text(tr3008::to) < day;
+    });
+    const auto withState = [&](const char* state) {
+        return static_cast<double>(std::ranges::count(calls, state, [](const Entry* call) { return call->Text("state").Text(); }));
+    };
+    const auto total = static_cast<double>(calls.size()), done = withState(called), given = withState(cancelled);
+    TrRecord reply = exchange.Reply(tr3008::reply::length);
+    reply.Number(tr3008::reply::pageSize, request.Number(tr3008::pageSize)).Number(tr3008::reply::total, total);
+    reply.Number(tr3008::reply::all, total).Number(tr3008::reply::open, total - done - given);
+    reply.Number(tr3008::reply::called, done).Number(tr3008::reply::cancelled, given).Number(tr3008::reply::calls.count, 0);
+
+    std::ranges::stable_sort(calls, std::greater(), [](const Entry* call) { return call->Text("moment").Text(); });
+    calls = PageOf(calls, request.Number(tr3008::page) - 1, request.Number(tr3008::pageSize));
+    for (auto place = static_cast<std::size_t>(request.Number(tr3008::received)); place < calls.size(); ++place) {
+        if (!reply.HasRoom(tr3008::reply::calls)) return reply.Text(trheader::more, "1"), reply;
+        FillListed(exchange.company, reply.AddRow(tr3008::reply::calls), *calls[place]);
+    }
+    return reply;
 }
 
 }  // namespace
@@ -85,5 +126,5 @@ bool WaitsForCalls(Company& company) {
 }
 
 Answers ReservedCallAnswers() {
-    return {{3007, ReserveCall}};
+    return {{3007, ReserveCall}, {3008, ReservedPage}};
 }

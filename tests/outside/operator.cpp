@@ -13,6 +13,7 @@
 #include "transactions/notices.h"
 #include "transactions/options.h"
 #include "transactions/organisation.h"
+#include "transactions/recordings.h"
 #include "transactions/statistics.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
@@ -371,15 +372,28 @@ TEST_F(Operator, FindsCallsByEachFilter) {
         }
         return total;
     };
-    EXPECT_EQ(count(0, 0, ""), 16);
+    EXPECT_EQ(count(0, 0, ""), 30);
     EXPECT_EQ(count(1, 0, "") + count(2, 0, ""), count(4, 0, ""));
-    EXPECT_EQ(count(4, 0, "") + count(3, 0, ""), 16);
-    EXPECT_EQ(count(0, 1, "최민준"), 6);
-    EXPECT_EQ(count(0, 2, "0311234567"), 3);
-    EXPECT_EQ(count(0, 3, "602,603"), 6);
-    EXPECT_EQ(count(0, 4, "이바다"), 4);
-    EXPECT_EQ(count(0, 5, "1"), 6);
-    EXPECT_EQ(count(0, 0, "", 2), 0);
+    EXPECT_EQ(count(4, 0, "") + count(3, 0, ""), 30);
+    EXPECT_EQ(count(0, 1, "최민준"), 12);
+    EXPECT_EQ(count(0, 2, "0311234567"), 5);
+    EXPECT_EQ(count(0, 3, "602,603"), 16);
+    EXPECT_EQ(count(0, 4, "이바다"), 9);
+    EXPECT_EQ(count(0, 5, "1"), 12);
+    EXPECT_EQ(count(0, 0, "", 2), 1);
+}
+
+TEST_F(Operator, NamesTheCustomersOfRecordingsAndKeepsWhereTheseAre) {
+    TrRequest names{2021, tr2021::length, nullptr};
+    for (const char* number : {"0212340002", "0299999999"}) names.AddRow(tr2021::numbers).Text(tr2021::number::number, number);
+    const TrReply reply = caller.Ask(names);
+    const std::vector<TrRow> customers = reply.Rows(tr2021::reply::customers);
+    ASSERT_EQ(customers.size(), 2u);
+    EXPECT_EQ(customers[0].Text(tr2021::customer::name) + customers[1].Text(tr2021::customer::name), "최민준");
+    TrRequest uploaded{3037, tr3037::length, nullptr};
+    EXPECT_EQ(caller.Ask(uploaded).ErrorText(), "녹취 파일이 없습니다.");
+    uploaded.Text(tr3037::path, "/100/2024/202401/20240105/601-0212340002_20240105093000.wav");
+    EXPECT_FALSE(caller.Ask(uploaded).Failed());
 }
 
 TEST_F(Operator, KeepsMemoAndResultOfACall) {
