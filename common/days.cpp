@@ -44,6 +44,10 @@ CString WriteDay(const SYSTEMTIME& day) {
     return CString::Formatted("%04d%02d%02d", day.wYear, day.wMonth, day.wDay);
 }
 
+CString WriteMoment(const SYSTEMTIME& time) {
+    return WriteDay(time) + CString::Formatted("%02d%02d%02d", time.wHour, time.wMinute, time.wSecond);
+}
+
 bool IsThisMonth(const CString& day) {
     return day.Left(6) == WriteDay(GetLocalTime()).Left(6);
 }

@@ -9,6 +9,7 @@
 
 std::optional<SYSTEMTIME> ReadDay(const CString& text);  // none: not a day from 1900 on
 CString WriteDay(const SYSTEMTIME& day);
+CString WriteMoment(const SYSTEMTIME& time);  // yyyymmddhhmmss
 bool IsThisMonth(const CString& day);
 CString WriteDayInWords(const SYSTEMTIME& day);  // 2024.01.15 (월)
 SYSTEMTIME StepDay(const SYSTEMTIME& day, int days);

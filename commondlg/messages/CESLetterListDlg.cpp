@@ -2,6 +2,7 @@
 
 #include "common/days.h"
 #include "commondlg/messages/letterlistform.h"
+#include "transactions/messages.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
@@ -104,11 +105,23 @@ bool CESLetterListDlg::AskForPage(MessageTab tab) {
 
 void CESLetterListDlg::Export() {
     const MessageKind& kind = MessageKinds()[m_tab];
-    m_export.Begin(kind, m_filters->Read().Request(kind, m_user, m_hWnd));
+    TrRequest search = m_filters->Read().Request(kind, m_user, m_hWnd);
+    search.Number(tr3024::asker, exportAsker).Number(tr3024::pageSize, MessageList::pageSize);
+    m_export.Begin({.page = tr3024::page,
+                    .total = tr3024::reply::total,
+                    .pageSize = MessageList::pageSize,
+                    .rows = tr3024::reply::messages,
+                    .key = tr3024::message::key,
+                    .hasMore = tr3024::message::hasMore,
+                    .columns = kind.columns(lookInSheet),
+                    .textColumn = kind.textColumn,
+                    .wholeText = tr3019::reply::text,
+                    .fileName = kind.fileName + WriteMoment(GetLocalTime())},
+                   search);
 }
 
 void CESLetterListDlg::OnExportDone(WPARAM isWritten, LPARAM) {
-    m_export.TellOutcome(isWritten);
+    m_sheet.TellOutcome(isWritten);
 }
 
 void CESLetterListDlg::OnPage(const TrReply& reply) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "commondlg/messages/MessageExport.h"
+#include "commondlg/lists/PagedExport.h"
 #include "commondlg/messages/MessageFilterBar.h"
 #include "commondlg/messages/MessageList.h"
 
@@ -14,6 +14,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
+    static constexpr int exportAsker = messageTabs;  // beside the lists
     enum class ReservedAction { SendNow = 1, Cancel = 2, Edit = 3 };
 
     void OnTab(WPARAM, LPARAM tab);
@@ -53,7 +54,8 @@ private:
     std::deque<MessageList> m_lists;
     std::array<MessageSearch, messageTabs> m_searches;
     std::optional<MessageFilterBar> m_filters;
-    MessageExport m_export{*this};
+    SheetExport m_sheet{*this};
+    PagedExport m_export{*this, m_sheet, [this](const CString& key) { return WholeMessageRequest(key, exportAsker, m_hWnd); }};
     PendingReply m_acting{*this};
     std::optional<ListedMessage> m_edited;
     HWND m_codes = nullptr;

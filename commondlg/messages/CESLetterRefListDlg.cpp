@@ -1,7 +1,7 @@
 #include "commondlg/messages/CESLetterRefListDlg.h"
 
 #include "common/days.h"
-#include "commondlg/messages/searchfields.h"
+#include "commondlg/lists/searchfields.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/shown.h"

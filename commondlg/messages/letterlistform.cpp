@@ -1,7 +1,7 @@
 #include "commondlg/messages/letterlistform.h"
 
+#include "commondlg/lists/searchfields.h"
 #include "commondlg/messages/MessageList.h"
-#include "commondlg/messages/searchfields.h"
 #include "uibase/dialog/CPagerowMng.h"
 
 namespace letterlist {

@@ -1,9 +1,9 @@
 #include "phonedlg/messaging/PictureStore.h"
 
+#include "common/days.h"
 #include "common/paths.h"
 #include "common/sitesettings.h"
 #include "platform/paint/gdi.h"
-#include "platform/system/localtime.h"
 #include "store/Ledgerbase.h"
 
 #include <algorithm>
@@ -87,9 +87,7 @@ void PictureStore::Upload(PictureKind kind, const MessagePictures& pictures, Lis
         std::size_t place;
         CString earlier, remote;  // where the same file may be already, and where it goes
     };
-    const SYSTEMTIME now = GetLocalTime();
-    const CString time =
-        CString::Formatted("%04d%02d%02d%02d%02d%02d", now.wYear, now.wMonth, now.wDay, now.wHour, now.wMinute, now.wSecond);
+    const CString time = WriteMoment(GetLocalTime());
     std::vector<Task> tasks;
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         if (!pictures[i].address.IsEmpty()) continue;

@@ -5,7 +5,6 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "grid/Gridwork.h"
-#include "outside/operator/Company.h"
 #include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
 #include "uibase/dialog/opendialogs.h"
@@ -51,11 +50,6 @@ protected:
 
     CWnd* Calls() { return page->GetDlgItem(history::Calls); }
     bool HasCalls() { return GridworkGetRowCount(Calls()) > 0; }
-    CString Kept(const char* table, const char* key, const char* column) {
-        Company company(user.server.CompanyFile());
-        const Entry* entry = company[table].Find("key", key);
-        return entry ? entry->Text(column) : CString("none");
-    }
 
     LoggedInUser user;
     CESAddUserDlg* card = nullptr;
@@ -70,9 +64,9 @@ TEST_F(Card, ShowsMaskedNamesAndNumbersAndSavesWhatTheyStandFor) {
     EXPECT_EQ(Text(card::CompanyMemo), "안경테 두 개 주문\n금요일 방문");
     Type(card::Email, "choi@book.test");
     EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
-    EXPECT_EQ(Kept("customers", known, "name"), "최민준");
-    EXPECT_EQ(Kept("customers", known, "mobile"), "01012345678");
-    EXPECT_EQ(Kept("customers", known, "email"), "choi@book.test");
+    EXPECT_EQ(user.Kept("customers", known, "name"), "최민준");
+    EXPECT_EQ(user.Kept("customers", known, "mobile"), "01012345678");
+    EXPECT_EQ(user.Kept("customers", known, "email"), "choi@book.test");
 
     card->SendMessage(WM_FIELD_SETFOCUS, card::Phone);
     EXPECT_EQ(Text(card::Phone), "02-1234-0001");
@@ -91,8 +85,8 @@ TEST_F(Card, KeepsANewCustomerOnceHoweverOftenItIsSaved) {
         Type(card::Name, name);
         EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
     }
-    EXPECT_EQ(Kept("customers", "4", "name"), "한가을");
-    EXPECT_EQ(Kept("customers", "5", "name"), "none");
+    EXPECT_EQ(user.Kept("customers", "4", "name"), "한가을");
+    EXPECT_EQ(user.Kept("customers", "5", "name"), "none");
     EXPECT_TRUE(Until([&] { return HasCalls(); })) << "the call from this number";
 }
 

@@ -4,10 +4,9 @@
 #include "commondlg/messages/CESTemplate.h"
 #include "commondlg/messages/letterlistform.h"
 #include "controls/edit/Typefield.h"
-#include "outside/operator/Company.h"
+#include "tests/commondlg/ExportedRows.h"
 #include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
-#include "tests/support/TemporaryFolder.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
@@ -42,9 +41,7 @@ protected:
         GridworkGetItemData(shown, row, col, &text);
         return text;
     }
-    CString Kept(const char* key, const char* column) {
-        return Company(user.server.CompanyFile())["messages"].Find("key", key)->Text(column);
-    }
+    CString Kept(const char* key, const char* column) { return user.Kept("messages", key, column); }
 
     LoggedInUser user;
     CESLetterListDlg* list = nullptr;
@@ -52,11 +49,7 @@ protected:
 };
 
 TEST_F(Messages, TellWhatCouldBeCancelledAndWhatNot) {
-    Company company(user.server.CompanyFile());
-    company["messages"].Find("key", waitingSoon)->Read("reserved", "M+3");
-    company.Save();
-    user.server.Restart();
-    ASSERT_TRUE(MTServerConnect(user.id, nullptr, "127.0.0.1", user.server.Port()));
+    user.ChangeCompany([](Company& company) { company["messages"].Find("key", waitingSoon)->Read("reserved", "M+3"); });
     Open(ReservedMessages, 3);
     BoxReader boxes;
     Press(CancelButton);
@@ -107,22 +100,9 @@ TEST_F(Messages, AreSentAgainAfterAQuestion) {
 }
 
 TEST_F(Messages, AreSavedAllWithTheirWholeTexts) {
-    const TemporaryFolder folder;
-    CString before;
-    ESPATHGetExecPath(before);
     Open(ReceivedMessages, 2);
     for (int i = 0; i < 42; ++i) user.server.Push({"message", "01012345678", "it's \"" + std::to_string(i) + "\", really"});
-    ESPATHSetExecPath(folder.Path("").c_str());
-    BoxReader boxes(BoxReader::No);
-    Press(ExportButton);
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
-    EXPECT_THAT(boxes.texts.front().Text(), HasSubstr(CString("저장 완료").Text()));
-    ESPATHSetExecPath(before);
-
-    CString name;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder.Path("")))
-        if (file.is_regular_file()) name = CString(Cp949FromUtf8(file.path().string()));
-    const std::vector<std::vector<CString>> rows = ReadSheetFile(name).front().rows;
+    const std::vector<std::vector<CString>> rows = ExportedRows(*list);
     ASSERT_EQ(rows.size(), 45u);
     const auto text = static_cast<std::size_t>(MessageKinds()[ReceivedMessages].textColumn);
     EXPECT_EQ(rows[0][text], "내용");

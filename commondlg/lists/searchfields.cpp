@@ -1,4 +1,4 @@
-#include "commondlg/messages/searchfields.h"
+#include "commondlg/lists/searchfields.h"
 
 FinishedControl NumberField() {
     constexpr int longest = 13;
@@ -23,4 +23,10 @@ std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others) {
     };
     for (const FormControl& other : others) controls.push_back(other);
     return controls;
+}
+
+FinishedControl ChoiceField(const std::vector<SearchChoice>& choices) {
+    FinishedControl field = Combo().With(ComboSetEnableEdit, 0);
+    for (const SearchChoice& choice : choices) field.With(ComboAddString, choice.name, choice.code, "");
+    return field.With(ComboSetCurSel, 0);
 }

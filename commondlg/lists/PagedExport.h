@@ -1,0 +1,43 @@
+#pragma once
+
+#include "uibase/dialog/GridForm.h"
+#include "uibase/export/SheetExport.h"
+#include "uibase/requests/RowRests.h"
+
+// How a list that comes page by page becomes a spreadsheet.
+struct PagedSheet {
+    Field page, total;  // of the request, and of its reply
+    int pageSize;
+    RowBlock rows;
+    Field key, hasMore;  // of a row; '1': its long text comes on its own
+    std::vector<GridColumn> columns;
+    int textColumn;   // the one with the long text
+    Field wholeText;  // in the reply that brings it
+    CString fileName;
+};
+
+// Saves a whole list as a spreadsheet: first its pages are fetched, then the long texts. The file has all or isn't written.
+// Requests for it are told from those for the window's lists by what stands in their first tag byte.
+class PagedExport {
+public:
+    PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText);
+
+    void Begin(PagedSheet sheet, const TrRequest& search);
+    void TakePage(const TrReply& reply);
+    void TakeRest(const TrReply& reply);
+
+private:
+    void AskForPage();
+    void AddRow(const TrRow& row);
+    void Write();
+
+    SheetExport& m_writer;
+    PendingReply m_question;
+    RowRests m_rests;
+    PagedSheet m_sheet{};
+    std::optional<TrRequest> m_search;
+    int m_page = 0;
+    SheetTable m_table;
+    std::vector<CString> m_longTexts;  // the keys of their rows
+    std::map<CString, std::size_t> m_rows;
+};
