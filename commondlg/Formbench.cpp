@@ -1,15 +1,20 @@
 #include "commondlg/Formbench.h"
 
+#include "commondlg/callbacks/CESCBListDlg.h"
+#include "commondlg/calls/CESCallMemoDlg.h"
+#include "commondlg/calls/CESCallRecordAll.h"
+#include "commondlg/calls/recordings.h"
+#include "commondlg/counselling/CESCounselKind.h"
+#include "commondlg/counselling/CESCounselListDlg.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "commondlg/import/CESLoadExcelDlg.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
 #include "commondlg/messages/CESTemplate.h"
+#include "commondlg/reserved/CESAlarmListDlg.h"
 #include "commondlg/services/CESAddedServiceDlg.h"
-#include "platform/system/shell.h"
 #include "uibase/dialog/opendialogs.h"
-#include "web/WebAddress.h"
 
 void DestroyFormbench() {
     CloseOpenDialogs();
@@ -56,7 +61,31 @@ void ShowLetterEdit(CString messageKey, CString text, CString customerKey, CStri
 }
 
 int ShowCallRecordPhone(CString recordPath) {
-    const CString& server = GetSaveMO_SVR(GetCurrentID());
-    if (server.IsEmpty()) return 0;
-    return OpenWebPage(WebAddress("http://" + server + "/ADMIN/record_play.jsp").With("path", recordPath)) ? 1 : 0;
+    return PlayMobileRecording(recordPath) ? 1 : 0;
+}
+
+void ShowCallRecordAllDlg(const char* userId, int searchField, const char* searchText) {
+    CESCallRecordAll::Show(userId, static_cast<CESCallRecordAll::SearchBy>(searchField), searchText);
+}
+
+int ShowCallMemoList() {
+    OpenDialog<CESCallMemoDlg>();
+    return 1;
+}
+
+void ShowCallBackListDlg() {
+    OpenDialog<CESCBListDlg>();
+}
+
+int ShowAlarmListDlg() {
+    OpenDialog<CESAlarmListDlg>();
+    return 1;
+}
+
+void ShowCounselListDlg() {
+    OpenDialog<CESCounselListDlg>();
+}
+
+void ShowCoundselKindDlg(CWnd* parent) {
+    CESCounselKind(parent).DoModal();
 }

@@ -21,6 +21,16 @@ PELTA_EXPORT int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString cu
 enum ResultPopupMode { ChosenCall = 0, EndedCall = 1, KeepWithoutAsking = 10, KeepMissedWithoutAsking = 20 };
 PELTA_EXPORT int ShowResultPopup(int minutes, int mode, const RatedCall& call);
 
+// The calls of the whole company, searched at once: 0 all, 1 by customer, 2 number, 3 extensions, 4 user. A user who wants one
+// such window only gets the first one again.
+PELTA_EXPORT void ShowCallRecordAllDlg(const char* userId, int searchField, const char* searchText);
+PELTA_EXPORT int ShowCallMemoList();
+PELTA_EXPORT void ShowCallBackListDlg();  // who asked to be called back
+PELTA_EXPORT int ShowAlarmListDlg();      // the reserved calls
+
+PELTA_EXPORT void ShowCounselListDlg();               // what was talked about with customers
+PELTA_EXPORT void ShowCoundselKindDlg(CWnd* parent);  // the codes by which that is sorted; returns when it is closed
+
 // The lists of messages, with one of them in front: 0 sent, 1 reserved, 2 received.
 PELTA_EXPORT int ShowLetterListDlg(int tab);
 PELTA_EXPORT int ShowLetterRefListDlg();  // the numbers that refuse messages

@@ -2,14 +2,16 @@
 
 #include "transactions/calls.h"
 
+TrRequest WholeMemoRequest(const CString& callKey, bool ofThisMonth, HWND replyTo) {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    TrRequest request(3028, tr3028::length, replyTo);
+    return request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, ofThisMonth ? "0" : "1"), request;
+}
+
 LongMemos::LongMemos(CESBaseDlgEx& window)
-    : m_rests(window, [this, &window](const CString& callKey) {
-          _ESUserInfo user;
-          GetUserInfo(user);
-          TrRequest request(3028, tr3028::length, window.m_hWnd);
-          request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, m_ofThisMonth ? "0" : "1");
-          return request;
-      }) {}
+    : m_rests(window, [this, &window](const CString& callKey) { return WholeMemoRequest(callKey, m_ofThisMonth, window.m_hWnd); }) {
+}
 
 void LongMemos::Fetch(const std::vector<CString>& callKeys, bool ofThisMonth) {
     m_ofThisMonth = ofThisMonth;

@@ -27,3 +27,5 @@ private:
     bool m_ofThisMonth = true;
     RowRests m_rests;
 };
+
+TrRequest WholeMemoRequest(const CString& callKey, bool ofThisMonth, HWND replyTo);

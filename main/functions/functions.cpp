@@ -31,6 +31,16 @@ void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
     ShowAddUser(&main, texts[0], texts[1], texts[2]);
 }
 
+void ShowCallsWith(CESMainDlg&, const Caller& caller) {
+    constexpr int everything = 0, byNumber = 2;
+    ShowCallRecordAllDlg(GetCurrentID(), caller.number.IsEmpty() ? everything : byNumber, caller.number);
+}
+
+void CallBack(CESMainDlg&, LPARAM data) {
+    const auto& request = *reinterpret_cast<const CallbackRequest*>(data);
+    ShowCallbackDlg(CWnd::FromHandle(request.list), request.row);
+}
+
 void Call(const Caller& caller) {
     CallDialInfo customer;
     customer.customerKey = caller.customerKey;
@@ -82,6 +92,18 @@ const std::vector<FunctionGroup>& Functions() {
               .picture = "main_reserved",
               .number = MainFunction::ReservedCall,
               .answer = AnswerReservedCall},
+             {.name = "통화 내역", .places = InMenu | OnCaller, .open = ShowCallsWith},
+             {.name = "통화 메모 내역", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowCallMemoList(); }},
+             {.name = "콜백 내역",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowCallBackListDlg(); },
+              .isOffered = Has<GetUseCallback>,
+              .number = MainFunction::CallBack,
+              .answer = CallBack},
+             {.name = "예약콜 내역",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAlarmListDlg(); },
+              .isOffered = Has<GetUseReservationCall>},
          }},
         {"문자",
          {
@@ -120,6 +142,14 @@ const std::vector<FunctionGroup>& Functions() {
               .answer = AnswerCustomerCard},
              {.name = "고객 등록", .places = OnBar | InMenu, .open = OpenCustomerCard, .picture = "main_customer"},
              {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
+             {.name = "상담 내역",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowCounselListDlg(); },
+              .isOffered = Has<GetUseCounsel>},
+             {.name = "상담관리 구분자",
+              .places = InMenu,
+              .open = [](CESMainDlg& main, const Caller&) { ShowCoundselKindDlg(&main); },
+              .isOffered = Has<GetUseCounsel>},
          }},
         {"운영",
          {

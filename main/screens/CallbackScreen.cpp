@@ -1,7 +1,7 @@
 #include "main/screens/CallbackScreen.h"
 
 #include "common/days.h"
-#include "common/palette.h"
+#include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/Callbench.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -16,43 +16,28 @@ enum Item { SinceLabel = 1001, Since, State, SearchButton, Total, CallButton };
 constexpr int pageSize = 20, shownRows = 12, width = SubScreen::width;
 constexpr int stateColumn = 5, daysBack = 7;
 
-struct CallbackState {
-    const char* code;
-    const char* name;
-    COLORREF colour;
-};
-constexpr CallbackState states[] = {{"0", "미처리", palette::red},
-                                    {"2", "1차처리", RGB(206, 112, 16)},
-                                    {"1", "완료", palette::ink},
-                                    {"3", "취소처리", palette::ink}};
-
-GridValue StateOf(const CString& code) {
-    const auto* state = std::ranges::find_if(states, [&](const CallbackState& each) { return code == each.code; });
-    return state == std::end(states) ? GridValue() : GridValue(state->name, state->colour);
-}
-
 GridForm ListForm() {
-    return {
-        .columns =
-            {{.head = "요청",
-              .rate = 14,
-              .value =
-                  [](const TrRow& row) { return ShownMoment(row.Text(tr3020::request::date) + row.Text(tr3020::request::time)); }},
-             {.head = "이름", .rate = 16, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
-             {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = tr3020::request::company},
-             {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
-             {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
-             {.head = "처리", .rate = 9, .value = [](const TrRow& row) { return StateOf(row.Text(tr3020::request::state)); }},
-             {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
-        .rows = shownRows,
-        .bodyLines = BottomLine,
-        .frame = TopLine | BottomLine};
+    return {.columns = {{.head = "요청",
+                         .rate = 14,
+                         .value =
+                             [](const TrRow& row) {
+                                 return ShownMoment(row.Text(tr3020::request::date) + row.Text(tr3020::request::time));
+                             }},
+                        {.head = "이름", .rate = 16, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
+                        {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = tr3020::request::company},
+                        {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
+                        {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
+                        {.head = "처리", .rate = 9, .value = [](const TrRow& row) { return CallbackStateOf(row); }},
+                        {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
+            .rows = shownRows,
+            .bodyLines = BottomLine,
+            .frame = TopLine | BottomLine};
 }
 
 const DialogForm& Form() {
     static const DialogForm form = [] {
         FinishedControl stateCombo = Combo().With(ComboSetEnableEdit, 0).With(ComboAddString, "전체", "%", "");
-        for (const CallbackState& state : states) stateCombo.With(ComboAddString, state.name, state.code, "");
+        for (const CallbackState& state : callbackStates) stateCombo.With(ComboAddString, state.name, state.code, "");
         return DialogForm("", width, SubScreen::height,
                           {
                               {Since, 0, 0, 62, 15, Becomes<CESCalendar>()},
@@ -144,14 +129,6 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
 }
 
-// The call-back window tells what became of a request: its new state, or only that the list has changed.
 void CallbackScreen::OnHandled(WPARAM what, LPARAM key) {
-    if (LOWORD(static_cast<LPARAM>(what)) != 0) return Search();
-    const CString state = CString::Formatted("%d", HIWORD(static_cast<LPARAM>(what)));
-    for (std::size_t i = 0; i < m_requests.size(); ++i) {
-        if (TrRow(m_requests[i]).Text(tr3020::request::key) != reinterpret_cast<const char*>(key)) continue;
-        TrWriter(m_requests[i].data(), static_cast<int>(m_requests[i].size())).Text(tr3020::request::state, state);
-        List().SetRow(static_cast<int>(i), TrRow(m_requests[i]));
-        GridworkRedrawItems(List());
-    }
+    if (!TakeCallbackState(m_requests, List(), what, key)) Search();
 }

@@ -7,9 +7,9 @@
 constexpr UINT WM_MAIN_RESTART_REQUEST = 0x82A4;  // through the starter; lParam 0: the same user at once, else the login window
 constexpr UINT WM_SHOW_PHONEBOOK = 0x82AB;
 constexpr UINT WM_SHOW_CALLRECORD = 0x82AC;
-constexpr UINT WM_SUBSCREEN_REFRESH = 0xA551;  // wParam 2: the store has other customer groups
-constexpr UINT WM_OPEN_FUNCTION = 0xA554;      // wParam: a MainFunction, lParam: its data
-constexpr UINT WM_RECORD_UPLOADED = 0xA563;    // lParam: a CString*, which the main window takes over
+constexpr UINT WM_SUBSCREEN_REFRESH = 0xA551;      // wParam 2: the store has other customer groups
+constexpr UINT WM_OPEN_FUNCTION = 0xA554;          // wParam: a MainFunction, lParam: its data
+constexpr UINT WM_RECORD_UPLOADED = 0xA563;        // lParam: a CString*, which the main window takes over
 constexpr UINT WM_BANNER_OPTION_CHANGED = 0xA558;  // whether the user's banner moves
 constexpr UINT WM_BLF_PANEL = 0xA564;  // of busy lamps. wParam 0: show or hide; 1: show; 2: lParam is the user's presence, 1 to 10
 
@@ -22,6 +22,13 @@ enum class MainFunction {
     MessagePoints = 9,  // or with '9' as its last byte: what messages cost has changed
     MessageLists = 10,  // which of them is in front: 0 sent, 1 reserved, 2 received
     CustomerCard = 11,  // const char*: user id, customer key and number, parted by '|'
-    Message = 12        // MessageResendRow
+    Message = 12,       // MessageResendRow
+    CallBack = 13       // CallbackRequest
 };
+
+struct CallbackRequest {
+    HWND list;        // hears by WM_OPEN_FUNCTION what becomes of it
+    const char* row;  // of tr3020
+};
+
 void AskMainWindow(MainFunction function, const void* data = nullptr);

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "commondlg/calls/LongMemos.h"
+#include "commondlg/lists/CESPeriodListDlg.h"
+#include "commondlg/lists/PagedExport.h"
+
+// What the lists of calls differ in; otherwise their transactions are alike.
+struct CallListKind {
+    int pageSize;
+    RowBlock rows;
+    Field key, memo, hasMore;  // of a row
+    int memoColumn;            // in the list and in its spreadsheet
+    const char* fileName;
+};
+
+// Calls with their memos, page by page.
+class CESCallListDlg : public CESPeriodListDlg {
+public:
+    static constexpr int Pages = 4073;
+
+protected:
+    struct Call {
+        std::string row;
+        CString memo;
+        bool isWhole;  // else the list carried its beginning only
+
+        TrRow Row() const { return TrRow(row); }
+    };
+
+    CESCallListDlg(const DialogForm& form, const CallListKind& kind);
+    static const MessageTable& Table();
+
+    virtual std::optional<TrRequest> SearchRequest() = 0;  // but for the page; none: there is nothing to search for
+    virtual std::vector<GridColumn> SheetColumns() const = 0;
+    virtual void OnPageShown() {}
+    virtual void OnMemoShown(int row) = 0;
+
+    void Search() override;
+    void Export() override;
+
+    Call* CallAt(int row);
+    int RowOf(const CString& callKey) const;  // -1: it isn't listed
+    int CallCount() const { return static_cast<int>(m_calls.size()); }
+    void ShowMemo(int row);
+    void RemoveCall(int row);
+    void FetchMemo(int row) { m_memos.FetchNext(m_calls[static_cast<std::size_t>(row)].Row().Text(m_kind.key)); }
+
+private:
+    void AskForPage();
+    void OnPage(const TrReply& reply);
+    void OnMemo(const TrReply& reply);
+    bool IsOfThisMonth() const;  // what was searched for
+
+    const CallListKind& m_kind;
+    std::vector<Call> m_calls;  // as the list shows them
+    std::optional<TrRequest> m_search;
+    PendingReply m_question{*this, PendingReply::Input::Free};
+    LongMemos m_memos{*this};
+    PagedExport m_export;
+};

@@ -1,0 +1,192 @@
+#include "commondlg/calls/CESCallMemoDlg.h"
+
+#include "common/days.h"
+#include "commondlg/calls/callkinds.h"
+#include "commondlg/lists/searchfields.h"
+#include "transactions/calls.h"
+#include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace tr3027;
+
+namespace {
+
+enum Column { MemoColumn = 4 };
+constexpr int longestMemo = 600;
+
+// 24/01/05 09:30:00
+GridValue BegunAt(const TrRow& row) {
+    return FormattedField(row.Text(call::date), FieldDate).Mid(2) + " " + FormattedField(row.Text(call::time), FieldTime);
+}
+
+GridValue KindOf(const TrRow& row) {
+    return CallKindName(row.Number(call::state));
+}
+
+const std::vector<GridColumn>& Columns() {
+    static const std::vector<GridColumn> columns = {
+        {.head = "통화일시", .rate = 14, .value = BegunAt},
+        {.head = "구분", .rate = 6, .value = KindOf},
+        {.head = "전화번호", .rate = 13, .value = NumberIn(call::number)},
+        {.head = "고객명", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(call::customerName)},
+        {.head = "통화메모내용", .rate = 36, .align = ColumnAlign::Left, .field = call::memo},
+        {.head = "내선번호", .rate = 8, .field = call::extension, .type = FieldPhoneNumber},
+        {.head = "담당자명", .rate = 9, .field = call::userName}};
+    return columns;
+}
+
+const CallListKind& Memos() {
+    static const CallListKind kind{.pageSize = 15,
+                                   .rows = reply::calls,
+                                   .key = call::key,
+                                   .memo = call::memo,
+                                   .hasMore = call::hasMore,
+                                   .memoColumn = MemoColumn,
+                                   .fileName = "통화메모"};
+    return kind;
+}
+
+const DialogForm& Form() {
+    using C = CESCallMemoDlg;
+    static const DialogForm form(
+        "통화 메모 내역", 582, 366,
+        WithPeriod({
+            {C::SearchField, 290, 10, 50, 15, ChoiceField({{"전체", "0"}, {"이름", "1"}, {"전화번호", "2"}})},
+            {C::SearchText, 343, 10, 88, 15,
+             TextField().With(EditSetLimitText, 20).With(EditSetInitailText, "이름, 전화번호 search")},
+            {4155, 435, 10, 36, 15, "내선번호"},
+            {C::Extension, 473, 10, 54, 15, NumberField().With(EditSetLimitText, 11)},
+            {C::SearchButton, 532, 10, 40, 15, Becomes<CESFlatButton>("검색")},
+            {C::Count, 10, 27, 180, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {C::ExportButton, 532, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
+            {C::ListGrid, 10, 46, 562, 236,
+             Becomes<CGridworkMng>(GridForm{.columns = Columns(), .rows = 15, .bodyLines = BottomLine, .frame = BottomLine})},
+            {C::Pages, 10, 285, 562, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "")},
+            {4157, 10, 303, 118, 53, GroupBox("통화일시")},
+            {C::When, 17, 317, 106, 13, TextLabel("일시 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {C::Number, 17, 333, 106, 13, TextLabel("전화 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {4158, 133, 303, 260, 53, GroupBox("메모내용")},
+            {C::Memo, 139, 315, 248, 36,
+             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+                 .With(EditMultiAutoReturnLine, 0)
+                 .With(EditSetLimitText, longestMemo)},
+            {4159, 398, 303, 126, 53, GroupBox("담당자")},
+            {C::UserName, 405, 317, 113, 13, TextLabel("담당자명 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {C::UserExtension, 405, 333, 113, 13,
+             TextLabel("내선번호 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {C::SaveButton, 530, 312, 42, 15, Becomes<CESFlatButton>("저장")},
+            {C::DeleteButton, 530, 333, 42, 15, Becomes<CESFlatButton>("삭제")},
+        }));
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESCallMemoDlg::Messages() const {
+    using C = CESCallMemoDlg;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_EDIT_ENTER, SearchText, &C::Search)
+                                          .On(WM_EDIT_ENTER, Extension, &C::Search)
+                                          .On(WM_GRID_CELLCLICK, ListGrid, &C::OnRowClicked)
+                                          .On(WM_GRID_FOCUSROW, ListGrid, &C::OnRowClicked)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
+                                          .On(WM_SERVER_REPLY, 3010, &C::OnChanged);
+    return table;
+}
+
+CESCallMemoDlg::CESCallMemoDlg() : CESCallListDlg(Form(), Memos()) {}
+
+BOOL CESCallMemoDlg::OnInitDialog() {
+    CESCallListDlg::OnInitDialog();
+    SetWindowText(m_title);
+    GridworkSetSelChangeEvent(List(), 1);
+    Choose(-1);
+    return TRUE;
+}
+
+std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
+    const Period period = m_period.Read();
+    const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
+    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim(),
+            extension = Control<CTypefieldMng>(Extension).GetEditText();
+    if (searchBy == "2") text.Remove('-');
+    extension.Remove('-');
+    TrRequest request(3027, length, m_hWnd);
+    request.From(m_user).Text(from, period.from).Text(to, period.to);
+    request.Text(searchField, searchBy).Text(searchText, text).Text(tr3027::extension, extension.Trim());
+    return request.Text(olderRecords, IsThisMonth(period.from) ? "0" : "1"), request;
+}
+
+std::vector<GridColumn> CESCallMemoDlg::SheetColumns() const {
+    return Columns();
+}
+
+void CESCallMemoDlg::OnRowClicked(GridCell cell) {
+    const Call* clicked = CallAt(cell.row);
+    if (clicked && clicked->Row().Text(call::key) != m_chosen) Choose(cell.row);
+}
+
+// Half a memo must not be saved over the whole one.
+void CESCallMemoDlg::Choose(int row) {
+    const Call* chosen = CallAt(row);
+    m_chosen = chosen ? chosen->Row().Text(call::key) : CString();
+    const auto show = [&](Item label, const char* name, int column) {
+        ShowText(label, CString(name) + (chosen ? List().GetItemData(row, column, true) : CString()));
+    };
+    show(When, "일시 : ", 0);
+    show(Number, "전화 : ", 2);
+    show(UserName, "담당자명 : ", 6);
+    show(UserExtension, "내선번호 : ", 5);
+    const bool isWhole = chosen && chosen->isWhole;
+    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? chosen->memo : CString(), 1);
+    EditSetEnableEdit(Control<CTypefieldMng>(Memo), isWhole);
+    if (chosen && !isWhole) FetchMemo(row);
+}
+
+void CESCallMemoDlg::OnMemoShown(int row) {
+    if (CallAt(row)->Row().Text(call::key) == m_chosen) Choose(row);
+}
+
+void CESCallMemoDlg::Save() {
+    const Call* chosen = CallAt(RowOf(m_chosen));
+    const CString memo = Control<CTypefieldMng>(Memo).GetEditText().TrimRight();
+    if (!chosen)
+        ShowMessage(0, "수정할 메모를 선택해 주세요!", m_hWnd, "", MB_OK);
+    else if (chosen->isWhole && memo.IsEmpty())
+        ShowMessage(0, "수정할 내용을 입력해 주세요!", m_hWnd, "", MB_OK);
+    else if (chosen->isWhole && Confirms(*this, "현재 메모를 수정하시겠습니까?"))
+        Change(false, memo);
+}
+
+void CESCallMemoDlg::Delete() {
+    if (m_chosen.IsEmpty())
+        ShowMessage(0, "삭제할 메모를 선택해 주세요!", m_hWnd, "", MB_OK);
+    else if (Confirms(*this, "현재 메모를 삭제하시겠습니까?"))
+        Change(true, "");
+}
+
+void CESCallMemoDlg::Change(bool deletes, const CString& memo) {
+    if (m_chosen.IsEmpty()) return;  // another page has come while the user was asked
+    m_saved = memo;
+    TrRequest request(3010, tr3010::length, m_hWnd);
+    request.Text(tr3010::deletes, deletes ? "0" : "1").Text(tr3010::companyId, m_user.companyId.Text());
+    request.Text(tr3010::userId, m_user.userId.Text()).Text(tr3010::callKey, m_chosen).Text(tr3010::memo, memo);
+    m_changing.Ask(request);
+}
+
+void CESCallMemoDlg::OnChanged(const TrReply& reply) {
+    if (!m_changing.Accepts(reply)) return;
+    const bool isDeleted = reply.Text(tr3010::deletes) == "0";
+    if (const int row = RowOf(m_chosen); row >= 0) {
+        if (isDeleted) {
+            RemoveCall(row);
+            Choose(-1);
+        } else {
+            CallAt(row)->memo = m_saved;
+            ShowMemo(row);
+        }
+    }
+    ShowMessage(0, isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.", m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,77 @@
+// What is done with one of the calls.
+
+#include "commondlg/calls/CESCallRecordAll.h"
+
+#include "commondlg/calls/callhistoryform.h"
+#include "commondlg/calls/recordings.h"
+#include "commondlg/counselling/CESStatsResultPopup.h"
+#include "commondlg/customers/CESAddUserDlg.h"
+#include "transactions/calls.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace tr3005;
+
+namespace {
+
+// Empty: nobody known.
+CString CustomerOf(const TrRow& row) {
+    return row.Number(call::customerKey) > 0 ? row.Text(call::customerKey) : CString();
+}
+
+}  // namespace
+
+void CESCallRecordAll::CallBack(GridCell cell) {
+    if (const Call* chosen = CallAt(cell.row)) AskMainWindow(MainFunction::Call, chosen->Row().Text(call::number).Text().c_str());
+}
+
+void CESCallRecordAll::WriteMessage(GridCell cell) {
+    const Call* chosen = CallAt(cell.row);
+    if (!chosen) return;
+    MessageResendRow message;
+    message.name = chosen->Row().Text(call::customerName);
+    message.customerKey = CustomerOf(chosen->Row());
+    message.number = chosen->Row().Text(call::number);
+    message.imageCount = "0";
+    AskMainWindow(MainFunction::Message, &message);
+}
+
+void CESCallRecordAll::OpenCard(GridCell cell) {
+    if (const Call* chosen = CallAt(cell.row))
+        CESAddUserDlg::Show(GetCurrentID(), CustomerOf(chosen->Row()), chosen->Row().Text(call::number));
+}
+
+void CESCallRecordAll::Rate(GridCell cell) {
+    const Call* chosen = CallAt(cell.row);
+    if (!chosen) return;
+    const TrRow row = chosen->Row();
+    const CString number = ShownNumber(row.Text(call::number)), name = row.Text(call::customerName);
+    OpenDialog<CESStatsResultPopup>(RatedCall{.userKey = row.Text(call::userKey),
+                                              .callKey = row.Text(call::key),
+                                              .number = number,
+                                              .name = name.IsEmpty() ? number : ShownName(name),
+                                              .kind = callhistory::StateName(row),
+                                              .begun = row.Text(call::date) + row.Text(call::time),
+                                              .ended = row.Text(call::end).Right(6),
+                                              .result = m_types.Name(row.Text(call::result)),
+                                              .type = row.Text(call::result)});
+}
+
+void CESCallRecordAll::OnRated(const RatedCall& rated) {
+    const int row = RowOf(rated.callKey);
+    if (row < 0) return;
+    std::string& record = CallAt(row)->row;
+    TrWriter(record.data(), static_cast<int>(record.size())).Text(call::result, rated.type);
+    ShowResult(row);
+    GridworkRedrawItems(List());
+}
+
+void CESCallRecordAll::Play(GridCell cell) {
+    const Call* chosen = CallAt(cell.row);
+    const CString file = chosen ? chosen->Row().Text(call::recording) : CString();
+    if (file.IsEmpty()) return;
+    const bool plays = callhistory::HasMobileRecording(chosen->Row()) ? PlayMobileRecording(file) : PlayRecording(file);
+    if (!plays) ShowMessage(0, "녹취를 들을 수 없습니다.", m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,142 @@
+#include "commondlg/calls/callhistoryform.h"
+
+#include "commondlg/calls/callkinds.h"
+#include "commondlg/lists/searchfields.h"
+#include "transactions/calls.h"
+#include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/dialog/shown.h"
+
+using namespace tr3005;
+
+namespace callhistory {
+namespace {
+
+constexpr int pageSize = 14;
+constexpr short recorded = 32, notRecorded = 33;  // of the grid's images
+
+GridValue PhoneKindOf(const TrRow& row) {
+    const CString code = row.Text(call::phoneKind);
+    GridValue value(code == "0" ? "일반전화" : code == "1" ? "업무휴대폰" : code == "2" ? "대면녹취" : code);
+    value.tip = FormattedField(row.Text(call::ownNumber), FieldPhoneNumber);
+    return value;
+}
+
+// 24.01.05 09:30:00
+GridValue BegunAt(const TrRow& row) {
+    CString date = FormattedField(row.Text(call::date), FieldDate);
+    date.Replace("/", ".");
+    return date.Mid(2) + " " + FormattedField(row.Text(call::time), FieldTime);
+}
+
+GridValue EndedAt(const TrRow& row) {
+    const CString end = row.Text(call::end);
+    return FormattedField(end.IsEmpty() ? row.Text(call::time) : end.Right(6), FieldTime);
+}
+
+GridValue DurationOf(const TrRow& row) {
+    const CString duration = row.Text(call::duration);
+    return FormattedField(duration.IsEmpty() ? CString("000000") : duration, FieldTime);
+}
+
+// Who has no name goes by the number.
+GridValue NameOf(const TrRow& row) {
+    const CString name = row.Text(call::customerName);
+    return ShownName(name.IsEmpty() ? FormattedField(row.Text(call::number), FieldPhoneNumber) : name);
+}
+
+GridValue UserOf(const TrRow& row) {
+    GridValue value(row.Text(call::userName));
+    value.tip = row.Text(call::userExtension);
+    return value;
+}
+
+GridValue RecordingOf(const TrRow& row) {
+    return GridValue::Image(row.Text(call::recording).IsEmpty() ? notRecorded : recorded);
+}
+
+GridForm ListForm() {
+    return {.columns = Columns(),
+            .rows = pageSize,
+            .headLines = TopLine | BottomLine | BetweenColumns,
+            .lastLine = true,
+            .trimsTexts = false};
+}
+
+FinishedControl Note(const char* text, COLORREF colour = 0) {
+    return TextLabel(text).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE).With(LabelSetLabelTextColor, colour, 0);
+}
+
+}  // namespace
+
+const std::vector<GridColumn>& Columns() {
+    static const std::vector<GridColumn> columns = {
+        {.head = "전화구분", .rate = 7, .value = PhoneKindOf},
+        {.head = "통화시작시각", .rate = 11, .value = BegunAt},
+        {.head = "종료시각", .rate = 6, .value = EndedAt},
+        {.head = "통화시간", .rate = 6, .value = DurationOf},
+        {.head = "구분", .rate = 7, .value = StateName},
+        {.head = "내선번호", .rate = 6, .field = call::extension},
+        {.head = "전화번호", .rate = 9, .value = NumberIn(call::number)},
+        {.head = "고객명", .rate = 10, .align = ColumnAlign::Left, .value = NameOf},
+        {.head = "담당자명", .rate = 7, .value = UserOf},
+        {.head = "상담결과", .rate = 7, .align = ColumnAlign::Left},
+        {.head = "통화메모", .rate = 12, .align = ColumnAlign::Left, .field = call::memo},
+        {.rate = 3, .kind = ColumnKind::Picture, .picture = "grid_call"},
+        {.rate = 3, .kind = ColumnKind::Picture, .picture = "grid_letter"},
+        {.head = "녹취듣기", .rate = 6, .value = RecordingOf},
+    };
+    return columns;
+}
+
+const CallListKind& Calls() {
+    static const CallListKind kind{.pageSize = pageSize,
+                                   .rows = reply::calls,
+                                   .key = call::key,
+                                   .memo = call::memo,
+                                   .hasMore = call::hasMore,
+                                   .memoColumn = Memo,
+                                   .fileName = "통화내역_"};
+    return kind;
+}
+
+bool HasMobileRecording(const TrRow& row) {
+    return row.Number(call::phoneKind) != 0;
+}
+
+CString StateName(const TrRow& row) {
+    return CallStateName(row.Number(call::state), HasMobileRecording(row));
+}
+
+const DialogForm& Form() {
+    constexpr COLORREF red = RGB(219, 24, 22);
+    using List = CESCallListDlg;
+    static const DialogForm form(
+        "통화 내역", 640, 356,
+        WithPeriod({
+            {4165, 296, 10, 36, 15, "전화구분"},
+            {PhoneKind, 334, 10, 62, 15, ChoiceField({{"전체", "0"}, {"일반전화", "1"}, {"업무휴대폰", "2"}, {"대면녹취", "3"}})},
+            {4161, 404, 10, 36, 15, "통화구분"},
+            {Direction, 442, 10, 54, 15,
+             ChoiceField({{"전체", "0"}, {"발신", "2"}, {"수신", "1"}, {"수발신", "4"}, {"부재중", "3"}})},
+            {SearchField, 334, 27, 62, 15,
+             ChoiceField({{"전체", "0"}, {"고객명", "1"}, {"전화번호", "2"}, {"내선번호", "3"}, {"담당자명", "4"}})},
+            {SearchText, 399, 27, 185, 15, TextField()},
+            {List::SearchButton, 587, 27, 43, 15, Becomes<CESFlatButton>("검색")},
+            {List::Count, 10, 44, 180, 15, Note("총 조회 : 0건")},
+            {4167, 198, 44, 150, 15, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},
+            {4168, 352, 44, 232, 15, Note("구분자는 콤마( , )사용 : 100,101,.. 또는 1001,1002,..", red)},
+            {List::ExportButton, 587, 44, 43, 15, Becomes<CESFlatButton>("엑셀")},
+            {List::ListGrid, 10, 63, 620, 224, Becomes<CGridworkMng>(ListForm())},
+            {List::Pages, 10, 290, 620, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "")},
+            {4051, 10, 308, 620, 11, Note("1. 통화시작시각 : 벨울림 시각(수신 호) 또는 전화걸기 시작한 시각(발신 호)")},
+            {4052, 10, 319, 620, 11,
+             Note("2. 종료시각 : 통화종료시각(수신, 발신) 또는 벨울림 종료시각(수신부재), 전화발신 중 종료한 시각(발신부재)")},
+            {4053, 10, 330, 620, 11, Note("3. 통화시간 = 통화종료시각 - 통화연결시각 (부재호는 통화시간이 0임)")},
+            {4054, 10, 341, 620, 11,
+             Note("4. 녹취듣기는 기본 웹 브라우저가 크롬브라우저, 엣지브라우저인 경우 사용가능합니다. ( * Tapewise 연동상품)",
+                  red)},
+        }));
+    return form;
+}
+
+}  // namespace callhistory

@@ -1,0 +1,56 @@
+#include "commondlg/calls/recordings.h"
+
+#include "common/formatting.h"
+#include "common/sitesettings.h"
+#include "platform/system/shell.h"
+#include "store/Ledgerbase.h"
+#include "web/WebAddress.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr short onDealersServer = 3, throughWebPage = 1;
+
+// It leads nowhere else.
+bool IsPlainName(const CString& name) {
+    return !name.IsEmpty() && name != "." && name != ".." && name.FindOneOf("/\\:") < 0;
+}
+
+bool PlayFromDealersServer(CString path) {
+    const CString dealer = GetSiteSetting(SiteSetting::DealerCode), server = CString(GetSaveVRKREC_FTP(GetMainID())).Trim();
+    if (dealer.IsEmpty() || dealer != GetSalesResp(GetMainID()) || server.IsEmpty()) return false;
+    path.Replace('\\', '/');
+    std::vector<CString> names;
+    SplitString(path.TrimLeft('/'), "/", names);
+    if (!std::ranges::all_of(names, IsPlainName)) return false;
+    CString address = "http://" + server + "/record";
+    for (const CString& name : names) address += "/" + WebEncoded(name);
+    return OpenWebPage(address);
+}
+
+// "line-number-601_20240105093000.wav" lies in the folder of its day.
+CString DayIn(const CString& file) {
+    std::vector<CString> parts, pieces;
+    SplitString(file, "-", parts);
+    if (parts.size() > 2) SplitString(parts[2], "_", pieces);
+    return pieces.size() > 1 ? pieces[1].Left(8) : CString();
+}
+
+}  // namespace
+
+bool PlayRecording(const CString& recording) {
+    if (GetRecordType(GetCurrentID()) == onDealersServer) return PlayFromDealersServer(recording);
+    const CString ending = recording.Right(3), folder = GetRecordPath(GetMainID());
+    const CString file = ending == "mp3" || ending == "wav" ? recording : recording + ".wav";
+    if (!IsPlainName(file) || folder.IsEmpty()) return false;
+    if (GetListenType(GetMainID()) == throughWebPage)
+        return OpenWebPage(WebAddress(folder + "/TapWsHtml/rec_play.php").With("mode", "").With("fileName", file));
+    const CString day = DayIn(file);
+    return IsPlainName(day) && OpenFile(folder + "/" + day + "/" + file);
+}
+
+bool PlayMobileRecording(const CString& path) {
+    const CString& server = GetSaveMO_SVR(GetCurrentID());
+    return !server.IsEmpty() && OpenWebPage(WebAddress("http://" + server + "/ADMIN/record_play.jsp").With("path", path));
+}

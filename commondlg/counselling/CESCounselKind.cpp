@@ -1,0 +1,154 @@
+#include "commondlg/counselling/CESCounselKind.h"
+
+#include "transactions/counselling.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+namespace {
+
+constexpr int left = 78, column = 180, width = 174;  // of the lists
+
+const char* const families[] = {"상담구분", "상담유형", "상담분류"};
+
+FinishedControl Title() {
+    return TextLabel().With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE).With(LabelSetFontBold, 1);
+}
+
+const DialogForm& Form() {
+    using C = CESCounselKind;
+    static const DialogForm form = [] {
+        const GridForm kinds{.columns = {{.head = "구분자", .rate = 100}}, .rows = 12, .bodyLines = BottomLine, .frame = AllLines};
+        std::vector<FormControl> controls = {{C::Families, 10, 26, 60, 182, Becomes<CGridworkMng>(kinds)}};
+        const int titles[] = {C::FirstTitle, C::SecondTitle, C::ThirdTitle};
+        for (int level = 0; level < 3; ++level) {
+            const int x = left + level * column;
+            controls.push_back({titles[level], x, 9, 90, 15, Title()});
+            controls.push_back({C::AddButton + level, x + width - 76, 9, 37, 15, Becomes<CESFlatButton>("추가")});
+            controls.push_back({C::DeleteButton + level, x + width - 37, 9, 37, 15, Becomes<CESFlatButton>("삭제")});
+            controls.push_back({C::FirstCodes + level, x, 26, width, 182, Becomes<CGridworkMng>(CodeList::Form())});
+        }
+        const int right = left + 2 * column + width;
+        controls.push_back({C::SaveButton, right - 87, 214, 42, 15, Becomes<CESFlatButton>("저장")});
+        controls.push_back({C::CloseButton, right - 42, 214, 42, 15, Becomes<CESFlatButton>("종료")});
+        return DialogForm("상담관리 구분자", right + 10, 239, controls);
+    }();
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESCounselKind::Messages() const {
+    using C = CESCounselKind;
+    static const MessageTable table = [] {
+        MessageTable rows = MessageTable::After(Table());
+        rows.On(WM_GRID_CELLCLICK, &C::OnCodeClicked)
+            .On(WM_GRID_CELLCLICK, Families, &C::OnFamilyChosen)
+            .On(WM_GRID_EDITEND, &C::OnNameTyped)
+            .On(WM_BUTTON_CLICK, &C::OnCodeButton)
+            .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+            .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
+        for (const WPARAM transaction : {9302, 9304}) rows.On(WM_SERVER_REPLY, transaction, &C::OnCodes);
+        for (const WPARAM transaction : {9301, 9303}) rows.On(WM_SERVER_REPLY, transaction, &C::OnSaved);
+        return rows;
+    }();
+    return table;
+}
+
+CESCounselKind::CESCounselKind(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
+    m_title = Form().title;
+}
+
+BOOL CESCounselKind::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    for (int level = 0; level < levels; ++level) m_lists.emplace_back(*this, Control<CGridworkMng>(FirstCodes + level));
+    const CGridworkMng& list = Control<CGridworkMng>(Families);
+    for (const char* family : families) GridworkAddBodyText(list, family, -1, 0);
+    GridworkRedrawItems(list);
+    GridworkSetBodyFocusRow(list, m_family);
+    CenterWindow(GetMainFrame());  // while it is as wide as it can become
+    ShowFamily();
+    Load(0);
+    return TRUE;
+}
+
+void CESCounselKind::OnFamilyChosen(GridCell cell) {
+    if (cell.row < 0 || cell.row == m_family) return;
+    if (!MayLoseChanges(0)) {
+        GridworkSetBodyFocusRow(Control<CGridworkMng>(Families), m_family);
+        return;
+    }
+    m_family = static_cast<Family>(cell.row);
+    ShowFamily();
+    Load(0);
+}
+
+// Plain families need the first list only; the window is as wide as its lists.
+void CESCounselKind::ShowFamily() {
+    const bool hasLevels = m_family == Classification;
+    const char* titles[] = {hasLevels ? "대분류" : families[m_family], "중분류", "소분류"};
+    const int labels[] = {FirstTitle, SecondTitle, ThirdTitle};
+    for (int level = 0; level < levels; ++level) {
+        LabelSetText(Control<CCaptionkitMng>(labels[level]), titles[level], 1);
+        for (const int id : {labels[level], FirstCodes + level, AddButton + level, DeleteButton + level})
+            GetDlgItem(id)->ShowWindow(level == 0 || hasLevels ? SW_SHOW : SW_HIDE);
+    }
+    const int right = left + (hasLevels ? 2 * column : 0) + width;
+    const CRect places = MapDialogRect({right - 87, 214, right - 42, 0}), client = GetClientRect(), frame = GetWindowRect();
+    const int wide = MapDialogRect({0, 0, right + 10, 0}).right + frame.Width() - client.Width();
+    SetWindowPos(nullptr, 0, 0, wide, frame.Height(), SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+    GetDlgItem(SaveButton)->SetWindowPos(nullptr, places.left, places.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    GetDlgItem(CloseButton)->SetWindowPos(nullptr, places.right, places.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+}
+
+void CESCounselKind::OnCodeClicked(WPARAM grid, LPARAM lParam) {
+    const int level = static_cast<int>(grid) - FirstCodes;
+    const GridCell cell = CellOf(lParam);
+    CodeList& list = m_lists[static_cast<std::size_t>(level)];
+    const bool hasBelow = m_family == Classification && level + 1 < levels;
+    if (hasBelow && cell.row != list.Chosen()) {
+        if (!MayLoseChanges(level + 1)) return list.Choose(list.Chosen());
+        list.Choose(cell.row);
+        Load(level + 1);
+    }
+    list.Choose(cell.row);
+    list.Press(cell);
+}
+
+void CESCounselKind::OnNameTyped(WPARAM grid, LPARAM cell) {
+    m_lists[static_cast<std::size_t>(grid - FirstCodes)].TakeName(CellOf(cell).row);
+}
+
+void CESCounselKind::OnCodeButton(WPARAM button, LPARAM) {
+    const int id = static_cast<int>(button);
+    if (id >= AddButton && id < AddButton + levels) Add(id - AddButton);
+    if (id >= DeleteButton && id < DeleteButton + levels) Delete(id - DeleteButton);
+}
+
+void CESCounselKind::Add(int level) {
+    const char* const noneAbove[] = {"", "대분류에 등록된 코드가 없습니다.", "중분류에 등록된 코드가 없습니다."};
+    if (level > 0 && m_lists[static_cast<std::size_t>(level) - 1].IsEmpty()) return Refuse(noneAbove[level]);
+    if (level + 1 < levels && !MayLoseChanges(level + 1)) return;
+    for (int below = level + 1; below < levels; ++below) m_lists[static_cast<std::size_t>(below)].Clear();
+    m_lists[static_cast<std::size_t>(level)].Add();
+}
+
+void CESCounselKind::Delete(int level) {
+    const char* const hasBelow[] = {"중분류에 데이터가 존재합니다.\n중분류 데이터를 먼저 삭제해 주세요!",
+                                    "소분류에 데이터가 존재합니다.\n소분류 데이터를 먼저 삭제해 주세요!"};
+    if (level + 1 < levels && !m_lists[static_cast<std::size_t>(level) + 1].IsEmpty()) return Refuse(hasBelow[level]);
+    m_lists[static_cast<std::size_t>(level)].DeleteTicked();
+}
+
+bool CESCounselKind::MayLoseChanges(int fromLevel) {
+    const auto isChanged = [](const CodeList& list) { return list.IsChanged(); };
+    if (std::none_of(m_lists.begin() + fromLevel, m_lists.end(), isChanged)) return true;
+    return Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+}
+
+void CESCounselKind::CloseDialog() {
+    if (MayLoseChanges(0)) CESBaseDlgEx::CloseDialog();
+}
+
+void CESCounselKind::Refuse(const char* why) {
+    ShowMessage(1, why, m_hWnd, "", MB_OK);
+}

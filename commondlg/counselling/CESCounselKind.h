@@ -1,0 +1,64 @@
+#pragma once
+
+#include "commondlg/counselling/CodeList.h"
+#include "uibase/requests/PendingReply.h"
+
+#include <deque>
+
+// The codes by which talks with customers are sorted: divisions, types, and a classification of three levels.
+class CESCounselKind : public CESBaseDlgEx {
+public:
+    enum Item {
+        Families = 4109,
+        FirstTitle = 4110,
+        FirstCodes = 4111,
+        SecondCodes,
+        ThirdCodes,
+        SecondTitle,
+        ThirdTitle,
+        CloseButton = 4117,
+        DeleteButton,  // and the next two
+        SaveButton = 4148,
+        AddButton  // and the next two
+    };
+
+    explicit CESCounselKind(CWnd* parent);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    enum Family { Divisions, Types, Classification };
+    enum class Step { Delete, Save, Reload };  // of a level
+    static constexpr int levels = 3;
+
+    void OnFamilyChosen(GridCell cell);
+    void ShowFamily();
+    void OnCodeClicked(WPARAM grid, LPARAM cell);
+    void OnNameTyped(WPARAM grid, LPARAM cell);
+    void OnCodeButton(WPARAM button, LPARAM);
+    void Add(int level);
+    void Delete(int level);
+    bool MayLoseChanges(int fromLevel);
+    void CloseDialog() override;
+
+    void Load(int level);  // and those below
+    void AskForCodes(int level);
+    void OnCodes(const TrReply& reply);
+    void Save();
+    void TakeStep();
+    void FinishStep();
+    void EndAfterRefusal();
+    void OnSaved(const TrReply& reply);
+    TrRequest SaveRequest(int level, Step step) const;
+    CString ParentOf(int level) const;
+    void Refuse(const char* why);
+
+    Family m_family = Divisions;
+    std::deque<CodeList> m_lists;  // plain families have the first only
+    CString m_parents[levels];     // whose codes the lists show
+    int m_loading = 0;
+    std::deque<std::pair<int, Step>> m_steps;  // of a save, the first is on its way
+    PendingReply m_question{*this};
+};

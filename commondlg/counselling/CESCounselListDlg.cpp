@@ -1,0 +1,221 @@
+#include "commondlg/counselling/CESCounselListDlg.h"
+
+#include "common/paths.h"
+#include "commondlg/counselling/counsellistform.h"
+#include "commondlg/customers/CESAddUserDlg.h"
+#include "transactions/counselling.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+using namespace counsellist;
+
+namespace {
+
+constexpr const char *saves = "1", *deletes = "2";
+
+TrRequest WholeTextRequest(const CString& key, HWND replyTo) {
+    TrRequest request(9307, tr9307::length, replyTo);
+    return request.Text(tr9307::key, key), request;
+}
+
+}  // namespace
+
+const MessageTable& CESCounselListDlg::Messages() const {
+    using C = CESCounselListDlg;
+    static const MessageTable table = [] {
+        MessageTable rows = MessageTable::After(Table());
+        rows.On(WM_EDIT_ENTER, SearchText, &C::Search)
+            .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
+            .On(WM_SERVER_REPLY, 9302, &C::OnPlainCodes)
+            .On(WM_SERVER_REPLY, 9304, &C::OnLevel)
+            .On(WM_SERVER_REPLY, 9305, &C::OnChanged)
+            .On(WM_SERVER_REPLY, 9306, &C::OnTalks)
+            .On(WM_SERVER_REPLY, 9307, &C::OnWholeText)
+            .On(WM_GRID_CELLCLICK, ListGrid, &C::OnRowClicked)
+            .On(WM_GRID_FOCUSROW, ListGrid, &C::OnRowClicked)
+            .On(WM_GRID_DBLCLK, ListGrid, &C::OpenCard)
+            .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+            .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete);
+        for (const int level : {+FirstLevel, FirstLevel + 1})
+            rows.On(WM_COMBO_SELECT, static_cast<WPARAM>(level), &C::OnComboPicked);
+        return rows;
+    }();
+    return table;
+}
+
+CESCounselListDlg::CESCounselListDlg()
+    : CESPeriodListDlg(Form()), m_texts(*this, [this](const CString& key) { return WholeTextRequest(key, m_hWnd); }) {}
+
+BOOL CESCounselListDlg::OnInitDialog() {
+    CESPeriodListDlg::OnInitDialog();
+    SetWindowText(m_title);
+    GridworkSetSelChangeEvent(List(), 1);
+    Choose(-1);
+    m_filters.Load(m_user);
+    return TRUE;
+}
+
+void CESCounselListDlg::OnUsers(const TrReply& reply) {
+    if (!m_filters.TakeUsers(reply)) return;
+    for (int row = 0; row < static_cast<int>(m_talks.size()); ++row) ShowUser(row);
+    GridworkRedrawItems(List());
+}
+
+void CESCounselListDlg::OnComboPicked(WPARAM combo, LPARAM) {
+    m_filters.Pick(combo);
+}
+
+void CESCounselListDlg::Search() {
+    m_texts.Stop();
+    m_exports = false;
+    m_talks.clear();
+    GridworkDeleteAllItem(List());
+    ShowText(Count, "0 건");
+    Choose(-1);
+    const Period period = m_period.Read();
+    TrRequest request(9306, tr9306::length, m_hWnd);
+    request.Text(tr9306::companyId, m_user.companyId.Text()).Text(tr9306::from, period.from).Text(tr9306::to, period.to);
+    m_filters.WriteTo(request);
+    m_question.Ask(request);
+}
+
+void CESCounselListDlg::OnTalks(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr9306::talks)) {
+        namespace field = tr9306::talk;
+        m_talks.push_back({.row = std::string(row.Bytes({0, tr9306::talks.rowLength})),
+                           .key = row.Text(field::key),
+                           .title = row.Text(field::title),
+                           .text = row.Text(field::text),
+                           .isWhole = row.Text(field::hasMore) != "1"});
+        ShowUser(List().AddRow(row));
+    }
+    GridworkRedrawItems(List());
+    ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
+    if (reply.HasMore(tr9306::next)) {
+        m_question.AskForMore(tr9306::next, reply);
+        return;
+    }
+    m_texts.Fetch(HalfTexts());
+}
+
+void CESCounselListDlg::ShowUser(int row) {
+    const CString key = m_talks[static_cast<std::size_t>(row)].Row().Text(tr9306::talk::userKey);
+    GridworkSetBodyText(List(), row, UserColumn, m_filters.UserName(key), -1, 0);
+}
+
+std::vector<CString> CESCounselListDlg::HalfTexts() const {
+    std::vector<CString> keys;
+    for (const Talk& talk : m_talks)
+        if (!talk.isWhole) keys.push_back(talk.key);
+    return keys;
+}
+
+void CESCounselListDlg::OnWholeText(const TrReply& reply) {
+    const std::optional<CString> key = m_texts.Take(reply);
+    if (!key) return;
+    if (const int row = RowOf(*key); row >= 0) {
+        Talk& talk = m_talks[static_cast<std::size_t>(row)];
+        talk.text = reply.Text(tr9307::reply::text);
+        talk.isWhole = true;
+        if (*key == m_chosen) Choose(row);
+    }
+    if (m_exports && !m_texts.IsBusy()) WriteSheet();
+}
+
+void CESCounselListDlg::Export() {
+    const std::vector<CString> missing = HalfTexts();
+    if (missing.empty()) return WriteSheet();
+    m_exports = true;
+    if (!m_texts.IsBusy()) m_texts.Fetch(missing);
+}
+
+// The texts, which the list has no room for, stand behind the titles.
+void CESCounselListDlg::WriteSheet() {
+    m_exports = false;
+    SheetTable table = SheetOf(List());
+    constexpr int behindTitle = TitleColumn + 1;
+    table.columns[Begun] = {"상담일시"};
+    table.columns[DirectionColumn] = {"IN_OUT"};
+    table.columns.insert(table.columns.begin() + behindTitle, {"내용"});
+    for (std::size_t row = 0; row < table.rows.size(); ++row)
+        table.rows[row].insert(table.rows[row].begin() + behindTitle, m_talks[row].text);
+    m_sheet.Write(std::move(table), DownloadPath("상담내역(" + CString(m_user.name.Text()) + ")_" + GetTodayText()));
+}
+
+int CESCounselListDlg::RowOf(const CString& key) const {
+    const auto talk = std::ranges::find(m_talks, key, &Talk::key);
+    return talk == m_talks.end() ? -1 : static_cast<int>(talk - m_talks.begin());
+}
+
+void CESCounselListDlg::OnRowClicked(GridCell cell) {
+    if (cell.row >= 0 && cell.row < static_cast<int>(m_talks.size()) && cell.row != RowOf(m_chosen)) Choose(cell.row);
+}
+
+void CESCounselListDlg::OpenCard(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size())) return;
+    const CString customer = m_talks[static_cast<std::size_t>(cell.row)].Row().Text(tr9306::talk::customerKey);
+    if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
+}
+
+// Half a text must not be saved over the whole one.
+void CESCounselListDlg::Choose(int row) {
+    m_chosen = row < 0 ? CString() : m_talks[static_cast<std::size_t>(row)].key;
+    const Talk* talk = Chosen();
+    const auto show = [&](Item label, int column) { ShowText(label, talk ? List().GetItemData(row, column, true) : CString()); };
+    show(When, Begun);
+    show(CustomerName, CustomerColumn);
+    show(UserName, UserColumn);
+    const bool isWhole = talk && talk->isWhole;
+    EditSetWindowText(Control<CTypefieldMng>(Title), talk ? talk->title : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Text), isWhole ? talk->text : CString(), 1);
+    for (const Item edit : {Title, Text}) EditSetEnableEdit(Control<CTypefieldMng>(edit), isWhole);
+    if (talk && !isWhole) m_texts.FetchNext(m_chosen);
+}
+
+void CESCounselListDlg::Save() {
+    const Talk* talk = Chosen();
+    if (talk && talk->isWhole && Confirms(*this, "변경된 내역을 저장 하시겠습니다?"))
+        Change(saves, Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText());
+}
+
+void CESCounselListDlg::Delete() {
+    const Talk* talk = Chosen();
+    if (talk && Confirms(*this, "선택된 내역을 삭제 하시겠습니다?")) Change(deletes, "", "");
+}
+
+void CESCounselListDlg::Change(const char* mode, const CString& title, const CString& text) {
+    const Talk* talk = Chosen();
+    if (!talk) return;  // another search has come while the user was asked
+    namespace field = tr9306::talk;
+    const TrRow row = talk->Row();
+    m_change.emplace(9305, tr9305::length, m_hWnd);
+    m_change->Text(tr9305::mode, mode).Text(tr9305::key, m_chosen).Text(tr9305::companyId, m_user.companyId.Text());
+    m_change->Text(tr9305::userKey, row.Text(field::userKey)).Text(tr9305::userKeyAgain, row.Text(field::userKey));
+    m_change->Text(tr9305::customerKey, row.Text(field::customerKey)).Text(tr9305::division, row.Text(field::division));
+    m_change->Text(tr9305::direction, row.Text(field::direction)).Text(tr9305::type, row.Text(field::type));
+    for (std::size_t level = 0; level < std::size(field::levels); ++level)
+        m_change->Text(tr9305::levels[level], row.Text(field::levels[level]));
+    m_change->Text(tr9305::title, title).Text(tr9305::text, text);
+    m_changing.Ask(*m_change);
+}
+
+void CESCounselListDlg::OnChanged(const TrReply& reply) {
+    if (!m_changing.Accepts(reply)) return;
+    const TrRow change = m_change->Row();
+    const bool isDeleted = change.Text(tr9305::mode) == deletes;
+    if (const int row = RowOf(change.Text(tr9305::key)); row >= 0 && isDeleted) {
+        m_talks.erase(m_talks.begin() + row);
+        GridworkDeleteItem(List(), row, 1, 1);
+        ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
+    } else if (row >= 0) {
+        Talk& talk = m_talks[static_cast<std::size_t>(row)];
+        talk.title = change.Text(tr9305::title);
+        talk.text = change.Text(tr9305::text);
+        GridworkSetBodyAutoText(List(), row, TitleColumn, talk.title, -1, 0);
+    }
+    Choose(-1);
+    ShowMessage(0, isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.", m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "commondlg/counselling/CounselFilters.h"
+#include "commondlg/lists/CESPeriodListDlg.h"
+#include "uibase/requests/RowRests.h"
+
+// What was talked about with customers; the chosen talk can be changed or deleted.
+class CESCounselListDlg : public CESPeriodListDlg {
+public:
+    CESCounselListDlg();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+    void Search() override;
+    void Export() override;
+
+private:
+    struct Talk {
+        std::string row;
+        CString key, title, text;
+        bool isWhole;  // else the list carried the beginning of the text only
+
+        TrRow Row() const { return TrRow(row); }
+    };
+
+    void OnUsers(const TrReply& reply);
+    void OnPlainCodes(const TrReply& reply) { m_filters.TakePlainCodes(reply); }
+    void OnLevel(const TrReply& reply) { m_filters.TakeLevel(reply); }
+    void OnComboPicked(WPARAM combo, LPARAM);
+
+    void OnTalks(const TrReply& reply);
+    void OnWholeText(const TrReply& reply);
+    std::vector<CString> HalfTexts() const;  // the keys of their talks
+    void WriteSheet();
+    void ShowUser(int row);
+
+    void OnRowClicked(GridCell cell);
+    void OpenCard(GridCell cell);
+    void Choose(int row);
+    Talk* Chosen() { return RowOf(m_chosen) < 0 ? nullptr : &m_talks[static_cast<std::size_t>(RowOf(m_chosen))]; }
+    int RowOf(const CString& key) const;
+    void Save();
+    void Delete();
+    void Change(const char* mode, const CString& title, const CString& text);
+    void OnChanged(const TrReply& reply);
+
+    CounselFilters m_filters{*this};
+    PendingReply m_question{*this, PendingReply::Input::Free}, m_changing{*this};
+    RowRests m_texts;
+    std::vector<Talk> m_talks;  // as the list shows them
+    CString m_chosen;           // a talk's key
+    std::optional<TrRequest> m_change;
+    bool m_exports = false;  // as soon as all texts are there
+};

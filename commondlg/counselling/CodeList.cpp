@@ -1,0 +1,134 @@
+#include "commondlg/counselling/CodeList.h"
+
+#include "transactions/counselling.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+GridForm CodeList::Form() {
+    return {.columns = {{.head = "", .rate = 7, .kind = ColumnKind::Check},
+                        {.head = "정렬", .rate = 13},
+                        {.head = "코드명",
+                         .rate = 56,
+                         .align = ColumnAlign::Left,
+                         .kind = ColumnKind::Edit,
+                         .longest = counsellingcode::name.width},
+                        {.head = "순서", .rate = 12, .kind = ColumnKind::FlatButton},
+                        {.head = "설정", .rate = 12, .kind = ColumnKind::FlatButton}},
+            .rows = 12,
+            .headLines = BottomLine,
+            .bodyLines = BottomLine,
+            .frame = TopLine | BottomLine};
+}
+
+void CodeList::Show(const std::vector<TrRow>& codes) {
+    const int before = m_chosen;
+    Clear();
+    for (const TrRow& code : codes) m_codes.push_back({code.Text(counsellingcode::id), code.Text(counsellingcode::name)});
+    ShowAll();
+    Choose(std::min(std::max(before, 0), static_cast<int>(m_codes.size()) - 1));
+}
+
+void CodeList::Clear() {
+    m_codes.clear();
+    m_deleted.clear();
+    m_chosen = -1;
+    m_isChanged = false;
+    GridworkDeleteAllItem(m_grid);
+}
+
+void CodeList::Choose(int row) {
+    m_chosen = row;
+    if (row >= 0) GridworkSetBodyFocusRow(m_grid, row);
+}
+
+void CodeList::ShowAll() {
+    GridworkDeleteAllItem(m_grid);
+    for (int row = 0; row < static_cast<int>(m_codes.size()); ++row) {
+        GridworkAddBodyCheckBox(m_grid, 0, 0);
+        ShowRow(row);
+    }
+    GridworkRedrawItems(m_grid);
+}
+
+void CodeList::ShowRow(int row) {
+    GridworkSetBodyText(m_grid, row, Order, std::to_string(row + 1).c_str(), -1, 0);
+    GridworkSetBodyText(m_grid, row, Name, m_codes[static_cast<std::size_t>(row)].name, -1, 0);
+    GridworkSetBodyText(m_grid, row, Up, "▲", -1, 0);
+    GridworkSetBodyText(m_grid, row, Down, "▼", -1, 0);
+}
+
+void CodeList::Add() {
+    if (m_codes.size() >= counsellingcode::most) {
+        Refuse(CString::Formatted("코드 추가는 %d개까지만 가능합니다.", counsellingcode::most));
+        return;
+    }
+    m_codes.emplace_back();
+    m_isChanged = true;
+    ShowAll();
+    Choose(static_cast<int>(m_codes.size()) - 1);
+    GridworkSetBodyEditFocus(m_grid, m_chosen, Name);
+}
+
+void CodeList::DeleteTicked() {
+    const auto before = m_codes.size();
+    for (int row = static_cast<int>(before) - 1; row >= 0; --row) {
+        if (!GridworkGetBodyIsChecked(m_grid, row, Ticked)) continue;
+        const auto code = m_codes.begin() + row;
+        if (!code->id.IsEmpty()) m_deleted.insert(code->id);
+        m_codes.erase(code);
+    }
+    if (m_codes.size() == before) return;
+    m_isChanged = true;
+    ShowAll();
+    Choose(m_codes.empty() ? -1 : 0);
+}
+
+void CodeList::Press(GridCell cell) {
+    if (cell.column != Up && cell.column != Down) return;
+    const int other = cell.row + (cell.column == Up ? -1 : 1);
+    if (other < 0 || other >= static_cast<int>(m_codes.size())) return;
+    std::swap(m_codes[static_cast<std::size_t>(cell.row)], m_codes[static_cast<std::size_t>(other)]);
+    m_isChanged = true;
+    ShowRow(cell.row);
+    ShowRow(other);
+    GridworkRedrawItems(m_grid);
+    Choose(other);
+}
+
+void CodeList::TakeName(int row) {
+    if (row < 0 || row >= static_cast<int>(m_codes.size())) return;
+    Code& code = m_codes[static_cast<std::size_t>(row)];
+    const CString name = m_grid.GetItemData(row, Name, true).Trim();
+    if (name == code.name) return;
+    const bool isTaken = !name.IsEmpty() && std::ranges::find(m_codes, name, &Code::name) != m_codes.end();
+    code.name = isTaken ? CString() : name;
+    m_isChanged = true;
+    ShowRow(row);
+    GridworkRedrawItems(m_grid);
+    if (isTaken) Refuse("[" + name + "] 와 같은 코드명이 존재합니다.");
+}
+
+bool CodeList::AllAreNamed() const {
+    return std::ranges::none_of(m_codes, [](const Code& code) { return code.name.IsEmpty(); });
+}
+
+CString CodeList::ChosenId() const {
+    return m_chosen < 0 ? CString() : m_codes[static_cast<std::size_t>(m_chosen)].id;
+}
+
+void CodeList::Write(TrRequest& request, const RowBlock& rows) const {
+    int order = 0;
+    for (const Code& code : m_codes) {
+        TrWriter row = request.AddRow(rows);
+        row.Text(counsellingcode::id, code.id).Text(counsellingcode::name, code.name).Number(counsellingcode::order, ++order);
+    }
+}
+
+void CodeList::WriteDeleted(TrRequest& request, const RowBlock& rows) const {
+    for (const CString& id : m_deleted) request.AddRow(rows).Text(counsellingcode::id, id);
+}
+
+void CodeList::Refuse(const char* why) const {
+    ShowMessage(1, why, m_window.m_hWnd, "", MB_OK);
+}

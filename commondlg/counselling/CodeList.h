@@ -1,0 +1,51 @@
+#pragma once
+
+#include "transactions/TrRequest.h"
+#include "uibase/dialog/CGridworkMng.h"
+
+#include <set>
+
+// One of the lists of counselling codes while it is being changed. What is kept is the codes; the grid shows them.
+class CodeList {
+public:
+    static GridForm Form();
+
+    CodeList(CWnd& window, CGridworkMng& grid) : m_window(window), m_grid(grid) {}
+
+    void Show(const std::vector<TrRow>& codes);  // as the server has them
+    void Clear();
+    void Choose(int row);
+
+    void Add();
+    void DeleteTicked();
+    void Press(GridCell cell);  // its arrows move a code
+    void TakeName(int row);     // as the user has typed it
+
+    bool IsEmpty() const { return m_codes.empty(); }
+    bool IsChanged() const { return m_isChanged; }
+    bool HasDeleted() const { return !m_deleted.empty(); }
+    bool AllAreNamed() const;
+    int Chosen() const { return m_chosen; }
+    CString ChosenId() const;  // empty: a new code, or none
+
+    void Write(TrRequest& request, const RowBlock& rows) const;
+    void WriteDeleted(TrRequest& request, const RowBlock& rows) const;
+    void ForgetDeleted() { m_deleted.clear(); }
+
+private:
+    enum Column { Ticked, Order, Name, Up, Down };
+    struct Code {
+        CString id, name;  // a new one has no id yet
+    };
+
+    void ShowAll();
+    void ShowRow(int row);
+    void Refuse(const char* why) const;
+
+    CWnd& m_window;
+    CGridworkMng& m_grid;
+    std::vector<Code> m_codes;
+    std::set<CString> m_deleted;
+    int m_chosen = -1;
+    bool m_isChanged = false;
+};

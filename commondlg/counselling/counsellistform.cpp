@@ -1,0 +1,97 @@
+#include "commondlg/counselling/counsellistform.h"
+
+#include "commondlg/counselling/CESCounselListDlg.h"
+#include "commondlg/lists/searchfields.h"
+#include "transactions/counselling.h"
+#include "uibase/dialog/shown.h"
+
+using namespace tr9306;
+
+namespace counsellist {
+namespace {
+
+constexpr const char* anything = "0";
+
+// 24/01/05 09:30:00
+GridValue BegunAt(const TrRow& row) {
+    const CString moment = row.Text(talk::moment);
+    return FormattedField(moment.Left(8), FieldDate).Mid(2) + " " + FormattedField(moment.Mid(8), FieldTime);
+}
+
+GridValue DirectionOf(const TrRow& row) {
+    return row.Text(talk::direction) == "0" ? "IN" : "OUT";
+}
+
+GridForm ListForm() {
+    return {.columns = {{.head = "상담 일시", .rate = 14, .value = BegunAt},
+                        {.head = "상담구분", .rate = 9, .field = talk::divisionName},
+                        {.head = "I/O", .rate = 4, .value = DirectionOf},
+                        {.head = "상담유형", .rate = 9, .field = talk::typeName},
+                        {.head = "대분류", .rate = 9, .field = talk::levelNames[0]},
+                        {.head = "중분류", .rate = 9, .field = talk::levelNames[1]},
+                        {.head = "소분류", .rate = 9, .field = talk::levelNames[2]},
+                        {.head = "고객명", .rate = 10, .align = ColumnAlign::Left, .value = NameIn(talk::customerName)},
+                        {.head = "제목", .rate = 18, .align = ColumnAlign::Left, .field = talk::title},
+                        {.head = "상담자", .rate = 9, .field = talk::userKey}},
+            .rows = 12,
+            .headLines = TopLine | BottomLine | BetweenColumns,
+            .bodyLines = BottomLine,
+            .frame = BottomLine};
+}
+
+FinishedControl Codes() {
+    return ChoiceField({{"전체", anything}});
+}
+
+FinishedControl Detail() {
+    return TextLabel().With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+}
+
+}  // namespace
+
+const DialogForm& Form() {
+    using List = CESPeriodListDlg;
+    static const DialogForm form(
+        "상담 내역", 640, 366,
+        WithPeriod({
+            {4181, 292, 10, 28, 15, "상담원"},
+            {User, 322, 10, 62, 15, Codes()},
+            {4179, 390, 10, 37, 15, "조회구분"},
+            {SearchField, 429, 10, 56, 15, ChoiceField({{"고객명", "0"}, {"상담제목", "1"}})},
+            {SearchText, 488, 10, 96, 15, TextField().With(EditSetLimitText, searchText.width)},
+            {List::SearchButton, 587, 10, 43, 15, Becomes<CESFlatButton>("검색")},
+            {4174, 10, 27, 37, 15, "상담구분"},
+            {Division, 50, 27, 57, 15, Codes()},
+            {4177, 112, 27, 30, 15, "I/O구분"},
+            {Direction, 145, 27, 40, 15, ChoiceField({{"IN", "0"}, {"OUT", "1"}})},
+            {4167, 190, 27, 37, 15, "상담유형"},
+            {Type, 229, 27, 60, 15, Codes()},
+            {4171, 295, 27, 52, 15, "상담 대분류"},
+            {FirstLevel, 350, 27, 64, 15, Codes()},
+            {4176, 418, 27, 10, 15, "중"},
+            {FirstLevel + 1, 431, 27, 64, 15, Codes()},
+            {4178, 499, 27, 10, 15, "소"},
+            {FirstLevel + 2, 512, 27, 64, 15, Codes()},
+            {List::ExportButton, 587, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
+            {List::ListGrid, 10, 46, 620, 196, Becomes<CGridworkMng>(ListForm())},
+            {List::Count, 430, 245, 200, 13, TextLabel("0 건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {4188, 10, 261, 34, 15, "일시 :"},
+            {When, 47, 261, 90, 15, Detail()},
+            {4190, 10, 278, 34, 15, "고객명 :"},
+            {CustomerName, 47, 278, 90, 15, Detail()},
+            {4191, 10, 295, 34, 15, "상담원 :"},
+            {UserName, 47, 295, 90, 15, Detail()},
+            {4049, 142, 261, 22, 15, "제목"},
+            {Title, 167, 261, 413, 15, TextField().With(EditSetLimitText, tr9305::title.width)},
+            {4172, 142, 278, 22, 15, "내용"},
+            {Text, 167, 279, 413, 77,
+             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+                 .With(EditMultiAutoReturnLine, 0)
+                 .With(EditSetLimitText, tr9305::text.width)},
+            {SaveButton, 587, 261, 43, 15, Becomes<CESFlatButton>("저장")},
+            {DeleteButton, 587, 278, 43, 15, Becomes<CESFlatButton>("삭제")},
+        }));
+    return form;
+}
+
+}  // namespace counsellist

@@ -1,0 +1,196 @@
+#include "commondlg/reserved/CESAlarmListDlg.h"
+
+#include "common/days.h"
+#include "transactions/reservedcalls.h"
+#include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/shown.h"
+
+#include <algorithm>
+
+using namespace tr3008;
+
+namespace {
+
+enum Column { StateColumn = 7, ChoiceColumn };
+constexpr int rowsOnPage = 20;
+constexpr const char *cancelled = "3", *const states[] = {"미처리", "통화성공", "재예약", "취소"};
+
+bool CanBeCancelled(const TrRow& row) {
+    const CString state = row.Text(call::state);
+    return state == "0" || state == "2";
+}
+
+GridValue StateOf(const TrRow& row) {
+    const auto state = static_cast<std::size_t>(row.Number(call::state));
+    GridValue value(state < std::size(states) ? states[state] : "");
+    value.tip = row.Text(call::reason);
+    return value;
+}
+
+// 2024/01/05 09:30
+GridValue MomentOf(const TrRow& row) {
+    const CString moment = row.Text(call::moment);
+    return FormattedField(moment.Left(8), FieldDate) + " " + FormattedField(moment.Mid(8) + "00", FieldTime).Left(5);
+}
+
+GridForm ListForm() {
+    return {.columns = {{.head = "고객명", .rate = 12, .align = ColumnAlign::Left, .value = NameIn(call::customerName)},
+                        {.head = "수신번호", .rate = 13, .align = ColumnAlign::Left, .value = NumberIn(call::customerNumber)},
+                        {.head = "예약일시", .rate = 14, .align = ColumnAlign::Left, .value = MomentOf},
+                        {.head = "등록내용", .rate = 24, .align = ColumnAlign::Left, .field = call::memo},
+                        {.head = "등록자", .rate = 8, .field = call::reservedBy},
+                        {.head = "내선번호", .rate = 7, .field = call::extension},
+                        {.head = "미처리", .rate = 6, .field = call::missed},
+                        {.head = "통화여부", .rate = 8, .value = StateOf},
+                        {.head = "취소여부", .rate = 8, .kind = ColumnKind::Check}},
+            .rows = 12,
+            .headLines = TopLine | BottomLine | BetweenColumns,
+            .bodyLines = BottomLine,
+            .frame = BottomLine};
+}
+
+const DialogForm& Form() {
+    using C = CESAlarmListDlg;
+    static const DialogForm form(
+        "예약콜 내역", 582, 262,
+        {
+            {4060, 10, 10, 37, 15, "검색기간"},
+            {C::From, 50, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+            {4062, 108, 10, 8, 15, "-"},
+            {C::To, 116, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+            {C::ThreeMonths, 180, 10, 34, 15, Becomes<CESFlatButton>("3개월")},
+            {C::SixMonths, 217, 10, 34, 15, Becomes<CESFlatButton>("6개월")},
+            {C::OneYear, 254, 10, 34, 15, Becomes<CESFlatButton>("1 년")},
+            {C::SearchButton, 291, 10, 40, 15, Becomes<CESFlatButton>("검색")},
+            {C::Counts, 336, 10, 236, 15,
+             TextLabel("총:0건 미처리:0건 취소:0건 성공:0건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {C::Calls, 10, 29, 562, 186, Becomes<CGridworkMng>(ListForm())},
+            {C::Pages, 10, 218, 562, 15,
+             Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, rowsOnPage)},
+            {4069, 10, 237, 37, 15, "취소사유"},
+            {C::Reason, 50, 237, 390, 15, TextField().With(EditSetLimitText, tr3007::reason.width)},
+            {C::CancelButton, 476, 237, 50, 15, Becomes<CESFlatButton>("예약취소")},
+            {C::CloseButton, 529, 237, 43, 15, Becomes<CESFlatButton>("닫기")},
+        });
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESAlarmListDlg::Messages() const {
+    using C = CESAlarmListDlg;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_BUTTON_CLICK, ThreeMonths, &C::OnMonths)
+                                          .On(WM_BUTTON_CLICK, SixMonths, &C::OnMonths)
+                                          .On(WM_BUTTON_CLICK, OneYear, &C::OnMonths)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
+                                          .On(WM_PAGER_SELECT, Pages, &C::TurnPage)
+                                          .On(WM_SERVER_REPLY, 3008, &C::OnCalls)
+                                          .On(WM_BUTTON_CLICK, CancelButton, &C::CancelTicked)
+                                          .On(WM_SERVER_REPLY, 3007, &C::OnCancelled)
+                                          .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
+    return table;
+}
+
+CESAlarmListDlg::CESAlarmListDlg() : CESBaseDlgEx(Form()) {
+    m_title = Form().title;
+}
+
+BOOL CESAlarmListDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    LookBack(3);
+    return TRUE;
+}
+
+void CESAlarmListDlg::OnMonths(WPARAM button, LPARAM) {
+    LookBack(button == ThreeMonths ? 3 : button == SixMonths ? 6 : 12);
+}
+
+void CESAlarmListDlg::LookBack(int months) {
+    const SYSTEMTIME to = ReadDay(Control<CESCalendar>(To).GetDateText()).value_or(GetLocalTime());
+    Control<CESCalendar>(From).SetDateText(WriteDay(StepMonth(to, -months)));
+}
+
+void CESAlarmListDlg::Search() {
+    m_search.emplace(3008, length, m_hWnd);
+    m_search->From(m_user).Text(from, Control<CESCalendar>(From).GetDateText());
+    m_search->Text(to, Control<CESCalendar>(To).GetDateText()).Number(pageSize, rowsOnPage);
+    SliderSetPageCount(Control<CGlidebarMng>(Pages), rowsOnPage);
+    AskForPage(true);
+}
+
+void CESAlarmListDlg::TurnPage() {
+    if (m_search) AskForPage(false);
+}
+
+void CESAlarmListDlg::AskForPage(bool isNewSearch) {
+    m_search->Text(trheader::followUp, isNewSearch ? "0" : "1").Number(received, 0);
+    m_search->Number(page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)) + 1);
+    m_question.Ask(*m_search);
+}
+
+void CESAlarmListDlg::OnCalls(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    if (m_search->Row().Number(received) == 0) {
+        m_calls.clear();
+        GridworkDeleteAllItem(List());
+    }
+    const std::vector<TrRow> rows = reply.Rows(reply::calls);
+    for (const TrRow& row : rows) AddCall(row);
+    GridworkRedrawItems(List());
+    m_numbers = {reply.Number(reply::all), reply.Number(reply::open), reply.Number(reply::called), reply.Number(reply::cancelled)};
+    ShowCounts();
+    SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(reply::total));
+    if (rows.empty() || reply.Text(trheader::more) != "1") return;
+    m_search->Number(received, static_cast<double>(m_calls.size()));
+    m_question.Ask(*m_search);
+}
+
+void CESAlarmListDlg::AddCall(const TrRow& row) {
+    m_calls.emplace_back(row.Bytes({0, reply::calls.rowLength}));
+    GridworkSetBodyCellEnable(List(), List().AddRow(row), ChoiceColumn, CanBeCancelled(row));
+}
+
+void CESAlarmListDlg::ShowCounts() {
+    LabelSetText(Control<CCaptionkitMng>(Counts),
+                 CString::Formatted("총: %d건 미처리: %d건 취소: %d건 성공: %d건", m_numbers.all, m_numbers.open,
+                                    m_numbers.cancelled, m_numbers.called),
+                 1);
+}
+
+void CESAlarmListDlg::CancelTicked() {
+    m_toCancel.clear();
+    for (std::size_t row = 0; row < m_calls.size(); ++row)
+        if (GridworkGetBodyIsChecked(List(), static_cast<int>(row), ChoiceColumn))
+            m_toCancel.push_back(TrRow(m_calls[row]).Text(call::key));
+    CancelNext();
+}
+
+void CESAlarmListDlg::CancelNext() {
+    if (m_toCancel.empty()) return;
+    TrRequest request(3007, tr3007::length, m_hWnd);
+    request.Text(tr3007::key, m_toCancel.front()).Text(tr3007::kind, cancelled);
+    request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
+    m_cancelling.Ask(request);
+}
+
+void CESAlarmListDlg::OnCancelled(const TrReply& reply) {
+    if (!m_cancelling.Accepts(reply)) return;
+    const auto found =
+        std::ranges::find(m_calls, m_toCancel.front(), [](const std::string& row) { return TrRow(row).Text(call::key); });
+    m_toCancel.pop_front();
+    if (found != m_calls.end()) {
+        TrWriter(found->data(), static_cast<int>(found->size())).Text(call::state, cancelled);
+        const int row = static_cast<int>(found - m_calls.begin());
+        List().SetRow(row, TrRow(*found));
+        GridworkSetBodyCheckBox(List(), row, ChoiceColumn, 0, 0);
+        GridworkSetBodyCellEnable(List(), row, ChoiceColumn, 0);
+        GridworkRedrawItems(List());
+    }
+    --m_numbers.open;
+    ++m_numbers.cancelled;
+    ShowCounts();
+    CancelNext();
+}

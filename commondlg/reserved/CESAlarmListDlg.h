@@ -1,0 +1,56 @@
+#pragma once
+
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/PendingReply.h"
+
+#include <deque>
+
+// The reserved calls of the company, of which those that still wait can be cancelled.
+class CESAlarmListDlg : public CESBaseDlgEx {
+public:
+    enum Item {
+        Calls = 4050,
+        From = 4061,
+        To = 4063,
+        ThreeMonths = 4064,
+        SixMonths,
+        OneYear,
+        SearchButton,
+        Counts,
+        Reason = 4070,
+        CloseButton = 4072,
+        Pages,
+        CancelButton = 4591
+    };
+
+    CESAlarmListDlg();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnMonths(WPARAM button, LPARAM);
+    void LookBack(int months);
+    void Search();
+    void TurnPage();
+    void AskForPage(bool isNewSearch);
+    void OnCalls(const TrReply& reply);
+    void AddCall(const TrRow& row);
+    void ShowCounts();
+
+    void CancelTicked();
+    void CancelNext();
+    void OnCancelled(const TrReply& reply);
+
+    struct Numbers {
+        int all = 0, open = 0, called = 0, cancelled = 0;
+    };
+    CGridworkMng& List() const { return Control<CGridworkMng>(Calls); }
+
+    PendingReply m_question{*this, PendingReply::Input::Free}, m_cancelling{*this};
+    std::optional<TrRequest> m_search;
+    std::vector<std::string> m_calls;  // as the list shows them
+    Numbers m_numbers;
+    std::deque<CString> m_toCancel;  // keys, the first is on its way
+};

@@ -1,0 +1,110 @@
+#include "commondlg/counselling/CESCounselKind.h"
+#include "commondlg/counselling/CESCounselListDlg.h"
+#include "commondlg/counselling/counsellistform.h"
+#include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
+#include "tests/commondlg/ExportedRows.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class CounsellingCodes : public testing::Test {
+protected:
+    CounsellingCodes() : editor(OpenDialog<CESCounselKind>(nullptr)) {}
+    ~CounsellingCodes() override {
+        BoxReader boxes(BoxReader::Yes);
+        CloseOpenDialogs();
+    }
+
+    CWnd* Codes(int level) { return editor->GetDlgItem(CESCounselKind::FirstCodes + level); }
+    bool HasRows(int level, int count) {
+        return Until([&] { return GridworkGetRowCount(Codes(level)) == count; });
+    }
+    void ShowLevels() {
+        ASSERT_TRUE(HasRows(0, 2));
+        editor->SendMessage(WM_GRID_CELLCLICK, CESCounselKind::Families, PackCell(2, 0));
+        ASSERT_TRUE(HasRows(2, 2));
+    }
+    void Click(int level, int row, int column) {
+        editor->SendMessage(WM_GRID_CELLCLICK, static_cast<WPARAM>(CESCounselKind::FirstCodes + level), PackCell(row, column));
+    }
+    void Name(int level, int row, const char* name) {
+        GridworkSetBodyEditFocus(Codes(level), row, 2);
+        GridworkSetGridEditText(Codes(level), row, 2, name);
+        editor->SendMessage(WM_GRID_EDITEND, static_cast<WPARAM>(CESCounselKind::FirstCodes + level), PackCell(row, 2));
+    }
+    CString Press(int button) {
+        BoxReader boxes;
+        editor->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+        Until([&] { return !boxes.texts.empty(); });
+        return boxes.texts.empty() ? CString() : boxes.texts.front();
+    }
+
+    LoggedInUser user;
+    CESCounselKind* editor;
+};
+
+TEST_F(CounsellingCodes, KeepTheirIdsWhenTheyAreMoved) {
+    constexpr int up = 3;
+    ShowLevels();
+    Click(0, 1, up);
+    ASSERT_TRUE(HasRows(1, 0)) << "the second has nothing below it";
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Kept("counselling-codes", "6", "name") + user.Kept("counselling-codes", "6", "order"), "렌즈1");
+    EXPECT_EQ(user.Kept("counselling-codes", "5", "name") + user.Kept("counselling-codes", "5", "order"), "안경2");
+}
+
+TEST_F(CounsellingCodes, AreAddedWithThoseBelowThem) {
+    ShowLevels();
+    for (const int level : {0, 1, 2}) {
+        editor->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(CESCounselKind::AddButton + level));
+        Name(level, level == 0 ? 2 : 0, level == 0 ? "보청기" : level == 1 ? "건전지" : "소형");
+    }
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Kept("counselling-codes", "11", "name"), "보청기");
+    EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "00000000011");
+    EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "00000000012");
+}
+
+TEST_F(CounsellingCodes, StayAsTypedWhenTheyAreRefused) {
+    ASSERT_TRUE(HasRows(0, 2));
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton);
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "코드명이 등록되지 않았습니다.");
+    Name(0, 2, "편지");
+    user.ChangeCompany([](Company& company) { company["counselling-codes"].Remove("key", "1"); });
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "없는 상담 코드입니다.");
+    CString name;
+    GridworkGetItemData(Codes(0), 2, 2, &name);
+    EXPECT_EQ(name, "편지");
+}
+
+TEST(Talks, AreChangedAndExportedWithTheirWholeTexts) {
+    using namespace counsellist;
+    LoggedInUser user;
+    user.ChangeCompany([](Company& company) {
+        for (Entry& talk : company["talks"].entries) talk.Read("moment", "M-0");
+    });
+    const CString whole = user.Kept("talks", "2", "text");
+    auto* talks = OpenDialog<CESCounselListDlg>();
+    ASSERT_TRUE(Until([&] { return ComboGetCurSel(talks->GetDlgItem(User)) == 1; })) << "the user himself";
+    talks->SendMessage(WM_BUTTON_CLICK, CESCounselListDlg::SearchButton);
+    CWnd *grid = talks->GetDlgItem(CESCounselListDlg::ListGrid), *text = talks->GetDlgItem(Text);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(grid) == 1; })) << "who called in";
+    const auto rows = ExportedRows(*talks);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[1][TitleColumn + 1], whole);
+
+    talks->SendMessage(WM_GRID_CELLCLICK, CESCounselListDlg::ListGrid, PackCell(0, 0));
+    EXPECT_TRUE(Until([&] { return EditGetEnableEdit(text); }));
+    EditSetWindowText(text, whole + " 감사합니다.", 1);
+    BoxReader boxes(BoxReader::Yes);
+    talks->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(user.Kept("talks", "2", "text"), whole + " 감사합니다.");
+    CloseOpenDialogs();
+}
+
+}  // namespace

@@ -1,0 +1,86 @@
+#include "commondlg/callbacks/callbacklistform.h"
+#include "commondlg/callbacks/CESCBListDlg.h"
+#include "commondlg/reserved/CESAlarmListDlg.h"
+#include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class FollowUps : public testing::Test {
+protected:
+    ~FollowUps() override { CloseOpenDialogs(); }
+
+    bool HasRows(int count) {
+        return Until([&] { return GridworkGetRowCount(Grid()) == count; });
+    }
+    CWnd* Grid() { return list->GetDlgItem(4050); }
+    CString Cell(int row, int column) {
+        CString text;
+        GridworkGetItemData(Grid(), row, column, &text);
+        return text;
+    }
+    void Press(int button) { list->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+
+    LoggedInUser user;
+    CESBaseDlgEx* list = nullptr;
+};
+
+TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
+    user.ChangeCompany([](Company& company) {
+        company["callbacks"].entries.clear();
+        for (int i = 1; i <= 45; ++i) {
+            Entry& callback = company["callbacks"].FindOrAdd("key", CString::Formatted("%010d", i));
+            callback.Read("asked", "M-0");
+            callback.Set("number", i == 45 ? "0299998888" : "01012345678");
+            callback.Set("state", "0");
+        }
+    });
+    list = OpenDialog<CESCBListDlg>();
+    for (int i = 0; i < 2; ++i) Press(CESCBListDlg::SearchButton);
+    EXPECT_TRUE(HasRows(45));
+
+    EditSetWindowText(list->GetDlgItem(CESCBListDlg::SearchText), "02-9999", 1);
+    ComboSetCurSel(list->GetDlgItem(CESCBListDlg::SearchField), 2);
+    Press(CESCBListDlg::SearchButton);
+    ASSERT_TRUE(HasRows(1));
+    list->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 2)), reinterpret_cast<LPARAM>("0000000045"));
+    EXPECT_EQ(Cell(0, callbacklist::State), "1차처리");
+}
+
+TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
+    using Reserved = CESAlarmListDlg;
+    constexpr int state = 7, choice = 8;
+    user.ChangeCompany([](Company& company) {
+        company["reserved-calls"].entries.clear();
+        for (int i = 1; i <= 25; ++i) {
+            Entry& call = company["reserved-calls"].FindOrAdd("key", CString::Formatted("%011d", i));
+            for (const char* moment : {"registered", "moment"}) call.Read(moment, "M-0");
+            call.Set("told", "1");
+            call.Set("state", i == 25 ? "1" : "0");
+        }
+    });
+    list = OpenDialog<Reserved>();
+    for (int i = 0; i < 2; ++i) Press(Reserved::SearchButton);
+    ASSERT_TRUE(HasRows(20)) << "the page comes in two blocks";
+    EditSetWindowText(list->GetDlgItem(Reserved::Reason), "고객 요청", 1);
+    for (const int row : {0, 1}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
+    Press(Reserved::CancelButton);
+    ASSERT_TRUE(Until([&] { return Cell(1, state) == "취소"; }));
+    EXPECT_EQ(user.Kept("reserved-calls", "1", "reason") + user.Kept("reserved-calls", "2", "reason"), "고객 요청고객 요청");
+
+    user.ChangeCompany([](Company& company) { company["reserved-calls"].Remove("key", "3"); });
+    BoxReader boxes;
+    for (const int row : {2, 3}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
+    Press(Reserved::CancelButton);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts.front(), "없는 예약콜입니다.");
+    EXPECT_EQ(Cell(2, state) + Cell(3, state), "미처리미처리");
+}
+
+}  // namespace
