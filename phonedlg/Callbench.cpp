@@ -1,5 +1,7 @@
 #include "phonedlg/Callbench.h"
 
+#include "phonedlg/blf/lists/CESBLFPermit.h"
+#include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 #include "phonedlg/dialling/CVOVarezCall.h"
 #include "phonedlg/dialling/CVOVarezThree.h"
@@ -157,6 +159,16 @@ int SendWebLink_VRK(const _ESWebLinkInfo& settings, const char* upload) {
 
 int ShowWebLinkOption() {
     OpenDialog<CESWebLinkSetup>();
+    return 1;
+}
+
+int ShowBLFPermitDlg(const char* userId) {
+    OpenDialog<CESBLFPermit>(nullptr, CString(userId));
+    return 1;
+}
+
+int ShowDialPermitDlg(const char* userId) {
+    OpenDialog<CESDialPermit>(nullptr, CString(userId));
     return 1;
 }
 

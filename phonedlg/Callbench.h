@@ -61,6 +61,10 @@ PELTA_EXPORT int SendWebLink(const _ESWebLinkInfo& settings, const char* callEve
 PELTA_EXPORT int SendWebLink_VRK(const _ESWebLinkInfo& settings, const char* upload);  // "loginid=...|telno=...|recfilename=..."
 PELTA_EXPORT int ShowWebLinkOption();                                                  // its settings
 
+// Which lines the busy lamps of a user show, and his speed-dial keys
+PELTA_EXPORT int ShowBLFPermitDlg(const char* userId);
+PELTA_EXPORT int ShowDialPermitDlg(const char* userId);
+
 PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often they are fetched
 
 }  // extern "C"

@@ -40,6 +40,13 @@ Shapes Lens(COLORREF colour) {
     return {Arc({6.5, 6.5}, 4.5, 0, 360, 1.8, colour), Line({{10, 10}, {14.5, 14.5}}, 2.4, colour)};
 }
 
+Shapes ToTheRight(COLORREF colour) {
+    return Arrow({2, 8}, {14, 8}, colour, 2, 4);
+}
+Shapes ToTheLeft(COLORREF colour) {
+    return Arrow({14, 8}, {2, 8}, colour, 2, 4);
+}
+
 void Add(std::vector<Image>& images, const std::string& name, double size, Sign sign) {
     struct Look {
         const char* ending;
@@ -73,6 +80,8 @@ std::vector<Image> CustomerWindows() {
     Add(images, "grid_call", cell, Call);
     Add(images, "grid_letter", cell, Write);
     Add(images, "btn_Search", 24, Lens);
+    Add(images, "btn_right", button, ToTheRight);  // from one list to another
+    Add(images, "btn_left", button, ToTheLeft);
     return images;
 }
 

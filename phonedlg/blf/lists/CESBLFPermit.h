@@ -1,0 +1,45 @@
+#pragma once
+
+#include "uibase/lists/OrderedListDialog.h"
+
+// Which lines a user's busy lamps show, and in which order: lines of the company, and those that others share with it.
+class CESBLFPermit : public OrderedListDialog {
+public:
+    CESBLFPermit(CWnd* parent, const CString& targetId);  // whose lamps follow what is saved
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+    std::vector<CString> TextsOf(int item) const override;
+    void OnRemoved(const std::vector<int>& items) override;
+    TrRequest SaveRequest(bool withList) const override;
+    void OnSaved() override;
+
+private:
+    void OnCompanyLines(const TrReply& reply);
+    void OnSavedLines(const TrReply& reply);
+    void ShowLists();
+    void OnPartners(const TrReply& reply);
+    void OnCompanyChosen();
+    void OnSharedLines(const TrReply& reply);
+    void OnBlockedCell(GridCell cell);
+    void OnBlockedHead(GridCell head);
+    void Permit();
+
+    const _ESBLFList& Line(int item) const { return m_lines[static_cast<std::size_t>(item)]; }
+    bool IsOwnLine(const _ESBLFList& line) const { return line.userKey == m_user.userKey.Text(); }
+    bool IsPermitted(const _ESBLFList& line) const;
+    bool ShowsOwnCompany() const;
+    std::vector<int> UnpermittedColleagues() const;
+    void ShowBlocked();
+    void ShowTicked();
+
+    CString m_targetId;
+    std::vector<_ESBLFList> m_lines;  // all that are known; the lists name them by their index
+    std::vector<int> m_colleagues;    // the company's own lines
+    std::vector<_ESBLFList> m_saved;
+    std::vector<int> m_blocked;  // on the left
+    PendingReply m_loading{*this};
+    PendingReply m_partners{*this, PendingReply::Input::Free};
+    PendingReply m_sharedLines{*this};
+};

@@ -1,0 +1,194 @@
+#include "phonedlg/blf/lists/CESDialPermit.h"
+
+#include "phonedlg/blf/lists/dialform.h"
+#include "phonedlg/messaging/SendRun.h"
+#include "transactions/busylamps.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/lists/listeditems.h"
+
+#include <algorithm>
+
+using namespace speeddial;
+
+namespace {
+
+int MostKeys(const CString& userId) {
+    switch (GetDialUseFlag(userId)) {
+        case 1: return 10;
+        case 2: return 20;
+        case 3: return 50;
+        default: return 0;
+    }
+}
+
+bool IsWhole(const _ESDialList& key) {
+    return !key.name.Text().IsEmpty() && !key.number.Text().IsEmpty();
+}
+
+}  // namespace
+
+const MessageTable& CESDialPermit::Messages() const {
+    using C = CESDialPermit;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 9208, &C::OnKeys)
+                                          .On(WM_COMBO_SELECT, Group, &C::Search)
+                                          .On(WM_EDIT_ENTER, Searched, &C::Search)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
+                                          .On(WM_PAGER_SELECT, Pages, &C::AskForPage)
+                                          .On(WM_SERVER_REPLY, 2013, &C::OnCustomers)
+                                          .On(WM_GRID_HEADCLICK, Customers, &C::OnCustomersHead)
+                                          .On(WM_BUTTON_CLICK, AddRowsButton, &C::AddRows)
+                                          .On(WM_GRID_HEADCLICK, Typed, &C::OnTypedHead)
+                                          .On(WM_BUTTON_CLICK, TakeCustomersButton, &C::TakeTicked)
+                                          .On(WM_BUTTON_CLICK, TakeTypedButton, &C::TakeTicked);
+    return table;
+}
+
+CESDialPermit::CESDialPermit(CWnd* parent, const CString& targetId)
+    : OrderedListDialog(Form(), parent, MostKeys(targetId)), m_targetId(targetId) {}
+
+BOOL CESDialPermit::OnInitDialog() {
+    OrderedListDialog::OnInitDialog();
+    constexpr int checkBox = 2;
+    for (const Item list : {Customers, Typed}) GridworkSetHeadCellType(GetDlgItem(list), 0, 0, checkBox);
+    ComboSettingGroup(1, GetDlgItem(Group));
+    ComboSetCurSel(GetDlgItem(Group), 0);
+    SliderSetPageCount(GetDlgItem(Pages), customersOnPage);
+    m_loading.Ask(KeysRequest("1"));
+    return TRUE;
+}
+
+// The saved keys
+
+TrRequest CESDialPermit::KeysRequest(const char* mode) const {
+    TrRequest request(9208, tr9208::length, m_hWnd);
+    request.Text(tr9208::mode, mode).Text(tr9208::companyId, m_user.companyId.Text());
+    request.Text(tr9208::userKey, m_user.userKey.Text()).Text(tr9208::kind, "2");
+    return request;
+}
+
+void CESDialPermit::OnKeys(const TrReply& reply) {
+    if (IsSaving()) return OnSaveReply(reply);
+    if (!m_loading.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr9208::keys)) {
+        m_saved.push_back({.number = row.Number(tr9208::key::position), .item = static_cast<int>(m_keys.size())});
+        m_keys.push_back(ReadSpeedDialKey(row));
+    }
+    if (reply.HasMore(tr9208::next))
+        m_loading.AskForMore(tr9208::next, reply);
+    else
+        ShowSaved(m_saved);
+}
+
+std::vector<CString> CESDialPermit::TextsOf(int item) const {
+    return {ShownName(Key(item).name.Text()), ShownNumber(Key(item).number.Text())};
+}
+
+TrRequest CESDialPermit::SaveRequest(bool withList) const {
+    TrRequest request = KeysRequest(withList ? "2" : "3");
+    if (!withList) return request;
+    for (const OrderedList::Place& place : m_list.Places()) {
+        if (place.item == OrderedList::none) continue;
+        const _ESDialList& key = Key(place.item);
+        request.AddRow(tr9208::keys)
+            .Text(tr9208::key::name, key.name.Text())
+            .Text(tr9208::key::number, PlainNumber(key.number.Text()))
+            .Text(tr9208::key::customerKey, key.customerKey.Text())
+            .Text(tr9208::key::position, CString::Formatted("%d", place.number));
+    }
+    return request;
+}
+
+void CESDialPermit::OnSaved() {
+    if (!(m_user.userId == m_targetId)) return;
+    const auto isKey = [](const OrderedList::Place& place) { return place.item != OrderedList::none; };
+    SetDialUseCnt(m_targetId, static_cast<int>(std::ranges::count_if(m_list.Places(), isKey)));
+}
+
+// Customers
+
+void CESDialPermit::Search() {
+    SliderSetPageCount(GetDlgItem(Pages), customersOnPage);
+    AskForPage();
+}
+
+void CESDialPermit::AskForPage() {
+    TrRequest request(2013, tr2013::length, m_hWnd);
+    request.Text(tr2013::companyId, m_user.companyId.Text());
+    request.Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData().Trim());
+    request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim());
+    request.Number(tr2013::pageSize, customersOnPage).Number(tr2013::page, SliderGetCurrentPage(GetDlgItem(Pages)));
+    m_search.Ask(request);
+}
+
+void CESDialPermit::OnCustomers(const TrReply& reply) {
+    if (!m_search.Accepts(reply)) return;
+    CGridworkMng& list = Control<CGridworkMng>(Customers);
+    GridworkDeleteAllItem(list);
+    GridworkSetHeadCheckBox(list, 0, 0, 0);
+    m_found.clear();
+    for (const TrRow& row : reply.Rows(tr2013::reply::customers)) {
+        _ESDialList customer;
+        customer.name = row.Text(customerrow::name);
+        customer.number = row.Text(customerrow::number);
+        customer.customerKey = row.Text(customerrow::key);
+        AddListedItem(list, static_cast<int>(m_found.size()),
+                      {row.Text(customerrow::group), ShownName(customer.name.Text()), ShownNumber(customer.number.Text())});
+        m_found.push_back(customer);
+    }
+    GridworkRedrawItems(list);
+    SliderSetTotalCount(GetDlgItem(Pages), reply.Number(tr2013::reply::total));
+}
+
+void CESDialPermit::OnCustomersHead(GridCell head) {
+    TickAllAsHead(Control<CGridworkMng>(Customers), head);
+}
+
+// Numbers typed in
+
+void CESDialPermit::AddRows() {
+    CGridworkMng& list = Control<CGridworkMng>(Typed);
+    const int rows = static_cast<int>(EditGetNumber(GetDlgItem(NewRows)));
+    if (rows <= 0) return;
+    for (int i = 0; i < rows; ++i) {
+        AddListedItem(list, 0, {});
+        GridworkSetBodyCheckBox(list, GridworkGetRowCount(list) - 1, 0, 1, 0);
+    }
+    GridworkRedrawItems(list);
+    GridworkSetBodyEditFocus(list, GridworkGetRowCount(list) - 1, 1);
+}
+
+void CESDialPermit::OnTypedHead(GridCell head) {
+    TickAllAsHead(Control<CGridworkMng>(Typed), head);
+}
+
+_ESDialList CESDialPermit::TypedKey(int row) const {
+    const CGridworkMng& list = Control<CGridworkMng>(Typed);
+    _ESDialList key;
+    key.name = list.GetItemData(row, 1, true).Trim();
+    key.number = PlainNumber(list.GetItemData(row, 2));
+    return key;
+}
+
+// The last ticked row comes first.
+void CESDialPermit::TakeTicked() {
+    CGridworkMng &customers = Control<CGridworkMng>(Customers), &typed = Control<CGridworkMng>(Typed);
+    const std::vector<int> customerRows = TickedRows(customers), typedRows = TickedRows(typed);
+    if (!HasRoomFor(static_cast<int>(customerRows.size() + typedRows.size()))) return;
+    std::vector<int> added;
+    const auto take = [&](CGridworkMng& list, int row, const _ESDialList& key) {
+        if (!IsWhole(key)) return;
+        added.push_back(static_cast<int>(m_keys.size()));
+        m_keys.push_back(key);
+        GridworkDeleteItem(list, row, 1, 0);
+    };
+    for (auto row = customerRows.rbegin(); row != customerRows.rend(); ++row)
+        take(customers, *row, m_found[static_cast<std::size_t>(ListedItem(customers, *row))]);
+    for (auto row = typedRows.rbegin(); row != typedRows.rend(); ++row) take(typed, *row, TypedKey(*row));
+    if (added.empty()) return Tell("선택된 항목이 없습니다.");
+    for (CGridworkMng* list : {&customers, &typed}) GridworkRedrawItems(*list);
+    AddItems(added);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "uibase/lists/OrderedListDialog.h"
+
+// A user's speed-dial keys and their order: customers of the company, or numbers typed in.
+class CESDialPermit : public OrderedListDialog {
+public:
+    CESDialPermit(CWnd* parent, const CString& targetId);  // whose panel follows what is saved
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+    std::vector<CString> TextsOf(int item) const override;
+    void OnRemoved(const std::vector<int>&) override {}
+    TrRequest SaveRequest(bool withList) const override;
+    void OnSaved() override;
+
+private:
+    TrRequest KeysRequest(const char* mode) const;
+    void OnKeys(const TrReply& reply);
+
+    void Search();
+    void AskForPage();
+    void OnCustomers(const TrReply& reply);
+    void OnCustomersHead(GridCell head);
+
+    void AddRows();
+    void OnTypedHead(GridCell head);
+
+    void TakeTicked();
+    _ESDialList TypedKey(int row) const;
+
+    const _ESDialList& Key(int item) const { return m_keys[static_cast<std::size_t>(item)]; }
+
+    CString m_targetId;
+    std::vector<_ESDialList> m_keys;  // all that were in the list; it names them by their index
+    std::vector<OrderedList::Place> m_saved;
+    std::vector<_ESDialList> m_found;  // by the search
+    PendingReply m_loading{*this};
+    PendingReply m_search{*this};
+};

@@ -1,0 +1,28 @@
+#include "uibase/lists/listeditems.h"
+
+#include <cstdlib>
+
+void AddListedItem(CGridworkMng& list, int item, const std::vector<CString>& texts) {
+    const int row = GridworkAddBodyText(list, "", 0, 0);
+    GridworkSetBodyHideItem(list, row, CString::Formatted("%d", item));
+    for (int col = 0; col < static_cast<int>(texts.size()); ++col)
+        GridworkSetBodyText(list, row, col + 1, texts[static_cast<std::size_t>(col)], -1, 0);
+}
+
+int ListedItem(const CGridworkMng& list, int row) {
+    return row >= 0 && row < GridworkGetRowCount(list) ? std::atoi(list.GetBodyHideItem(row)) : -1;
+}
+
+std::vector<int> TickedRows(const CGridworkMng& list) {
+    std::vector<int> rows;
+    for (int row = 0; row < GridworkGetRowCount(list); ++row)
+        if (GridworkGetBodyIsChecked(list, row, 0)) rows.push_back(row);
+    return rows;
+}
+
+void TickAllAsHead(CGridworkMng& list, GridCell head) {
+    if (head.column != 0) return;
+    const auto on = static_cast<short>(GridworkGetHeadIsChecked(list, head.row, 0));
+    for (int row = 0; row < GridworkGetRowCount(list); ++row) GridworkSetBodyCheckBox(list, row, 0, on, 0);
+    GridworkRedrawItems(list);
+}
