@@ -25,6 +25,7 @@ GridForm OrderedList::Form(std::vector<GridColumn> shown, int numberRate, int bu
     columns.insert(columns.end(), shown.begin(), shown.end());
     for (const char* head : {"순서 설정", "", "삭제"})
         columns.push_back({.head = head, .rate = buttonRate, .kind = ColumnKind::FlatButton});
+    columns.back().rate += 3;
     return {.columns = std::move(columns), .rows = 18, .frame = AllLines, .headBack = RGB(229, 243, 247)};
 }
 

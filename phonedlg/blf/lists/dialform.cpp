@@ -34,7 +34,7 @@ GridForm TypedForm() {
 
 GridForm KeysForm() {
     return OrderedList::Form(
-        {{.head = "고객명", .rate = 32, .align = ColumnAlign::Left, .sort = ColumnSort::Texts}, {.head = "전화번호", .rate = 27}},
+        {{.head = "고객명", .rate = 29, .align = ColumnAlign::Left, .sort = ColumnSort::Texts}, {.head = "전화번호", .rate = 27}},
         8, 9);
 }
 

@@ -26,7 +26,7 @@ GridForm BlockedForm() {
 }
 
 GridForm PermittedForm() {
-    return OrderedList::Form({Sorted("사용자명", 24), Sorted("아이디", 21), Sorted("내선번호", 16)}, 8, 8);
+    return OrderedList::Form({Sorted("사용자명", 22), Sorted("아이디", 21), Sorted("내선번호", 16)}, 8, 8);
 }
 
 }  // namespace
