@@ -104,7 +104,7 @@ int ShowMsgResendDlg(const MessageResendRow* message) {
 
 int GetMsgPoint() {
     CVOVarezMsg* const open = LastMessageWindow();
-    if (open) open->RefreshPoints();
+    if (open) open->AskForPoints();
     return open != nullptr;
 }
 

@@ -19,7 +19,7 @@ public:
     CVOVarezMsg(const CString& userId, Draft draft);
 
     void Rewrite(const Draft& draft);  // for this recipient alone
-    void RefreshPoints() { m_points.Refresh(); }
+    void AskForPoints() { m_points.Refresh(); }
     bool MayClose() override;
 
 protected:
