@@ -10,6 +10,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdarg>
 #include <cstring>
 #include <filesystem>
@@ -22,13 +23,11 @@ constexpr std::size_t longestLine = 4095;
 constexpr std::string_view lineEnd = "\r\n";
 constexpr int lastRoll = 999;
 
-std::string LineHead(int level, int line, const char* sourceFile) {
+std::string LineHead(int line, const char* sourceFile) {
     const char* slash = std::strrchr(sourceFile, '/');
     const CString place = CString::Formatted("%d:%s", line, slash ? slash + 1 : sourceFile);
     const SYSTEMTIME now = GetLocalTime();
-    return CString::Formatted("[%02d:%02d:%02d] (%-20.20s) [Level%d]", now.wHour, now.wMinute, now.wSecond, place.GetString(),
-                              level)
-        .Text();
+    return CString::Formatted("[%02d:%02d:%02d] (%-20.20s) ", now.wHour, now.wMinute, now.wSecond, place.GetString()).Text();
 }
 
 std::string Formatted(const char* format, va_list arguments) {
@@ -61,6 +60,14 @@ void CLibWriteLog::InitLog(const char* moduleName) {
     LoadLogSettings();
 }
 
+void CLibWriteLog::InitLog(const char* name, const CString& folder, int level) {
+    m_moduleName = name;
+    m_ownFolder = folder;
+    m_level = level > 0 ? level : -1;
+    WRITE_LOG(*this, 1, "[START] <<<<<<<<<<<<<<<<<<<< START LOG <<<<<<<<<<<<<<<<<<<<");
+    WRITE_LOG(*this, 1, "[LOG ] 로그 Path:[%s], LogLevel[%d]", folder.GetString(), level);
+}
+
 int CLibWriteLog::LoadLogSettings() {
     const CString settings = SettingsFile("UserInfo.dat");
     int level = GetPrivateProfileInt("USERINFO", "LOGLEVEL", -1, settings);
@@ -89,7 +96,9 @@ void CLibWriteLog::WriteLog(int level, int line, const char* sourceFile, const c
     OpenLogFile();
     if (m_file < 0) return;
     HideSecrets(message);
-    std::string text = LineHead(level, line, sourceFile) + message;
+    std::string text = LineHead(line, sourceFile);
+    if (m_ownFolder.IsEmpty()) text += "[Level" + std::to_string(level) + "]";
+    text += message;
     text.resize(std::min(text.size(), longestLine - lineEnd.size()));
     text += lineEnd;
     m_written += std::max<ssize_t>(0, write(m_file, text.data(), text.size()));
@@ -98,7 +107,7 @@ void CLibWriteLog::WriteLog(int level, int line, const char* sourceFile, const c
 
 void CLibWriteLog::KeepOut(const char* secret) {
     const std::lock_guard guard(m_lock);
-    if (*secret) m_secrets.emplace_back(secret);
+    if (*secret && std::ranges::find(m_secrets, secret) == m_secrets.end()) m_secrets.emplace_back(secret);
 }
 
 void CLibWriteLog::HideSecrets(std::string& message) const {
@@ -129,13 +138,14 @@ int CLibWriteLog::DeleteOldLogs() {
 }
 
 CString CLibWriteLog::LogFolder() const {
-    return m_baseFolder + "/Log";
+    return m_ownFolder.IsEmpty() ? m_baseFolder + "/Log" : m_ownFolder;
 }
 
 void CLibWriteLog::OpenLogFile() {
     if (m_file >= 0) return;
     CreateDirectoryTree(LogFolder());
-    m_filePath = DiskPath((LogFolder() + "/" + m_folderWord + "_" + m_date + "_" + m_moduleName + ".log").Text());
+    const CString name = m_ownFolder.IsEmpty() ? m_folderWord + "_" + m_date + "_" + m_moduleName : m_moduleName + "_" + m_date;
+    m_filePath = DiskPath((LogFolder() + "/" + name + ".log").Text());
     m_file = open(m_filePath.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, S_IRUSR | S_IWUSR);
     m_written = m_file < 0 ? 0 : lseek(m_file, 0, SEEK_END);
 }

@@ -17,6 +17,8 @@ public:
     CLibWriteLog& operator=(const CLibWriteLog&) = delete;
 
     void InitLog(const char* moduleName);
+    // One with a name, folder and level of its own, /some/where/Name_20240105.log. Level 0 writes nothing.
+    void InitLog(const char* name, const CString& folder, int level);
     int LoadLogSettings();  // the level, from UserInfo.dat
     // Level 0 is always written, 1 by default, 3 for tracing. Mostly written as WRITE_LOG(log, level, ...).
     void WriteLog(int level, int line, const char* sourceFile, const char* format, ...) __attribute__((format(printf, 5, 6)));
@@ -39,6 +41,7 @@ private:
     CString m_date;
     CString m_folderWord = "Log";
     CString m_baseFolder;
+    CString m_ownFolder;  // empty: Log in the base folder
     CString m_moduleName;
     std::string m_filePath;
     std::vector<std::string> m_secrets;

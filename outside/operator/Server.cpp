@@ -89,6 +89,7 @@ void Server::Run() {
         for (const Client& client : m_clients) {
             sockets.push_back({client.socket, static_cast<short>(client.waiting.empty() ? POLLIN : POLLIN | POLLOUT), 0});
         }
+        for (const int socket : Recorder().Sockets()) sockets.push_back({socket, POLLIN, 0});
         poll(sockets.data(), sockets.size(), Patience());
         if (sockets[0].revents) return;
 
@@ -105,6 +106,7 @@ void Server::Run() {
             if (client.gone) Leave(client);
         }
         std::erase_if(m_clients, [](const Client& client) { return client.gone; });
+        Recorder().Serve();
         m_telephones.Pass();
         TellCalls();
         TellDueCalls();

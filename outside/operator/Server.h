@@ -14,7 +14,8 @@ public:
     // Port 0 takes a free one. Only this machine reaches the loopback address.
     bool Listen(const char* address, int port);
     int Port() const { return m_port; }
-    void Run();  // until Stop, which any thread may call
+    RecordingServer& Recorder() { return m_telephones.Recorder(); }  // may listen too, until Run
+    void Run();                                                      // until Stop, which any thread may call
     void Stop();
 
 private:

@@ -1,6 +1,7 @@
 #include "outside/operator/Telephones.h"
 
 #include "outside/operator/answers.h"
+#include "transactions/calls.h"
 #include "transactions/events.h"
 
 #include <algorithm>
@@ -27,9 +28,15 @@ CString StateName(State state) {
 }  // namespace
 
 Telephones::Telephones(Company& company)
-    : m_company(company), m_switchboard(company["calls"].NextNumber("key"), [this](const CString& number) {
-          const Entry* line = FindLine(number);
-          return line ? line->Text("id") : CString();
+    : m_company(company),
+      m_switchboard(company["calls"].NextNumber("key"),
+                    [this](const CString& number) {
+                        const Entry* line = FindLine(number);
+                        return line ? line->Text("id") : CString();
+                    }),
+      m_recorder([this](const CString& extension, const CString& password) {
+          const Entry* user = m_company["users"].Find("record-extension", extension);
+          return user && !extension.IsEmpty() && user->Text("phone-password") == password;
       }) {
     for (const Entry& user : company["users"].entries) {
         if (!user.Text("forward").IsEmpty()) m_switchboard.Forward(user.Text("id"), user.Text("forward"));
@@ -85,6 +92,14 @@ CString Telephones::Do(const CString& line, const TaggedText& request) {
     m_company["users"].FindOrAdd("id", line).Set("forward", number);
     m_company.Save();
     return "";
+}
+
+void Telephones::Report(const TrRow& report) {
+    const CString phase = report.Text(tr1000::phase);
+    CallSide side{report.Text(tr1000::callKey), 0, report.Text(tr1000::userId), report.Text(tr1000::otherNumber)};
+    side.wasCalled = report.Text(tr1000::dialled) != "1";
+    side.state = phase == "O" ? State::Over : phase == "L" ? State::Talks : side.wasCalled ? State::Rings : State::Dials;
+    Keep(side);
 }
 
 void Telephones::CallFromOutside(const CString& number, const CString& line) {

@@ -3,6 +3,7 @@
 #include "common/TaggedText.h"
 #include "outside/exchange/Switchboard.h"
 #include "outside/operator/Company.h"
+#include "outside/recorder/RecordingServer.h"
 #include "transactions/TrRecord.h"
 
 #include <set>
@@ -27,6 +28,10 @@ public:
     bool LogIn(const TaggedText& login);  // false: not with this password
     void LogOut(const CString& line);
     CString Do(const CString& line, const TaggedText& request);  // why it can't be done; empty: it is done
+
+    // A call that only the line's own program can tell of: it isn't the exchange's.
+    void Report(const TrRow& report);
+    RecordingServer& Recorder() { return m_recorder; }
 
     // Somebody outside; without a line all of them are meant.
     void CallFromOutside(const CString& number, const CString& line);
@@ -55,6 +60,7 @@ private:
 
     Company& m_company;
     Switchboard m_switchboard;
+    RecordingServer m_recorder;
     std::set<CString> m_loggedIn;
     std::map<CString, CString> m_status;
     std::vector<LineNews> m_news;

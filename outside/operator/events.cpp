@@ -36,6 +36,12 @@ std::vector<Push> UseLine(Company&, Telephones& telephones, const std::vector<CS
     return {};
 }
 
+// What the recording server reports of a line's calls
+std::vector<Push> Record(Company&, Telephones& telephones, const std::vector<CString>& arguments) {
+    telephones.Recorder().Happen(Argument(arguments, 0), Argument(arguments, 1), Argument(arguments, 2), Argument(arguments, 3));
+    return {};
+}
+
 std::vector<Push> Message(Company& company, Telephones&, const std::vector<CString>& arguments) {
     const CString sender = Argument(arguments, 0), text = Argument(arguments, 1);
     Table& messages = company["messages"];
@@ -69,6 +75,7 @@ const std::map<std::string, Command>& Commands() {
         {"answer", {"NUMBER [USER]", AnswerCall}},
         {"hangup", {"NUMBER [USER]", EndCall}},
         {"line", {"LINE answer|hangup|hold|unhold|call|pickup|transfer|confer|forward [NUMBER]", UseLine}},
+        {"recorder", {"EXTENSION rings|dials|talks|over|message NUMBER [TEXT]", Record}},
         {"message", {"NUMBER TEXT [USER]", Message}},
         {"login-elsewhere", {"[USER]", LoginElsewhere}},
     };

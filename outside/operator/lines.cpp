@@ -95,12 +95,20 @@ TrRecord SavedLines(Exchange& exchange) {
 }
 
 const FieldColumns companyLine{
-    {tr9004::line::userKey, "key"},        {tr9004::line::name, "name"},
-    {tr9004::line::userId, "id"},          {tr9004::line::extension, "extension"},
-    {tr9004::line::number, "line"},        {tr9004::line::product, "product"},
-    {tr9004::line::recordType, "records"}, {tr9004::line::seesStatistics, "statistics"},
-    {tr9004::line::lamps, "lamps"},        {tr9004::line::managesLamps, "manages-lamps"},
-    {tr9004::line::dialKeys, "dial-keys"}, {tr9004::line::recordLink, "record-link"},
+    {tr9004::line::userKey, "key"},
+    {tr9004::line::name, "name"},
+    {tr9004::line::userId, "id"},
+    {tr9004::line::extension, "extension"},
+    {tr9004::line::number, "line"},
+    {tr9004::line::product, "product"},
+    {tr9004::line::recordType, "records"},
+    {tr9004::line::seesStatistics, "statistics"},
+    {tr9004::line::lamps, "lamps"},
+    {tr9004::line::managesLamps, "manages-lamps"},
+    {tr9004::line::dialKeys, "dial-keys"},
+    {tr9004::line::recordLink, "record-link"},
+    {tr9004::line::recordExtension, "record-extension"},
+    {tr9004::line::recordServer, "record-server"},
 };
 
 // Lines of a company other than the first are in a table of their own: nobody can log in there.
@@ -135,6 +143,8 @@ TrRecord DesignatedLines(Exchange& exchange) {
 // What the line's own program knows of its call beside the exchange.
 TrRecord ReportCall(Exchange& exchange) {
     const TrRow& request = exchange.request;
+    const Entry* line = exchange.company["users"].Find("id", request.Text(tr1000::userId));
+    if (line && !line->Text("record-extension").IsEmpty()) exchange.telephones.Report(request);
     Entry* call = exchange.company["calls"].Find("key", request.Text(tr1000::callKey));
     if (!call || call->Text("user") != request.Text(tr1000::userId)) return exchange.Refuse(404, "없는 통화입니다.");
     const bool isReserved = request.Text(tr1000::kind) == "R";

@@ -3,11 +3,14 @@
 #include <cstdio>
 #include <cstdlib>
 
-// Operator [--company FILE] [--files FOLDER] [--listen ADDRESS] [--port PORT]
+// Operator [--company FILE] [--files FOLDER] [--listen ADDRESS] [--port PORT] [--recorder-port PORT]
 // Operator push [--port PORT] call 01012345678
 int main(int argc, char** argv) {
-    std::map<std::string, std::string> options{
-        {"--company", "company.txt"}, {"--files", "installation"}, {"--listen", "127.0.0.1"}, {"--port", "17700"}};
+    std::map<std::string, std::string> options{{"--company", "company.txt"},
+                                               {"--files", "installation"},
+                                               {"--listen", "127.0.0.1"},
+                                               {"--port", "17700"},
+                                               {"--recorder-port", "34001"}};
     std::vector<std::string> words;
     for (int i = 1; i < argc; ++i) {
         if (options.contains(argv[i]) && i + 1 < argc) {
@@ -35,6 +38,8 @@ int main(int argc, char** argv) {
         return 1;
     }
     std::printf("Listening on %s port %d.\n", options["--listen"].c_str(), server.Port());
+    if (!server.Recorder().Listen(options["--listen"].c_str(), std::atoi(options["--recorder-port"].c_str())))
+        std::perror(("Without a recording server: port " + options["--recorder-port"]).c_str());
     std::fflush(stdout);
     server.Run();
     return 0;

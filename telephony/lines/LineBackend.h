@@ -5,7 +5,8 @@
 #include <functional>
 
 // What runs the telephony of one line. It tells on the windows' thread:
-//     state:dials|key:...|number:...|called:0      likewise rings, talks, held, over; called:1 for a call that came in
+//     state:dials|key:...|number:...|called:0      likewise rings, talks, held, over; called:1 for a call that came in;
+//                                                  recording:... when there is one
 //     state:refused|why:...                        what was asked for last
 //     state:locked                                 the line's password is wrong
 //     state:lost                                   the connection, and every call with it; it comes back by itself
@@ -15,6 +16,7 @@ public:
 
     virtual ~LineBackend() = default;
     virtual bool IsConnected() const = 0;
+    virtual bool TakesRequests() const { return true; }  // else it only tells
     // do:call|number:...; likewise answer, hangup, hold, unhold, pickup, transfer, confer, forward. key:... names one of
     // several calls. False: not connected.
     virtual bool Ask(const TaggedText& request) = 0;

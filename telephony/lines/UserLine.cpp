@@ -3,6 +3,7 @@
 #include "platform/window/CWnd.h"
 #include "store/Ledgerbase.h"
 #include "telephony/lines/ExchangeBackend.h"
+#include "telephony/lines/RecorderBackend.h"
 #include "transactions/calls.h"
 #include "transactions/TrRequest.h"
 #include "uibase/messagebox/messages.h"
@@ -25,16 +26,20 @@ Phase PhaseNamed(const CString& state) {
     return Phase::Over;
 }
 
+std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend::Told& told) {
+    const int product = GetPhoneType(userId);
+    _ESUserInfo user;
+    GetSubUserInfo(userId, user);
+    const CString password = user.webPassword.Text();
+    if (product == Centrex || product == ImsCentrex) return std::make_unique<ExchangeBackend>(userId, password, told);
+    if (RecorderBackend::ReportsCallsOf(userId)) return std::make_unique<RecorderBackend>(userId, password, told);
+    return nullptr;
+}
+
 }  // namespace
 
-UserLine::UserLine(const CString& userId, Told told) : m_userId(userId), m_told(std::move(told)) {
-    const int product = GetPhoneType(m_userId);
-    if (product != Centrex && product != ImsCentrex) return;
-    _ESUserInfo user;
-    GetSubUserInfo(m_userId, user);
-    m_backend =
-        std::make_unique<ExchangeBackend>(m_userId, user.webPassword.Text(), [this](const TaggedText& event) { Hear(event); });
-}
+UserLine::UserLine(const CString& userId, Told told)
+    : m_userId(userId), m_told(std::move(told)), m_backend(BackendOf(userId, [this](const TaggedText& event) { Hear(event); })) {}
 
 void UserLine::Call(const CString& number, const CallNote& note) {
     m_nextNote = note;
@@ -82,6 +87,7 @@ void UserLine::HearOfCall(const TaggedText& event) {
     }
     call->phase = phase;
     call->number = event["number"];
+    call->recording = event["recording"];
     const bool isAnswered = phase == Phase::Talks && !call->wasAnswered;
     call->wasAnswered |= isAnswered;
     const LineCall told = *call;
@@ -93,6 +99,7 @@ void UserLine::HearOfCall(const TaggedText& event) {
 void UserLine::LoseCalls() {
     for (LineCall& call : std::exchange(m_calls, {})) {
         call.phase = Phase::Over;
+        if (!HasTelephony()) Report(call, "O");  // nobody else will
         Tell(call);
     }
 }
@@ -110,6 +117,7 @@ void UserLine::Report(const LineCall& call, const char* phase) const {
     report.Text(tr1000::phase, phase).Text(tr1000::companyId, user.companyId.Text()).Text(tr1000::userKey, user.userKey.Text());
     report.Text(tr1000::userId, m_userId).Text(tr1000::callKey, call.callKey).Text(tr1000::otherNumber, call.number);
     report.Text(tr1000::kind, call.note.isReserved ? "R" : "").Text(tr1000::customerKey, call.customerKey);
+    report.Text(tr1000::dialled, call.cameIn ? "0" : "1").Text(tr1000::recording, call.recording);
     report.Text(tr1000::text, call.note.text);
     report.Send(m_userId);
 }

@@ -20,7 +20,7 @@ public:
     using Told = std::function<void(const LineEvent& event)>;
     UserLine(const CString& userId, Told told);  // before the main window is
 
-    bool HasTelephony() const { return m_backend != nullptr; }  // else its product has none that we could use
+    bool HasTelephony() const { return m_backend && m_backend->TakesRequests(); }  // else its product has none that we could use
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
 
@@ -31,6 +31,7 @@ public:
 private:
     struct LineCall : LineEvent {
         CallNote note;
+        CString recording;
         bool wasAnswered = false, isBeingAnswered = false;
     };
 

@@ -21,6 +21,8 @@ void OperatorServer::Restart() {
 void OperatorServer::Start(int port) {
     m_server = std::make_unique<Server>(CompanyFile(), m_folder.Path("installation"));
     if (!m_server->Listen("127.0.0.1", port)) throw std::runtime_error("no port for the operator's server");
+    if (!m_server->Recorder().Listen("127.0.0.1", m_recorderPort)) throw std::runtime_error("no port for the recording server");
+    m_recorderPort = m_server->Recorder().Port();
     m_portText = std::to_string(m_server->Port());
     m_thread = std::thread([this] { m_server->Run(); });
 }

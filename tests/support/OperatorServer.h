@@ -12,7 +12,8 @@ public:
     ~OperatorServer();
 
     const char* Port() const { return m_portText.c_str(); }
-    void Restart();  // every client loses its connection
+    std::string RecorderPort() const { return std::to_string(m_recorderPort); }  // the company's recording server
+    void Restart();                                                              // every client loses its connection
 
     // As from a shell: Push({"call", "01012345678"}). Returns how many clients were told.
     int Push(const std::vector<std::string>& words);
@@ -28,5 +29,6 @@ private:
     TemporaryFolder m_folder;
     std::unique_ptr<Server> m_server;
     std::string m_portText;
+    int m_recorderPort = 0;
     std::thread m_thread;
 };

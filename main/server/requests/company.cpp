@@ -24,6 +24,7 @@ void KeepLineOptions(const TrRow& line) {
     user.senderNumber = line.Text(tr9004::line::number);
     AddSubUserInfo(user);
     SetRecordType(userId, static_cast<short>(line.Number(tr9004::line::recordType)));
+    SetRecordExtension(userId, line.Text(tr9004::line::recordExtension));
     SetCallStatsManager(userId, line.Text(tr9004::line::seesStatistics) == "1");
     SetBLFUseFlag(userId, static_cast<short>(line.Number(tr9004::line::lamps)));
     SetBLFUseCnt(userId, line.Number(tr9004::line::lampCount));

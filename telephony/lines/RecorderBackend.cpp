@@ -1,0 +1,103 @@
+#include "telephony/lines/RecorderBackend.h"
+
+#include "platform/system/profile.h"
+#include "store/Ledgerbase.h"
+#include "transactions/calls.h"
+
+namespace {
+
+constexpr UINT stayConnectedEvery = 3000;
+constexpr int recordsByServer = 2;  // of GetRecordType
+
+CString Port() {
+    CString file;
+    ESPATHGetMakeSystemFilePath(file, "AppCfg.ini");
+    return GetPrivateProfileString("HOST", "RECORDER_PORT", CTapewiseApiCtrl::usualPort, file);
+}
+
+// What tells two calls apart stands at the end of their ids.
+CString KeyOf(const CString& id) {
+    return id.Right(tr1000::callKey.width);
+}
+
+}  // namespace
+
+bool RecorderBackend::ReportsCallsOf(const CString& userId) {
+    const CString link = GetTapewiseLinkType();  // "1" calls, "2" calls and recordings
+    return GetRecordType(userId) == recordsByServer && (link == "1" || link == "2") && !GetTapewiseServerIP().IsEmpty() &&
+           !GetRecordExtension(userId).IsEmpty();
+}
+
+RecorderBackend::RecorderBackend(const CString& userId, const CString& password, Told told)
+    : m_extension(GetRecordExtension(userId)),
+      m_password(password),
+      m_told(std::move(told)),
+      m_timer(SetTimer(nullptr, 0, stayConnectedEvery, [this](HWND, TimerId) { StayConnected(); })),
+      m_server(*this, Port()) {
+    Connect();
+}
+
+RecorderBackend::~RecorderBackend() {
+    KillTimer(nullptr, m_timer);
+    m_work.Stop();
+    if (IsConnected()) m_server.wzLogoutServer(m_extension, m_password);
+}
+
+void RecorderBackend::Connect() {
+    m_state = State::Connecting;
+    m_work.Start([this, address = GetTapewiseServerIP()] {
+        if (!m_server.wzLoginServer(m_extension, m_password, address)) m_work.Tell([this] { m_state = State::Away; });
+    });
+}
+
+void RecorderBackend::StayConnected() {
+    if (m_state == State::Away) Connect();
+    if (m_state == State::Ready) m_server.wzGetLineState(m_extension);  // also finds out when nobody is there any more
+}
+
+void RecorderBackend::wzLoginResultEvent(const CString& text) {
+    const TaggedText result(text);
+    const bool isIn = result["STATUS"] == "1";
+    m_state = isIn ? State::Ready : State::Refused;
+    if (!isIn) Tell(TaggedText().Set("state", "refused").Set("why", "녹취서버에 로그인하지 못했습니다.\r\n" + result["MSG"]));
+}
+
+void RecorderBackend::wzLogoutResultEvent(const CString& text) {
+    if (TaggedText(text)["STATUS"] == "1") return;
+    if (m_state != State::Refused) m_state = State::Away;
+    m_recordings.clear();
+    Tell(TaggedText().Set("state", "lost"));
+}
+
+void RecorderBackend::wzRecordInfoResultEvent(const CString& text) {
+    const TaggedText info(text);
+    if (!info["RECFILENAME"].IsEmpty()) m_recordings[KeyOf(info["UNIQUEID"])] = info["RECFILENAME"];
+}
+
+void RecorderBackend::wzChannelRingEvent(const CString& text) {
+    const TaggedText call(text);
+    TellCall(call["ISDIAL"] == "1" ? "dials" : "rings", call, "UNIQUEID", "CALLERID");
+}
+
+void RecorderBackend::wzChannelListEvent(const CString& text) {
+    if (GetTapewiseLinkType() == "2") m_server.wzGetRecordInfo(m_extension);
+    TellCall("talks", TaggedText(text), "UNIQUEID1", "CALLER1ID");
+}
+
+void RecorderBackend::wzChannelOutEvent(const CString& text) {
+    TellCall("over", TaggedText(text), "UNIQUEID", "CALLERID");
+}
+
+void RecorderBackend::TellCall(const char* state, const TaggedText& call, const char* id, const char* number) {
+    const CString key = KeyOf(call[id]);
+    const auto recording = m_recordings.extract(key);
+    TaggedText event;
+    event.Set("state", state).Set("key", key).Set("number", call[number]).Set("called", call["ISDIAL"] == "1" ? "0" : "1");
+    if (recording) event.Set("recording", recording.mapped());
+    Tell(event);
+}
+
+void RecorderBackend::Tell(const TaggedText& event) {
+    const Told told = m_told;  // whoever hears of it may end this line
+    told(event);
+}

@@ -1,0 +1,79 @@
+#include "platform/system/profile.h"
+#include "tests/telephony/LoggedInLines.h"
+
+namespace {
+
+constexpr const char *line = "0215881004", *outside = "01012345678";
+
+// A line whose calls only the recording server knows, in a program of its own.
+struct RecordedLine : testing::Test {
+    void LogIn(const char* password = "7350") {
+        CString settings;
+        ESPATHGetMakeSystemFilePath(settings, "AppCfg.ini");
+        WritePrivateProfileString("HOST", "RECORDER_PORT", server.RecorderPort().c_str(), settings);
+        _ESUserInfo user;
+        user.userId = line;
+        user.userKey = "00000000014";
+        user.companyId = "00000000100";
+        user.webPassword = password;
+        user.phoneType = "3";
+        SetUserInfo(user);
+        AddSubUserInfo(user);
+        CString folder;
+        ESPATHGetSystemPath(folder);
+        LoadUserEnvInfo(line, folder);
+        SetRecordType(line, 2);
+        SetRecordExtension(line, "604");
+        SetTapewiseLinkType("2");
+        SetTapewiseServerIP("127.0.0.1");
+        EXPECT_TRUE(MTServerConnect(line, window.m_hWnd, "127.0.0.1", server.Port()));
+        ZlLogin(line);
+    }
+    ~RecordedLine() override {
+        DestroyLineport();
+        ServerDisConnectAll();
+    }
+
+    OperatorServer server;
+    InstalledPelta installation{server.Port()};
+    MainWindowEar window;
+};
+
+}  // namespace
+
+TEST_F(RecordedLine, HasItsCallsToldAndKeptLikeAnyOther) {
+    std::vector<CString> phases;
+    window.onCall = [&](const TrReply& event) {
+        EXPECT_EQ(event.Text(tr0901::otherNumber), outside);
+        EXPECT_EQ(event.Text(tr0901::customerKey), "00000000001");
+        phases.push_back(event.Text(tr0901::phase));
+    };
+    LogIn();
+    ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
+    std::size_t told = 0;
+    for (const char* what : {"rings", "talks", "over"}) {
+        server.Push({"recorder", "604", what, outside});
+        ++told;
+        EXPECT_TRUE(Until([&] { return phases.size() == told && window.heard.size() == told; })) << what;
+        EXPECT_EQ(ZlIsCalling(line), told < 3);
+    }
+    EXPECT_EQ(phases, (std::vector<CString>{"R", "L", "O"}));
+    EXPECT_TRUE(window.heard.front().cameIn);
+
+    Company company(server.CompanyFile());
+    const Entry* call = company["calls"].Find("key", window.heard.front().callKey);
+    ASSERT_TRUE(call);
+    EXPECT_EQ(call->Text("direction"), "in");
+    EXPECT_FALSE(call->Text("ended").IsEmpty());
+    EXPECT_GE(call->Text("recording").Find("604-01012345678_"), 0);
+}
+
+TEST_F(RecordedLine, ComesBackAfterItsServerWasAway) {
+    LogIn();
+    ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
+    server.Push({"recorder", "604", "dials", outside});
+    EXPECT_TRUE(Until([] { return ZlIsCalling(line); }));
+    server.Restart();
+    EXPECT_TRUE(Until([] { return !ZlIsCalling(line); }));
+    EXPECT_TRUE(Until([] { return ZlIsConnected(line); }));
+}
