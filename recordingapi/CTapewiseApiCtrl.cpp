@@ -38,36 +38,25 @@ int CTapewiseApiCtrl::wzLoginServer(const CString& userId, const CString& passwo
     const CString wrong = WrongArguments(userId, password, server);
     if (!wrong.IsEmpty()) return Refuse(&RecordingEvents::wzLoginResultEvent, "LOGINRESULT", wrong);
     if (!m_isOpen && !Connect(server)) return 0;
-    RecServerCommand login;
-    login.userId = userId.Text();
-    login.userPw = password.Text();
-    login.clientIp = m_socket.LocalAddress();
+    RecServerCommand login = Command(userId, password);
     login.moniType = monitoring.IsEmpty() ? "0" : monitoring.Text();
     return Send(CMD_LOGIN, BytesOf(login), userId);
 }
 
 int CTapewiseApiCtrl::wzLogoutServer(const CString& userId, const CString& password) {
-    WRITE_LOG(Logs().control, 1, "[CMD ] wzLogoutServer - UserId[%s]", userId.GetString());
-    RecServerCommand logout;
-    logout.userId = userId.Text();
-    logout.userPw = password.Text();
-    logout.clientIp = m_socket.LocalAddress();
+    const RecServerCommand logout = Command(userId, password);
     return Ask(CMD_LOGOUT, BytesOf(logout).substr(0, RecServerCommand::logoutLength), userId, &RecordingEvents::wzLogoutResultEvent,
                "LOGOUTRESULT");
 }
 
 int CTapewiseApiCtrl::wzGetLineState(const CString& userId) {
-    WRITE_LOG(Logs().control, 1, "[CMD ] wzGetLineState - UserId[%s]", userId.GetString());
-    ZeroFilledText<RecServerCommand::userLength> user;
-    user = userId.Text();
-    return Ask(CMD_GETLINESTATE, BytesOf(user), userId, &RecordingEvents::wzLineStateResultEvent, "LINESTATERESULT");
+    const RecServerCommand request = Command(userId);
+    return Ask(CMD_GETLINESTATE, BytesOf(request.userId), userId, &RecordingEvents::wzLineStateResultEvent, "LINESTATERESULT");
 }
 
 int CTapewiseApiCtrl::wzGetRecordInfo(const CString& userId) {
-    WRITE_LOG(Logs().control, 1, "[CMD ] wzGetRecordInfo - UserId[%s]", userId.GetString());
-    ZeroFilledText<RecServerCommand::userLength> user;
-    user = userId.Text();
-    return Ask(CMD_GETRECORDINFO, BytesOf(user), userId, &RecordingEvents::wzRecordInfoResultEvent, "RECORDINFORESULT");
+    const RecServerCommand request = Command(userId);
+    return Ask(CMD_GETRECORDINFO, BytesOf(request.userId), userId, &RecordingEvents::wzRecordInfoResultEvent, "RECORDINFORESULT");
 }
 
 int CTapewiseApiCtrl::wzSocketClose(int tellsOfIt) {
@@ -79,7 +68,16 @@ int CTapewiseApiCtrl::wzSocketClose(int tellsOfIt) {
     return wasConnected;
 }
 
+RecServerCommand CTapewiseApiCtrl::Command(const CString& userId, const CString& password) const {
+    RecServerCommand command;
+    command.userId = userId.Text();
+    command.userPw = password.Text();
+    command.clientIp = m_socket.LocalAddress();
+    return command;
+}
+
 int CTapewiseApiCtrl::Ask(int type, std::string_view body, const CString& userId, Event refusal, const char* name) {
+    WRITE_LOG(Logs().control, 1, "[CMD ] %s UserId[%s]", GetPacketName(type).GetString(), userId.GetString());
     if (!IsUser(userId)) return Refuse(refusal, name, wrongUser);
     if (!m_isOpen) return Refuse(refusal, name, "로그인 상태가 아닙니다.");
     return Send(type, body, userId);

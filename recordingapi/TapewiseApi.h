@@ -4,6 +4,8 @@
 #include "platform/export.h"
 #include "serverlink/StreamSocket.h"
 
+struct RecServerCommand;
+
 // What the recording server tells, on the windows' thread. Each text is a name, then a TaggedText:
 // "RINGEVENT|ISDIAL:0|...|CALLERID:01012345678|CALLNO:0|UNIQUEID:...". The results have STATUS:1, or STATUS:0 and why in MSG.
 struct RecordingEvents {
@@ -40,6 +42,7 @@ public:
 private:
     using Event = void (RecordingEvents::*)(const CString& text);
 
+    RecServerCommand Command(const CString& userId, const CString& password = "") const;
     int Ask(int type, std::string_view body, const CString& userId, Event refusal, const char* name);
     int Refuse(Event refusal, const char* name, const CString& why);
     int Send(int type, std::string_view body, const CString& userId);

@@ -64,7 +64,7 @@ struct RecServerCommand {  // the body of each request; most say less than all o
     ZeroFilledText<30> clientIp;
     ZeroFilledText<2> moniType;
 
-    static constexpr std::size_t userLength = 20, logoutLength = 70;
+    static constexpr std::size_t logoutLength = 70;
 };
 static_assert(sizeof(RecServerCommand) == 72);
 

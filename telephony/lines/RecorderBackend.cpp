@@ -39,8 +39,9 @@ RecorderBackend::RecorderBackend(const CString& userId, const CString& password,
 
 RecorderBackend::~RecorderBackend() {
     KillTimer(nullptr, m_timer);
-    m_work.Stop();
     if (IsConnected()) m_server.wzLogoutServer(m_extension, m_password);
+    m_server.wzSocketClose(0);  // nobody waits until a server that is away would answer
+    m_work.Stop();
 }
 
 void RecorderBackend::Connect() {
