@@ -93,7 +93,7 @@ int ShowMsgResendDlg(const MessageResendRow* message) {
     for (int i = 0; i < pictures; ++i)
         if (const CString address = message->images[i].Text(); !address.IsEmpty())
             draft.pictures.push_back({"", MessageAddressOf(address)});
-    if (CVOVarezMsg* open = LastMessageWindow()) {
+    if (CVOVarezMsg* open = LastMessageWindow(); open && !open->IsBusy()) {
         open->Rewrite(draft);
         open->BringForward();
     } else {

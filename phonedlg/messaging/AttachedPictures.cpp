@@ -41,7 +41,7 @@ void AttachedPictures::Upload(std::function<void()> then) {
     m_window.HoldInput(true);
     m_store.Upload(m_kind, m_pictures, [this, then = std::move(then)](const MessagePictures& uploaded, const CString& error) {
         m_window.HoldInput(false);
-        m_pictures = uploaded;
+        Change(uploaded);
         error.IsEmpty() ? then() : Tell(error);
     });
 }

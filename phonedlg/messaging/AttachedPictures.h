@@ -20,6 +20,7 @@ public:
     void Upload(std::function<void()> then);
 
     const MessagePictures& All() const { return m_pictures; }
+    bool IsBusy() const { return m_store.IsBusy(); }
     bool IsEmpty() const { return m_pictures.empty(); }
 
 private:

@@ -170,15 +170,19 @@ void CVOVarezMsg::Send() {
         return;
     }
     if (!Confirms(*this, CString::Formatted("%d 건의 문자를  발송하시겠습니까?", m_recipients.Count()))) return;
-    m_pictures.Upload([this, text = message.text] { Start(text); });
+    // What the user has agreed to goes out, whatever changes until the pictures are over there.
+    OutgoingMessage outgoing{
+        .text = message.text, .recipients = m_recipients.All(), .sender = ChosenSender(Control<CDropselMng>(Sender))};
+    outgoing.reservedTime = m_reservedTime;
+    m_pictures.Upload([this, outgoing = std::move(outgoing)] { Start(outgoing); });
 }
 
-void CVOVarezMsg::Start(const CString& text) {
-    m_sentText = text;
-    m_sender = ChosenSender(Control<CDropselMng>(Sender));
+void CVOVarezMsg::Start(OutgoingMessage message) {
+    m_sentText = message.text;
+    m_sender = message.sender;
+    message.pictures = m_pictures.All();
     m_run.Start(
-        {text, m_pictures.All(), m_recipients.All(), m_sender, m_reservedTime},
-        [this](const SendOutcome& outcome) { OnSent(outcome); },
+        std::move(message), [this](const SendOutcome& outcome) { OnSent(outcome); },
         [this](int asked, int all) {
             LabelSetText(GetDlgItem(Progress), CString::Formatted("문자 발송중 (%d / %d)", asked, all), 1);
         });

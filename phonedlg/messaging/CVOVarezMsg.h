@@ -20,6 +20,7 @@ public:
 
     void Rewrite(const Draft& draft);  // for this recipient alone
     void AskForPoints() { m_points.Refresh(); }
+    bool IsBusy() const { return m_run.IsRunning() || m_pictures.IsBusy(); }
     bool MayClose() override;
 
 protected:
@@ -54,7 +55,7 @@ private:
     void Reserve(const CString& time, const CString& words);
 
     void Send();
-    void Start(const CString& text);
+    void Start(OutgoingMessage message);
     void OnSent(const SendOutcome& outcome);
     void ShowResults(const SendOutcome& outcome);
 
