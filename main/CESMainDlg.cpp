@@ -78,6 +78,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
                                           .On(WM_BANNER_OPTION_CHANGED, &CESMainDlg::OnBannerOption)
                                           .On(WM_EXCHANGE_CONNECT_FAILED, &CESMainDlg::OnExchangeRefused)
+                                          .On(WM_SHOW_AUTO_CALLPAGE, &CESMainDlg::OnDeskPhoneCall)
                                           .On(WM_BLF_PANEL, &CESMainDlg::OnLampPanel)
                                           .On(WM_RECORD_UPLOADED, &CESMainDlg::OnRecordUploaded)
                                           .On(WM_CURRENT_USER_CHANGED, &CESMainDlg::OnCurrentUserChanged)
@@ -144,7 +145,7 @@ void CESMainDlg::OnStoreLoaded() {
     SetWindowPos(GetAlwaysOnTop(GetMainID()) ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     for (const CString& line : m_session.Lines())
         if (!ZlIsConnected(line)) ZlLogin(line);
-    m_bar->Offer();
+    OnCurrentUserChanged();
     m_presence->Offer();
     m_screens->TellStoreLoaded();
     OnBannerOption();
@@ -159,53 +160,6 @@ void CESMainDlg::ShowStatus(Connection state, const CString& text) {
     LabelSetText(label, "● " + text, 1);
 }
 
-// What other windows ask for
-
-LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
-    const Function* function = FunctionNumbered(static_cast<MainFunction>(number));
-    if (!function) {
-        WRITE_LOG(MainLog(), 0, "There is no function %d", static_cast<int>(number));
-        return 0;
-    }
-    function->answer ? function->answer(*this, data) : function->open(*this, {});
-    return 1;
-}
-
-void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
-    constexpr WPARAM groups = 2;
-    if (what == groups) m_screens->TellGroupsChanged();
-}
-
-void CESMainDlg::OnBannerOption() {
-    if (m_banner.m_hWnd) m_banner.Animate(GetAnimationBanner(GetCurrentID()) != 0);
-}
-
-void CESMainDlg::OnExchangeRefused() {
-    ShowMainMessageBox(WM_EXCHANGE_CONNECT_FAILED);
-}
-
-// The panel shows itself when it lands; what it sees of the user's presence is shown here.
-void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
-    constexpr WPARAM showPresence = 2;
-    if (what == showPresence) m_presence->Show(static_cast<int>(presence));
-}
-
-void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
-    if (toLoginWindow)
-        RestartAndEnd(Restart::AnotherUser);
-    else
-        RestartAsSameUser(Restart::SameUser);
-}
-
-void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
-    const std::unique_ptr<CString> upload(reinterpret_cast<CString*>(text));
-    if (!upload) return;
-    WRITE_LOG(MainLog(), 1, "Uploaded %s", upload->Text().c_str());
-    _ESWebLinkInfo settings;
-    GetWebLinkInfo(GetCurrentID(), settings);
-    if (settings.state == "0") SendWebLink_VRK(settings, *upload);
-}
-
 void CESMainDlg::OnCurrentUserChanged() {
     GetUserInfo(m_user);
     CString number = GetCurrentID();
@@ -213,8 +167,4 @@ void CESMainDlg::OnCurrentUserChanged() {
     LabelSetText(Control<CCaptionkitMng>(UserName), m_user.name.Text(), 1);
     LabelSetText(Control<CCaptionkitMng>(UserLine), "회선 " + number, 1);
     m_bar->Offer();
-}
-
-void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
-    if (IsWindow(reinterpret_cast<HWND>(starter))) EndDialog(IDOK);
 }

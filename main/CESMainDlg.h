@@ -54,6 +54,7 @@ private:
     void OnShowCalls() { ShowScreen(Screen::Calls); }
     void OnRefreshScreens(WPARAM what, LPARAM);
     void OnBannerOption();
+    void OnDeskPhoneCall(WPARAM, LPARAM call);
     void OnExchangeRefused();
     void OnLampPanel(WPARAM what, LPARAM presence);
     void OnRestartRequest(WPARAM, LPARAM toLoginWindow);

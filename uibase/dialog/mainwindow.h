@@ -10,6 +10,7 @@ constexpr UINT WM_SHOW_CALLRECORD = 0x82AC;
 constexpr UINT WM_SUBSCREEN_REFRESH = 0xA551;      // wParam 2: the store has other customer groups
 constexpr UINT WM_OPEN_FUNCTION = 0xA554;          // wParam: a MainFunction, lParam: its data
 constexpr UINT WM_RECORD_UPLOADED = 0xA563;        // lParam: a CString*, which the main window takes over
+constexpr UINT WM_SHOW_AUTO_CALLPAGE = 0xA55E;     // a desk phone's call, sent; lParam: a CString*, "R|INBOUND|01012345678"
 constexpr UINT WM_BANNER_OPTION_CHANGED = 0xA558;  // whether the user's banner moves
 constexpr UINT WM_BLF_PANEL = 0xA564;  // of busy lamps. wParam 0: show or hide; 1: show; 2: lParam is the user's presence, 1 to 10
 

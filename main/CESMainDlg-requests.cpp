@@ -1,0 +1,61 @@
+// What other windows ask the main window for.
+
+#include "main/CESMainDlg.h"
+#include "main/functions/Function.h"
+#include "main/log.h"
+#include "phonedlg/Callbench.h"
+#include "telephony/Lineport.h"
+#include "uibase/dialog/mainwindow.h"
+
+LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
+    const Function* function = FunctionNumbered(static_cast<MainFunction>(number));
+    if (!function) {
+        WRITE_LOG(MainLog(), 0, "There is no function %d", static_cast<int>(number));
+        return 0;
+    }
+    function->answer ? function->answer(*this, data) : function->open(*this, {});
+    return 1;
+}
+
+void CESMainDlg::OnRefreshScreens(WPARAM what, LPARAM) {
+    constexpr WPARAM groups = 2;
+    if (what == groups) m_screens->TellGroupsChanged();
+}
+
+void CESMainDlg::OnBannerOption() {
+    if (m_banner.m_hWnd) m_banner.Animate(GetAnimationBanner(GetCurrentID()) != 0);
+}
+
+void CESMainDlg::OnDeskPhoneCall(WPARAM, LPARAM call) {
+    if (GetUseAutoPavlet(GetCurrentID())) ShowAutoPavletDlg_Gyr(*reinterpret_cast<const CString*>(call));
+}
+
+void CESMainDlg::OnExchangeRefused() {
+    ShowMainMessageBox(WM_EXCHANGE_CONNECT_FAILED);
+}
+
+// The panel shows itself when it lands; what it sees of the user's presence is shown here.
+void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
+    constexpr WPARAM showPresence = 2;
+    if (what == showPresence) m_presence->Show(static_cast<int>(presence));
+}
+
+void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
+    if (toLoginWindow)
+        RestartAndEnd(Restart::AnotherUser);
+    else
+        RestartAsSameUser(Restart::SameUser);
+}
+
+void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
+    const std::unique_ptr<CString> upload(reinterpret_cast<CString*>(text));
+    if (!upload) return;
+    WRITE_LOG(MainLog(), 1, "Uploaded %s", upload->Text().c_str());
+    _ESWebLinkInfo settings;
+    GetWebLinkInfo(GetCurrentID(), settings);
+    if (settings.state == "0") SendWebLink_VRK(settings, *upload);
+}
+
+void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
+    if (IsWindow(reinterpret_cast<HWND>(starter))) EndDialog(IDOK);
+}
