@@ -30,6 +30,7 @@ CESCallListDlg::CESCallListDlg(const DialogForm& form, const CallListKind& kind)
       }) {}
 
 void CESCallListDlg::Search() {
+    m_period.Pick(PeriodControls().from);  // calls of one month are searched, whatever has been typed
     std::optional<TrRequest> search = SearchRequest();
     if (!search) return;
     m_search = std::move(search);
@@ -106,7 +107,7 @@ void CESCallListDlg::RemoveCall(int row) {
 }
 
 void CESCallListDlg::Export() {
-    if (!m_search) return;
+    if (m_calls.empty()) return;
     TrRequest search = *m_search;
     search.Text(tr3005::use, forFile);
     m_export.Begin({.page = tr3005::page,

@@ -125,7 +125,17 @@ std::vector<GridColumn> CESCallMemoDlg::SheetColumns() const {
 
 void CESCallMemoDlg::OnRowClicked(GridCell cell) {
     const Call* clicked = CallAt(cell.row);
-    if (clicked && clicked->Row().Text(call::key) != m_chosen) Choose(cell.row);
+    if (!clicked || clicked->Row().Text(call::key) == m_chosen) return;
+    KeepDraft();
+    Choose(cell.row);
+}
+
+void CESCallMemoDlg::KeepDraft() {
+    const Call* chosen = CallAt(RowOf(m_chosen));
+    if (!chosen || !chosen->isWhole) return;
+    const CString text = Control<CTypefieldMng>(Memo).GetEditText();
+    m_drafts.erase(m_chosen);
+    if (text != chosen->memo) m_drafts[m_chosen] = text;
 }
 
 // Half a memo must not be saved over the whole one.
@@ -140,7 +150,9 @@ void CESCallMemoDlg::Choose(int row) {
     show(UserName, "담당자명 : ", 6);
     show(UserExtension, "내선번호 : ", 5);
     const bool isWhole = chosen && chosen->isWhole;
-    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? chosen->memo : CString(), 1);
+    const auto draft = m_drafts.find(m_chosen);
+    const CString text = draft != m_drafts.end() ? draft->second : isWhole ? chosen->memo : CString();
+    EditSetWindowText(Control<CTypefieldMng>(Memo), text, 1);
     EditSetEnableEdit(Control<CTypefieldMng>(Memo), isWhole);
     if (chosen && !isWhole) FetchMemo(row);
 }
@@ -179,6 +191,7 @@ void CESCallMemoDlg::Change(bool deletes, const CString& memo) {
 void CESCallMemoDlg::OnChanged(const TrReply& reply) {
     if (!m_changing.Accepts(reply)) return;
     const bool isDeleted = reply.Text(tr3010::deletes) == "0";
+    m_drafts.erase(m_chosen);
     if (const int row = RowOf(m_chosen); row >= 0) {
         if (isDeleted) {
             RemoveCall(row);

@@ -30,13 +30,15 @@ protected:
 
 private:
     void OnRowClicked(GridCell cell);
+    void KeepDraft();
     void Choose(int row);
     void Save();
     void Delete();
     void Change(bool deletes, const CString& memo);
     void OnChanged(const TrReply& reply);
 
-    CString m_chosen;  // the key of its call; empty: none
-    CString m_saved;   // the memo as it is being saved
+    CString m_chosen;                     // the key of its call; empty: none
+    std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
+    CString m_saved;                      // the memo as it is being saved
     PendingReply m_changing{*this};
 };

@@ -19,7 +19,8 @@ private:
     struct Talk {
         std::string row;
         CString key, title, text;
-        bool isWhole;  // else the list carried the beginning of the text only
+        CString draftTitle, draftText;  // as the user has left them
+        bool isWhole;                   // else the list carried the beginning of the text only
 
         TrRow Row() const { return TrRow(row); }
     };
@@ -37,6 +38,7 @@ private:
 
     void OnRowClicked(GridCell cell);
     void OpenCard(GridCell cell);
+    void KeepDraft();
     void Choose(int row);
     Talk* Chosen() { return RowOf(m_chosen) < 0 ? nullptr : &m_talks[static_cast<std::size_t>(RowOf(m_chosen))]; }
     int RowOf(const CString& key) const;

@@ -4,8 +4,7 @@ PagedExport::PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::Mak
     : m_writer(sheet), m_question(window, PendingReply::Input::Free), m_rests(window, std::move(wholeText)) {}
 
 void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
-    if (m_writer.IsWriting()) return;
-    m_rests.Stop();
+    if (m_question.IsWaiting() || m_rests.IsBusy() || m_writer.IsWriting()) return;
     m_sheet = std::move(sheet);
     m_search = search;
     m_page = 0;
@@ -25,9 +24,12 @@ void PagedExport::TakePage(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     const std::vector<TrRow> rows = reply.Rows(m_sheet.rows);
     for (const TrRow& row : rows) AddRow(row);
-    if (!rows.empty() && m_page * m_sheet.pageSize < reply.Number(m_sheet.total)) return AskForPage();
-    if (m_longTexts.empty()) return Write();
-    m_rests.Fetch(m_longTexts);
+    if (!rows.empty() && m_page * m_sheet.pageSize < reply.Number(m_sheet.total))
+        AskForPage();
+    else if (m_longTexts.empty())
+        Write();
+    else
+        m_rests.Fetch(m_longTexts);
 }
 
 void PagedExport::AddRow(const TrRow& row) {

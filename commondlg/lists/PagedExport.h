@@ -22,7 +22,7 @@ class PagedExport {
 public:
     PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText);
 
-    void Begin(PagedSheet sheet, const TrRequest& search);
+    void Begin(PagedSheet sheet, const TrRequest& search);  // unless the last one is on its way still
     void TakePage(const TrReply& reply);
     void TakeRest(const TrReply& reply);
 

@@ -20,7 +20,7 @@ inline std::vector<std::vector<CString>> ExportedRows(CWnd& window) {
     ESPATHSetExecPath(before);
 
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder.Path("")))
-        if (file.is_regular_file() && boxes.texts.front().Find("저장 완료") >= 0)
+        if (file.is_regular_file() && boxes.texts.back().Find("저장 완료") >= 0)
             return ReadSheetFile(CString(Cp949FromUtf8(file.path().string()))).front().rows;
     return {};
 }

@@ -125,6 +125,7 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     EXPECT_EQ(text, longMemo);
 
     EditSetWindowText(memo, "새 메모", 1);
+    for (const int row : {0, 2}) list->SendMessage(WM_GRID_CELLCLICK, Memos::ListGrid, PackCell(row, 0));
     EXPECT_EQ(Press(Memos::SaveButton, BoxReader::Yes), "저장 완료 하였습니다.");
     EXPECT_EQ(user.Kept("calls", "102", "memo"), "새 메모");
     EXPECT_EQ(Cell(2, 4), "새 메모");

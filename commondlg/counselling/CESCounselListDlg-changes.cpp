@@ -1,0 +1,96 @@
+// What is done with the chosen talk.
+
+#include "commondlg/counselling/CESCounselListDlg.h"
+
+#include "commondlg/counselling/counsellistform.h"
+#include "commondlg/customers/CESAddUserDlg.h"
+#include "transactions/counselling.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace counsellist;
+
+namespace {
+
+constexpr const char *saves = "1", *deletes = "2";
+
+}  // namespace
+
+void CESCounselListDlg::OnRowClicked(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size()) || cell.row == RowOf(m_chosen)) return;
+    KeepDraft();
+    Choose(cell.row);
+}
+
+void CESCounselListDlg::KeepDraft() {
+    Talk* talk = Chosen();
+    if (!talk || !talk->isWhole) return;
+    talk->draftTitle = Control<CTypefieldMng>(Title).GetEditText();
+    talk->draftText = Control<CTypefieldMng>(Text).GetEditText();
+}
+
+void CESCounselListDlg::OpenCard(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size())) return;
+    const CString customer = m_talks[static_cast<std::size_t>(cell.row)].Row().Text(tr9306::talk::customerKey);
+    if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
+}
+
+// Half a text must not be saved over the whole one.
+void CESCounselListDlg::Choose(int row) {
+    m_chosen = row < 0 ? CString() : m_talks[static_cast<std::size_t>(row)].key;
+    const Talk* talk = Chosen();
+    const auto show = [&](Item label, int column) { ShowText(label, talk ? List().GetItemData(row, column, true) : CString()); };
+    show(When, Begun);
+    show(CustomerName, CustomerColumn);
+    show(UserName, UserColumn);
+    const bool isWhole = talk && talk->isWhole;
+    EditSetWindowText(Control<CTypefieldMng>(Title), talk ? talk->draftTitle : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Text), isWhole ? talk->draftText : CString(), 1);
+    for (const Item edit : {Title, Text}) EditSetEnableEdit(Control<CTypefieldMng>(edit), isWhole);
+    if (talk && !isWhole) m_texts.FetchNext(m_chosen);
+}
+
+void CESCounselListDlg::Save() {
+    const Talk* talk = Chosen();
+    if (talk && talk->isWhole && Confirms(*this, "변경된 내역을 저장 하시겠습니다?"))
+        Change(saves, Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText());
+}
+
+void CESCounselListDlg::Delete() {
+    const Talk* talk = Chosen();
+    if (talk && Confirms(*this, "선택된 내역을 삭제 하시겠습니다?")) Change(deletes, "", "");
+}
+
+void CESCounselListDlg::Change(const char* mode, const CString& title, const CString& text) {
+    const Talk* talk = Chosen();
+    if (!talk) return;  // another search has come while the user was asked
+    namespace field = tr9306::talk;
+    const TrRow row = talk->Row();
+    m_change.emplace(9305, tr9305::length, m_hWnd);
+    m_change->Text(tr9305::mode, mode).Text(tr9305::key, m_chosen).Text(tr9305::companyId, m_user.companyId.Text());
+    m_change->Text(tr9305::userKey, row.Text(field::userKey)).Text(tr9305::userKeyAgain, row.Text(field::userKey));
+    m_change->Text(tr9305::customerKey, row.Text(field::customerKey)).Text(tr9305::division, row.Text(field::division));
+    m_change->Text(tr9305::direction, row.Text(field::direction)).Text(tr9305::type, row.Text(field::type));
+    for (std::size_t level = 0; level < std::size(field::levels); ++level)
+        m_change->Text(tr9305::levels[level], row.Text(field::levels[level]));
+    m_change->Text(tr9305::title, title).Text(tr9305::text, text);
+    m_changing.Ask(*m_change);
+}
+
+void CESCounselListDlg::OnChanged(const TrReply& reply) {
+    if (!m_changing.Accepts(reply)) return;
+    const TrRow change = m_change->Row();
+    const bool isDeleted = change.Text(tr9305::mode) == deletes;
+    if (const int row = RowOf(change.Text(tr9305::key)); row >= 0 && isDeleted) {
+        m_talks.erase(m_talks.begin() + row);
+        GridworkDeleteItem(List(), row, 1, 1);
+        ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
+    } else if (row >= 0) {
+        Talk& talk = m_talks[static_cast<std::size_t>(row)];
+        talk.title = talk.draftTitle = change.Text(tr9305::title);
+        talk.text = talk.draftText = change.Text(tr9305::text);
+        GridworkSetBodyAutoText(List(), row, TitleColumn, talk.title, -1, 0);
+    }
+    Choose(-1);
+    ShowMessage(0, isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.", m_hWnd, "", MB_OK);
+}
