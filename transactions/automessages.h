@@ -15,5 +15,16 @@ constexpr Field repeatDays{196, 4}, dailyLimit{200, 4}, advertisement{204, 1}, i
 constexpr Field sender{590, 20}, text{610, 4000};
 }  // namespace tr3029
 
+namespace tr3045 {  // the message after a call was handed back: a user's settings; the reply has the same fields
+constexpr int length = 4222;
+constexpr Field mode{130, 1};  // as tr3029
+constexpr Field companyId{131, 11}, ownerNumber{142, 20}, userKey{162, 11};
+constexpr Field confirm{173, 1}, weekdays{174, 7}, from{181, 6}, to{187, 6}, repeatDays{193, 4}, dailyLimit{197, 4},
+    sender{201, 20};
+constexpr Field always{221, 1};  // '1'
+constexpr Field handBackText{222, 2000}, receiveText{2222, 2000};
+}  // namespace tr3045
+
 // What a good reply says, as the store keeps it.
 _ESAutoLetterInfo ReadAutoLetter(const TrReply& reply);
+_ESBLFAutoLetterInfo ReadHandBackLetter(const TrReply& reply);

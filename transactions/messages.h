@@ -46,6 +46,34 @@ constexpr Field text{21, 100}, textLength{121, 4}, date{125, 8}, time{133, 6};
 }  // namespace message
 }  // namespace tr3031
 
+namespace tr3034 {  // what was written to a number and came from it: a page, the newest message first
+constexpr int length = 182;
+constexpr Field companyId{130, 11}, userKey{141, 11}, number{152, 15}, before{167, 15};
+namespace reply {
+constexpr int length = 148;
+constexpr RowBlock messages{{145, 3}, 148, 251};
+}  // namespace reply
+namespace message {
+constexpr Field key{0, 20};
+constexpr Field hasMore{20, 1};  // '1': the rest comes with tr3019
+constexpr Field userName{32, 40}, sentAt{112, 14}, kind{141, 1}, text{142, 100}, result{243, 6};
+constexpr Field isFromPeer{249, 1};
+constexpr Field isOnWebOnly{250, 1};  // its pictures: the picture server doesn't have them
+}  // namespace message
+}  // namespace tr3034
+
+namespace tr3035 {  // whom the user has written to lately
+constexpr int length = 152;
+constexpr Field companyId{130, 11}, userKey{141, 11};
+namespace reply {
+constexpr int length = 144;
+constexpr RowBlock contacts{{141, 3}, 144, 87};
+}  // namespace reply
+namespace contact {
+constexpr Field number{0, 20}, name{20, 40}, customerKey{60, 11}, writtenAt{71, 16};
+}
+}  // namespace tr3035
+
 namespace tr3025 {  // what the result codes of messages mean
 constexpr int length = 180;
 constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};

@@ -191,10 +191,25 @@ void Telephones::Keep(const CallSide& side) {
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
     event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));
     event.Text(tr0901::ringTime, call.Text("begun")).Text(tr0901::beginTime, call.Text("answered"));
-    event.Text(tr0901::endTime, call.Text("ended")).Number(tr0901::messagesSent, 0);
+    event.Text(tr0901::endTime, call.Text("ended"));
+    TellAutomaticMessages(event, side);
     event.Number(tr0901::customerCount, customer ? 1 : 0);
     if (customer) event.Text(tr0901::customerKey, customer->Text("key"));
     Tell(side.number, event);
+}
+
+// How many the line has sent today, and when this caller got one.
+void Telephones::TellAutomaticMessages(TrRecord& event, const CallSide& side) const {
+    int today = 0;
+    CString last;
+    for (const Entry& message : m_company["messages"].entries) {
+        if (message.Text("automatic") != "1" || message.Text("sender") != side.number) continue;
+        const CString day = message.Text("sent").Left(8);
+        if (day == Now("%Y%m%d")) ++today;
+        if (message.Text("recipient") == side.other) last = std::max(last, day);
+    }
+    event.Number(tr0901::messagesSent, today).Text(tr0901::lastMessage, last);
+    event.Text(tr0901::refusesMessages, RefusesMessages(m_company, side.other) ? "1" : "0");
 }
 
 void Telephones::TellLamp(const CString& line) {

@@ -54,6 +54,7 @@ private:
     const Entry* FindLine(const CString& number) const;
     void KeepChanges();
     void Keep(const CallSide& side);
+    void TellAutomaticMessages(TrRecord& event, const CallSide& side) const;
     void TellLamp(const CString& line);
     TrRecord Event(int code, const CString& line) const;
     void Tell(const CString& line, const TrRecord& event);

@@ -4,11 +4,15 @@
 
 Answers AllAnswers() {
     Answers all;
-    for (const auto& subject :
-         {LoginAnswers,        UpdateAnswers,  OptionAnswers,      SettingsAnswers,      CustomerAnswers,  CallbackAnswers,
-          ReservedCallAnswers, MessageAnswers, TemplateAnswers,    ListedMessageAnswers, RefusalAnswers,   LineAnswers,
-          NumberAnswers,       CallAnswers,    CounsellingAnswers, TalkAnswers,          RecordingAnswers, StatisticsAnswers,
-          OrganisationAnswers, CompanyAnswers, ServiceAnswers,     NoticeAnswers,        SpeedDialAnswers, SharedLineAnswers}) {
+    for (const auto& subject : {LoginAnswers,        UpdateAnswers,      OptionAnswers,
+                                SettingsAnswers,     CustomerAnswers,    CallbackAnswers,
+                                ReservedCallAnswers, MessageAnswers,     AutomaticMessageAnswers,
+                                ConversationAnswers, TemplateAnswers,    ListedMessageAnswers,
+                                RefusalAnswers,      LineAnswers,        NumberAnswers,
+                                CallAnswers,         CounsellingAnswers, TalkAnswers,
+                                RecordingAnswers,    StatisticsAnswers,  OrganisationAnswers,
+                                CompanyAnswers,      ServiceAnswers,     NoticeAnswers,
+                                SpeedDialAnswers,    SharedLineAnswers}) {
         all.merge(subject());
     }
     return all;

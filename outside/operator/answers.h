@@ -11,6 +11,8 @@ Answers CustomerAnswers();
 Answers CallbackAnswers();
 Answers ReservedCallAnswers();
 Answers MessageAnswers();
+Answers AutomaticMessageAnswers();
+Answers ConversationAnswers();
 Answers TemplateAnswers();
 Answers ListedMessageAnswers();
 Answers RefusalAnswers();

@@ -48,16 +48,21 @@ std::vector<Push> Message(Company& company, Telephones&, const std::vector<CStri
     Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
     message.Set("list", "R");
     message.Set("kind", "1");
+    message.Set("status", "0");
     message.Set("sender", sender);
+    message.Set("recipient", Argument(arguments, 2));
     message.Set("text", text);
     message.Set("sent", Now("%Y%m%d%H%M%S"));
     company.Save();
 
+    const Entry* customer = CustomerWithNumber(company, sender);
     std::vector<Push> pushes;
     for (const Entry* user : Users(company, Argument(arguments, 2))) {
         TrRecord event(trevent::message, tr0903::length);
         event.Text(tr0903::userId, user->Text("id")).Text(tr0903::sender, sender).Text(tr0903::text, text);
         event.Text(tr0903::date, Now("%Y%m%d")).Text(tr0903::time, Now("%H%M%S")).Text(tr0903::messageKey, message.Text("key"));
+        event.Text(tr0903::receiver, user->Text("line"));
+        if (customer) event.Text(tr0903::senderName, customer->Text("name"));
         pushes.push_back({user->Text("id"), event});
     }
     return pushes;

@@ -1,7 +1,6 @@
 #include "transactions/messages.h"
 
 #include "outside/operator/answers.h"
-#include "transactions/automessages.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -53,7 +52,9 @@ void KeepMessage(Exchange& exchange, const TrRow& recipient) {
     message.Set("name", recipient.Text(tr3023::recipient::name));
     message.Set("customer", recipient.Text(tr3023::recipient::customerKey));
     message.Set("text", TextFor(recipient, request.Text(tr3023::text)));
-    message.Set("image-1", request.Text(tr3023::firstImage));
+    for (int i = 0; i < 3; ++i)
+        message.Set("image-" + std::to_string(i + 1), request.Text(tr3023::firstImage.InGroup(i, tr3023::firstImage.width)));
+    message.Set("automatic", request.Text(tr3023::automatic));
     message.Set("sent", Now("%Y%m%d%H%M%S"));
     message.Set("reserved", request.Text(tr3023::reservedTime));
     message.Set("reservation", reserved ? "1" : "0");
@@ -93,45 +94,8 @@ TrRecord SendMessages(Exchange& exchange) {
     return reply;
 }
 
-// The table "after-call-messages": what each user has settled for them.
-const FieldColumns afterCallMessage{
-    {tr3029::ownerNumber, "owner"},
-    {tr3029::userKey, "user"},
-    {tr3029::direction, "direction"},
-    {tr3029::moment, "moment"},
-    {tr3029::confirm, "confirm"},
-    {tr3029::missedCalls, "missed-calls"},
-    {tr3029::weekdays, "weekdays"},
-    {tr3029::from, "from"},
-    {tr3029::to, "to"},
-    {tr3029::repeatDays, "repeat-days"},
-    {tr3029::dailyLimit, "daily-limit"},
-    {tr3029::advertisement, "advertisement"},
-    {tr3029::imageCount, "images"},
-    {tr3029::firstImage, "image-1"},
-    {tr3029::firstImage.InGroup(1, tr3029::firstImage.width), "image-2"},
-    {tr3029::firstImage.InGroup(2, tr3029::firstImage.width), "image-3"},
-    {tr3029::sender, "sender"},
-    {tr3029::text, "text"},
-};
-
-TrRecord AfterCallMessage(Exchange& exchange) {
-    const TrRow& request = exchange.request;
-    const CString mode = request.Text(tr3029::mode), owner = request.Text(tr3029::ownerNumber);
-    Table& messages = exchange.company["after-call-messages"];
-    if (mode == "2") Store(messages.FindOrAdd("owner", owner), afterCallMessage, request);
-    if (mode == "3") messages.Remove("owner", owner);
-    if (mode != "1") exchange.company.Save();
-    const Entry* message = messages.Find("owner", owner);
-    if (!message && mode == "1") return exchange.Refuse(404, "자동문자 설정이 없습니다.");
-    TrRecord reply = exchange.Reply(tr3029::length);
-    if (message) Fill(reply, afterCallMessage, *message);
-    reply.Text(tr3029::mode, mode);
-    return reply;
-}
-
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3018, Points}, {3023, SendMessages}, {3029, AfterCallMessage}};
+    return {{3018, Points}, {3023, SendMessages}};
 }
