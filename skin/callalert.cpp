@@ -43,6 +43,10 @@ Shapes Person(COLORREF colour) {
     return Bust({7, 4.8}, 3, colour);
 }
 
+Shapes Lines(COLORREF colour) {
+    return {Box(1, 3, 14, 5, colour), Box(1, 7.5, 14, 9.5, colour), Box(1, 12, 14, 14, colour)};
+}
+
 Shapes Call(COLORREF colour) {
     return Moved(Handset(colour), -0.5, 1);
 }
@@ -84,6 +88,8 @@ std::vector<Image> CallAlert() {
     Add(images, "unhold", "다시", Play, plain);
     Add(images, "message", "문자", Envelope, plain);
     Add(images, "card", "고객", Person, plain);
+    Add(images, "answer_message", "답장", Envelope, plain);
+    Add(images, "messages", "내역", Lines, plain);
     return images;
 }
 

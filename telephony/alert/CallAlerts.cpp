@@ -1,8 +1,8 @@
 #include "telephony/alert/CallAlerts.h"
 
 #include "store/Ledgerbase.h"
-#include "telephony/alert/AlertLook.h"
 #include "transactions/events.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>
@@ -12,7 +12,6 @@ namespace {
 using Phase = LineEvent::Phase;
 
 constexpr std::size_t mostOpen = 4;
-constexpr int distance = 8;
 
 // Whose calls the user wants to see beside the own ones.
 bool ShowsColleague(const CString& userId, const CString& line) {
@@ -34,6 +33,16 @@ bool IsWanted(const AlertedCall& call) {
     if (GetReceptionDelayTime(call.userId) == 0) return false;
     // Another line of the same user tells of its calls itself.
     return call.IsOwn() || (!IsAnyUsers(call.line) && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line));
+}
+
+AlertPlace PlaceWantedBy(const CString& userId) {
+    switch (GetReceptionPopupPosition(userId)) {
+        case 2: return AlertPlace::LeftBottom;
+        case 3: return AlertPlace::RightTop;
+        case 4: return AlertPlace::LeftTop;
+        case 5: return AlertPlace::Centre;
+        default: return AlertPlace::RightBottom;
+    }
 }
 
 void WriteMessage(const AlertedCall& call, const CString& number) {
@@ -114,18 +123,10 @@ void CallAlerts::Close(const CallAlert& alert) {
 
 // From the corner that the user has chosen towards the middle of the screen.
 void CallAlerts::Arrange() {
-    enum { RightBottom = 0, LeftBottom = 2, RightTop = 3, LeftTop = 4, Centre = 5 };
-    const CRect screen = GetWorkArea(GetMainFrame() ? CRect(GetMainFrame()->GetWindowRect()).CenterPoint() : CPoint());
-    const int gap = alertlook::Scaled(distance);
-    int taken = gap;
+    int taken = AlertDistance();
     for (const auto& alert : m_open) {
         const CSize size = CRect(alert->GetWindowRect()).Size();
-        const int position = GetReceptionPopupPosition(alert->Call().userId);
-        const bool isLeft = position == LeftBottom || position == LeftTop, isTop = position == RightTop || position == LeftTop;
-        CPoint place(isLeft ? screen.left + gap : screen.right - gap - size.cx,
-                     isTop ? screen.top + taken : screen.bottom - taken - size.cy);
-        if (position == Centre) place = {screen.CenterPoint().x - size.cx / 2, screen.CenterPoint().y - size.cy / 2 + taken - gap};
-        alert->ShowAt(place);
-        taken += size.cy + gap;
+        alert->ShowAt(PlaceOfAlert(PlaceWantedBy(alert->Call().userId), size, taken));
+        taken += size.cy + AlertDistance();
     }
 }

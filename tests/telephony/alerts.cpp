@@ -1,4 +1,4 @@
-#include "telephony/alert/AlertLook.h"
+#include "uibase/alert/AlertLook.h"
 #include "tests/support/RealInput.h"
 #include "tests/telephony/LoggedInLines.h"
 

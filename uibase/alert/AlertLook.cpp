@@ -1,4 +1,4 @@
-#include "telephony/alert/AlertLook.h"
+#include "uibase/alert/AlertLook.h"
 
 #include "common/screen.h"
 

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "drawing/CMyImgBtn.h"
+#include "platform/window/CWnd.h"
+#include "uibase/alert/AlertFonts.h"
+#include "uibase/alert/AlertLook.h"
+
+constexpr const char* alertClass = "Alert";
+CMyImgSet AlertButtonImages(const char* name);
+
+// A pop-up that tells of something while the user works: a band that says of what, buttons below it, and one that closes it. It
+// goes after a while, and never takes the keyboard from what the user types into.
+class AlertWindow : public CWnd {
+public:
+    void ShowAt(CPoint place);  // unless the user has moved it
+
+protected:
+    explicit AlertWindow(const AlertFonts& fonts);
+    static const MessageTable& Table();
+    const MessageTable& Messages() const override { return Table(); }
+
+    virtual CString Title() const = 0;
+    virtual CString Subject() const = 0;  // at the band's other end
+    virtual void DrawContent(CDC& dc, CRect place) const = 0;
+    virtual void Press(int button) = 0;
+
+    void Begin(char size);  // as a new one
+    const AlertLook& Look() const { return m_look; }
+    void ClearButtons();
+    void AddButton(int button, const CMyImgSet& images);
+    void AddCloseButton(int button, const CMyImgSet& images);
+    void StayFor(int seconds);  // then it is as if the user closed it
+    void Leave();
+
+    // As large as fits into one line, else in as many lines as it takes. Returns where it ends.
+    int DrawFitting(CDC& dc, const CString& text, CRect place, int points) const;
+
+private:
+    struct Button {
+        int number;
+        CMyImgBtn face;
+    };
+
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC&) { return TRUE; }
+    void DrawBand(CDC& dc) const;
+    void OnTime();
+    void OnMouseMove(UINT keys, CPoint place);
+    void OnMouseLeave();
+    void OnPress(UINT keys, CPoint place);
+    void OnRelease(UINT keys, CPoint place);
+    void Drag(CPoint place);
+    int ButtonAt(CPoint place) const;
+    void Place(int button, const CMyImgSet& images, const CRect& rect);
+
+    const AlertFonts& m_fonts;
+    AlertLook m_look = AlertLookFor('L');
+    std::vector<Button> m_buttons;
+    int m_closeButton = 0;
+    int m_hovered = -1, m_down = -1;
+    CPoint m_grip;  // where it is dragged by
+    bool m_isMoved = false;
+};
