@@ -10,7 +10,13 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/frame/chosenuser.h"
 #include "phonedlg/lines/refusedpassword.h"
+#include "phonedlg/messaging/automatic/callrules.h"
+#include "phonedlg/messaging/automatic/CESMakeAutoMsg.h"
+#include "phonedlg/messaging/automatic/CVOVarezAutoMsg.h"
+#include "phonedlg/messaging/automatic/SilentSends.h"
+#include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/messaging/CVOVarezMsgAlarm.h"
 #include "phonedlg/messaging/CVOVarezMsgChat.h"
 #include "phonedlg/recordings/CVOVarezDown.h"
 #include "phonedlg/reserved/CVOVarezAlarm.h"
@@ -21,6 +27,7 @@
 #include "phonedlg/webevents/webpush.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
+#include "transactions/events.h"
 
 namespace {
 
@@ -29,9 +36,29 @@ CVOVarezMsg* LastMessageWindow() {
     return open.empty() ? nullptr : open.back();
 }
 
+std::unique_ptr<SilentSends> silentSends;
+
+int Take(DueMessage due) {
+    if (!due.needsConfirmation) {
+        if (!silentSends) silentSends = std::make_unique<SilentSends>();
+        silentSends->Send(due);
+        return 1;
+    }
+    for (CVOVarezAutoMsg* open : AllOpenPhones<CVOVarezAutoMsg>()) {
+        if (!open->Takes(due)) continue;
+        open->Add(std::move(due));
+        ShowAgain(*open->GetParent(), true);
+        return 1;
+    }
+    OpenDialogQuietly<CESWrapperDlg>(std::make_unique<CVOVarezAutoMsg>(std::move(due)));
+    return 1;
+}
+
 }  // namespace
 
 int DestroyVOVarez() {
+    silentSends.reset();
+    CVOVarezMsgAlarm::CloseAll();
     CloseOpenDialogs();
     return 0;
 }
@@ -115,6 +142,48 @@ int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey
 
 void SendMsgChatAutoTr(const char* event) {
     for (CVOVarezMsgChat* window : AllOpenPhones<CVOVarezMsgChat>()) window->TellMessage(TrReply(event));
+}
+
+int ShowPhoneChatMsg(const char* name, const char* number, const char* customerKey) {
+    const std::optional<CString> user = ChooseUser();
+    if (user) OpenDialog<CVOVarezChatMsg>(*user, MessageRecipient{name, customerKey, number});
+    return user.has_value();
+}
+
+int CheckMsgChat(const char* event) {
+    for (CVOVarezChatMsg* chat : AllOpen<CVOVarezChatMsg>()) chat->TellMessage(TrReply(event));
+    return 1;
+}
+
+int ShowMsgPopupDlg(const char* event) {
+    new CVOVarezMsgAlarm(TrReply(event));
+    return 1;
+}
+
+void CheckAutoLetter(const char* event) {
+    const TrReply call(event);
+    const CString userId = call.Text(tr0901::userId), number = call.Text(tr0901::otherNumber);
+    if (call.Text(tr0901::refusesMessages) == "1" && !IsValidDenyPhoneNo(number)) InsertDenyPhoneNo(number);
+    _ESAutoLetterInfo settled;
+    GetAutoLetterInfo(userId, settled);
+    if (!IsMessageDue(call, settled)) return;
+    settled.customerNumber = number;
+    settled.customerKey = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
+    ShowAutoMsgDlg(userId, &settled, call.Text(tr0901::date));
+}
+
+int ShowAutoMsgDlg(const char* userId, const _ESAutoLetterInfo* settled, const char* callDate) {
+    return Take(DueAfterCall(userId, *settled, callDate));
+}
+
+int ShowBLFAutoMsgDlg(const char* userId, const _ESBLFAutoLetterInfo* settled, const char* callDate, const char* customerKey,
+                      const char* text) {
+    return Take(DueAfterHandBack(userId, *settled, callDate, customerKey, text));
+}
+
+int ShowAutoLetterOption() {
+    OpenDialog<CESMakeAutoMsg>();
+    return 1;
 }
 
 void FollowForwardingTimes() {

@@ -5,6 +5,8 @@
 #include "platform/text/CString.h"
 
 class CWnd;
+struct _ESAutoLetterInfo;
+struct _ESBLFAutoLetterInfo;
 struct MessageResendRow;
 struct _ESWebLinkInfo;
 
@@ -43,6 +45,19 @@ PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the last win
 // Sends messages to one person, with what was written before.
 PELTA_EXPORT int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey);
 PELTA_EXPORT void SendMsgChatAutoTr(const char* event);  // 0903: a message came in
+
+// The conversation with a number; each call opens a window. Without a number it is with nobody yet.
+PELTA_EXPORT int ShowPhoneChatMsg(const char* name, const char* number, const char* customerKey);
+PELTA_EXPORT int CheckMsgChat(const char* event);  // a message came in (0903): the open conversations show it
+
+PELTA_EXPORT int ShowMsgPopupDlg(const char* event);  // its pop-up, which leaves the keyboard where the user types
+
+// Sends the message that the user has settled for callers, or shows it first where the user wants that. callDate: yyyymmdd.
+PELTA_EXPORT void CheckAutoLetter(const char* event);  // 0901 or 0999: if this call gets one
+PELTA_EXPORT int ShowAutoMsgDlg(const char* userId, const _ESAutoLetterInfo* settled, const char* callDate);
+PELTA_EXPORT int ShowBLFAutoMsgDlg(const char* userId, const _ESBLFAutoLetterInfo* settled, const char* callDate,
+                                   const char* customerKey, const char* text);
+PELTA_EXPORT int ShowAutoLetterOption();  // the settings for the message after a call
 
 // Switches the forwarding of every line off and on again by the times that its user has set; to be called each minute.
 PELTA_EXPORT void FollowForwardingTimes();

@@ -52,8 +52,10 @@ void CallNumber(CESMainDlg&, LPARAM number) {
     Call({.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
 }
 
+// In the window that the user likes better.
 void WriteMessage(const Caller& caller) {
-    ShowMsgDlg(caller.name, caller.number, caller.customerKey);
+    const auto show = GetUsePhoneChatMsg(GetMainID()) == 0 ? ShowPhoneChatMsg : ShowMsgDlg;
+    show(caller.name, caller.number, caller.customerKey);
 }
 
 // Or only what messages cost has changed.
@@ -118,12 +120,14 @@ const std::vector<FunctionGroup>& Functions() {
               .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
               .number = MainFunction::Message,
               .answer = [](CESMainDlg&, LPARAM row) { ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row)); }},
+             {.name = "단체 문자 보내기", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowMsgDlg("", "", ""); }},
              {.name = "문자 내역",
               .places = OnBar | InMenu | InTray,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterListDlg(ReceivedMessages); },
               .picture = "main_messages",
               .number = MainFunction::MessageLists,
               .answer = [](CESMainDlg&, LPARAM list) { ShowLetterListDlg(static_cast<int>(list)); }},
+             {.name = "자동문자 설정", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowAutoLetterOption(); }},
              {.name = "문자 수신거부 고객",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },

@@ -1,4 +1,3 @@
-#include "common/formatting.h"
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
@@ -18,9 +17,12 @@ bool IsOwnMessage(const ServerEvent& event) {
     return event.IsFor(tr0903::userId);
 }
 
+bool MaySeeMessage(const ServerEvent& event) {
+    return IsAllowNumber(event.record.UserId(), event.record.Text(tr0903::userId));
+}
+
 bool WantsToSeeMessage(const ServerEvent& event) {
-    const CString user = event.record.UserId();
-    return GetLetterDelayTime(user) != 0 && IsAllowNumber(user, event.record.Text(tr0903::userId));
+    return GetLetterDelayTime(event.record.UserId()) != 0 && MaySeeMessage(event);
 }
 
 bool WantsCustomerCard(const ServerEvent& event) {
@@ -44,12 +46,6 @@ void TellWebLink(CESMainDlg&, const ServerEvent& event) {
     if (settings.state == "0") SendWebLink(settings, event.packet);
 }
 
-void ShowBalloon(CESMainDlg& main, const ServerEvent& message) {
-    CString sender = message.record.Text(tr0903::sender);
-    FormatPhoneNumber(sender);
-    main.ShowBalloon("문자가 왔습니다", sender + "\n" + message.record.Text(tr0903::text));
-}
-
 }  // namespace
 
 const std::vector<EventListener>& EventListeners() {
@@ -64,13 +60,17 @@ const std::vector<EventListener>& EventListeners() {
          [](CESMainDlg&, const ServerEvent& event) { ShowAutoPavletDlg(event.packet); },
          WantsWebPage},
         {{trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
+        {{trevent::call, trevent::otherCall},
+         [](CESMainDlg&, const ServerEvent& event) { CheckAutoLetter(event.packet); },
+         IsOwnCall},
         {{trevent::message},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},
-        {{trevent::message}, ShowBalloon, WantsToSeeMessage},
+        {{trevent::message}, [](CESMainDlg&, const ServerEvent& event) { ShowMsgPopupDlg(event.packet); }, WantsToSeeMessage},
         {{trevent::reservedCall},
          [](CESMainDlg&, const ServerEvent& event) { ShowAlarmExeDlg(event.packet); },
          [](const ServerEvent& event) { return GetUseReservationCall(event.record.UserId()) != 0; }},
+        {{trevent::message}, [](CESMainDlg&, const ServerEvent& event) { CheckMsgChat(event.packet); }, MaySeeMessage},
         {{trevent::loginElsewhere},
          [](CESMainDlg& main, const ServerEvent& event) { main.Server().GiveUpLine(event.record.UserId()); }},
     };

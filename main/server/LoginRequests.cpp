@@ -2,10 +2,10 @@
 
 const std::vector<LoginRequest>& LoginRequests() {
     static const std::vector<LoginRequest> requests = {
-        BasicOptions(),   RecordingOptions(), ResultQuestion(),  CompanyLines(),  ViewableLines(), DesignatedLines(),
-        CallbackLines(),  CustomerGroups(),   CustomerFields(),  BasicMessage(1), BasicMessage(2), RefusalLine(),
-        RefusedNumbers(), PresenceMinutes(),  PresenceReasons(), LampLines(),     LampOptions(),   LampBar(),
-        SpeedDialMenu(),  WebPagePush(),      WebLink(),
+        BasicOptions(),   RecordingOptions(), ResultQuestion(),  CompanyLines(),    ViewableLines(), DesignatedLines(),
+        CallbackLines(),  CustomerGroups(),   CustomerFields(),  BasicMessage(1),   BasicMessage(2), RefusalLine(),
+        RefusedNumbers(), HandBackMessage(),  PresenceMinutes(), PresenceReasons(), LampLines(),     LampOptions(),
+        LampBar(),        SpeedDialMenu(),    WebPagePush(),     WebLink(),
     };
     return requests;
 }

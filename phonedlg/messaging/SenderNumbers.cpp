@@ -14,6 +14,13 @@ void ListSenderNumbers(CDropselMng& list, const CString& userId, const CString& 
     ComboSetCurSel(list, std::max(0, place));
 }
 
+void ChooseSender(CDropselMng& list, const CString& number) {
+    const CString plain = PlainNumber(number);
+    if (plain.IsEmpty()) return;
+    if (ComboFindString(list, 1, plain, 0) < 0) ComboAddString(list, number, plain, "");
+    ComboSetCurSel(list, ComboFindString(list, 1, plain, 0));
+}
+
 CString ChosenSender(const CDropselMng& list) {
     return ComboGetCount(list) > 0 ? list.GetCurHideData() : CString();
 }

@@ -1,6 +1,7 @@
 #include "transactions/messages.h"
 
 #include "main/server/requests/requests.h"
+#include "transactions/automessages.h"
 
 // The user's templates with these titles are the basic messages.
 LoginRequest BasicMessage(int number) {
@@ -50,4 +51,24 @@ LoginRequest RefusedNumbers() {
                         for (const TrRow& row : block.Rows(tr3030::numbers)) InsertDenyPhoneNo(row.Text(tr3030::number));
                 },
             .next = tr3030::next};
+}
+
+LoginRequest HandBackMessage() {
+    return {.code = 3045,
+            .length = tr3045::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    CString number = user.senderNumber.Text();
+                    number.Remove('-');
+                    request.Text(tr3045::mode, "1").Text(tr3045::companyId, user.companyId.Text()).Text(tr3045::always, "1");
+                    request.Text(tr3045::ownerNumber, number).Text(tr3045::userKey, user.userKey.Text());
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    const _ESBLFAutoLetterInfo info = ReadHandBackLetter(blocks.front());
+                    SetBLFAutoLetterInfo(userId, info);
+                    SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
+                },
+            .forEachLine = true,
+            .refused = [](const CString& userId) { SetBLFAutoLetterInfo(userId, {}); }};
 }

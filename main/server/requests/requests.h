@@ -21,6 +21,7 @@ LoginRequest CustomerFields();
 LoginRequest BasicMessage(int number);
 LoginRequest RefusalLine();
 LoginRequest RefusedNumbers();
+LoginRequest HandBackMessage();  // the one after a call is read by the telephony
 
 // Busy lamps, where the company has them
 LoginRequest PresenceMinutes();

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "transactions/TrReply.h"
+#include "uibase/alert/AlertWindow.h"
+
+// The pop-up of a message that came in.
+class CVOVarezMsgAlarm : private AlertFonts, public AlertWindow {
+public:
+    explicit CVOVarezMsgAlarm(const TrReply& event);  // 0903; belongs to itself
+    static void CloseAll();
+
+protected:
+    void PostNcDestroy() override;
+
+private:
+    enum Button { Answer, List, Close };
+
+    CString Title() const override { return "문자가 왔습니다"; }
+    CString Subject() const override;
+    void DrawContent(CDC& dc, CRect place) const override;
+    void Press(int button) override;
+    void OpenChat() const;
+
+    const TrReply m_event;
+    const CMyImgSet m_answer, m_list, m_close;
+};

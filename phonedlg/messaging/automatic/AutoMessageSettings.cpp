@@ -1,0 +1,115 @@
+#include "phonedlg/messaging/automatic/AutoMessageSettings.h"
+
+#include "common/formatting.h"
+#include "phonedlg/messaging/automatic/rulesform.h"
+#include "phonedlg/messaging/SenderNumbers.h"
+#include "phonedlg/messaging/SendRun.h"
+#include "transactions/automessages.h"
+#include "uibase/messagebox/messages.h"
+
+#include <cstdlib>
+
+using namespace rulesform;
+
+namespace {
+
+CString ShownHour(const CString& hour) {
+    return hour.Left(2) + ":" + hour.Mid(2);
+}
+
+}  // namespace
+
+CString ReadHour(CString typed) {
+    typed.Remove(':');
+    const int number = std::atoi(typed), hour = typed.GetLength() < 3 ? number * 100 : number;
+    return CString::Formatted("%04d", hour > 2400 ? 2400 : hour);
+}
+
+const MessageTable& AutoMessageSettings::Table() {
+    using C = AutoMessageSettings;
+    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_BUTTON_CLICK, SendsAtOnce, &C::ChooseOption)
+                                          .On(WM_BUTTON_CLICK, AsksFirst, &C::ChooseOption)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
+                                          .On(WM_SERVER_REPLY, 3029, &C::OnReply)
+                                          .On(WM_SERVER_REPLY, 3045, &C::OnReply);
+    return table;
+}
+
+BOOL AutoMessageSettings::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CString number = PlainNumber(m_user.senderNumber.Text());
+    FormatPhoneNumber(number);
+    LabelSetText(GetDlgItem(UserId), m_user.userId.Text(), 0);
+    if (!number.IsEmpty()) LabelSetText(GetDlgItem(OwnerNumber), "(" + number + ")", 0);
+    ListSenderNumbers(Control<CDropselMng>(Sender), m_user.userId.Text(), "");
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    ButtonEnableWindow(GetDlgItem(DeleteButton), 0);
+    Load();
+    return TRUE;
+}
+
+void AutoMessageSettings::Tell(const char* text) const {
+    ShowMessage(0, text, m_hWnd, "", MB_OK);
+}
+
+// Both records begin with the same fields.
+TrRequest AutoMessageSettings::Request(const char* mode, HWND replyTo) const {
+    TrRequest request(m_code, m_length, replyTo);
+    if (m_code == 3045) request.Text(tr3045::always, "1");
+    request.Text(tr3029::mode, mode).Text(tr3029::companyId, m_user.companyId.Text());
+    request.Text(tr3029::ownerNumber, PlainNumber(m_user.senderNumber.Text())).Text(tr3029::userKey, m_user.userKey.Text());
+    return request;
+}
+
+// Who has never saved any is refused, and begins with what the store proposes.
+void AutoMessageSettings::Load() {
+    m_loading.Ask(Request("1", m_loading.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
+        if (!reply) return Tell("서버 응답이 없습니다");
+        if (!reply->Failed()) Store(reply);
+        if (reply->Failed() && IsInUse()) Tell(reply->ErrorText());
+        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+        ShowAll();
+    });
+}
+
+void AutoMessageSettings::ShowAll() {
+    m_title = CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)");
+    SetWindowText(m_title);
+    ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
+    ShowStored();
+    RedrawWindow();
+}
+
+void AutoMessageSettings::OnReply(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    const bool isDeleted = reply.Text(tr3029::mode) == "3";
+    Store(isDeleted ? nullptr : &reply);
+    ShowAll();
+    ShowMessage(1, isDeleted ? "자동문자 설정이 삭제 되었습니다." : "자동문자 설정이 저장 되었습니다.", m_hWnd, "", MB_OK);
+}
+
+void AutoMessageSettings::ChooseOption(WPARAM id, LPARAM) {
+    ChooseRadioButton(*this, {SendsAtOnce, AsksFirst}, static_cast<int>(id));
+}
+
+void AutoMessageSettings::ShowRules(const Rules& rules) {
+    ChooseOption(rules.needsConfirmation ? AsksFirst : SendsAtOnce, 0);
+    for (int i = 0; i < 7; ++i) ButtonSetCurrentState(GetDlgItem(weekdays[i]), rules.weekdays.Mid(i, 1) == "1");
+    EditSetWindowText(GetDlgItem(From), ShownHour(rules.from), 1);
+    EditSetWindowText(GetDlgItem(To), ShownHour(rules.to), 1);
+    EditSetWindowText(GetDlgItem(DailyLimit), std::to_string(rules.dailyLimit).c_str(), 1);
+    ChooseSender(Control<CDropselMng>(Sender), rules.sender);
+}
+
+AutoMessageSettings::Rules AutoMessageSettings::ReadRules() const {
+    Rules rules{.needsConfirmation = ButtonGetCurrentState(GetDlgItem(AsksFirst)) != 0,
+                .weekdays = "",
+                .from = ReadHour(Control<CTypefieldMng>(From).GetEditText()),
+                .to = ReadHour(Control<CTypefieldMng>(To).GetEditText()),
+                .dailyLimit = std::atoi(Control<CTypefieldMng>(DailyLimit).GetEditText()),
+                .sender = ChosenSender(Control<CDropselMng>(Sender))};
+    for (const int day : weekdays) rules.weekdays += ButtonGetCurrentState(GetDlgItem(day)) ? "1" : "0";
+    return rules;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "phonedlg/messaging/AttachedPictures.h"
+#include "phonedlg/messaging/MessageField.h"
+#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/QuietQuestion.h"
+
+// What the settings of all automatic messages have in common: when they go out, from which number, and how they are kept.
+class AutoMessageSettings : public CESBaseDlgEx {
+protected:
+    struct Rules {
+        bool needsConfirmation;
+        CString weekdays;  // '1' or '0' for each, Monday first
+        CString from, to;  // HHMM
+        int dailyLimit;
+        CString sender;
+    };
+
+    AutoMessageSettings(const DialogForm& form, CWnd* parent, int code, int length)
+        : CESBaseDlgEx(form, parent), m_code(code), m_length(length) {}
+
+    static const MessageTable& Table();
+    BOOL OnInitDialog() override;
+
+    virtual void ShowStored() = 0;
+    virtual void Store(const TrReply* reply) = 0;  // none: they are not in use
+    virtual bool IsInUse() const = 0;
+    virtual void Save() = 0;
+
+    void ShowRules(const Rules& rules);
+    Rules ReadRules() const;
+    TrRequest Request(const char* mode) const { return Request(mode, m_hWnd); }
+    void Ask(const TrRequest& request) { m_saving.Ask(request, m_user.userId.Text()); }
+    void Tell(const char* text) const;
+
+private:
+    TrRequest Request(const char* mode, HWND replyTo) const;
+    void Load();
+    void ChooseOption(WPARAM id, LPARAM);
+    void Delete() { Ask(Request("3")); }
+    void OnReply(const TrReply& reply);
+    void ShowAll();
+
+    const int m_code, m_length;
+    QuietQuestion m_loading;
+    PendingReply m_saving{*this};
+};
+
+CString ReadHour(CString typed);  // "9" is 0900, "9:30" 0930

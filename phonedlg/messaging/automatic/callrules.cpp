@@ -1,0 +1,47 @@
+#include "phonedlg/messaging/automatic/callrules.h"
+
+#include "common/days.h"
+#include "common/formatting.h"
+#include "phonedlg/messaging/SendRun.h"
+#include "store/Ledgerbase.h"
+#include "transactions/events.h"
+
+#include <cstdlib>
+
+namespace {
+
+bool IsMobile(const CString& number) {
+    constexpr int digits = 11;
+    return number.GetLength() == digits && IsMobileNumber(number);
+}
+
+bool GotOneLately(const TrReply& call, int days) {
+    const std::optional<SYSTEMTIME> today = ReadDay(call.Text(tr0901::date)), last = ReadDay(call.Text(tr0901::lastMessage));
+    return days > 0 && today && last && DaysBetween(*last, *today) < days;
+}
+
+}  // namespace
+
+bool MayGetMessage(const TrReply& call, const CallRules& rules) {
+    const CString number = PlainNumber(call.Text(tr0901::otherNumber)), time = call.Text(tr0901::time).Left(4);
+    const std::optional<SYSTEMTIME> day = ReadDay(call.Text(tr0901::date));
+    if (!IsMobile(number) || IsValidDenyPhoneNo(number) || !day || time.IsEmpty()) return false;
+    const int weekday = (day->wDayOfWeek + 6) % 7;
+    if (rules.weekdays.Mid(weekday, 1) != "1" || time < rules.from || rules.to < time) return false;
+    return rules.dailyLimit <= 0 || call.Number(tr0901::messagesSent) < rules.dailyLimit;
+}
+
+bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {
+    const CallRules rules{settled.weekdays.Text(), settled.from.Text(), settled.to.Text(), std::atoi(settled.dailyLimit.Text())};
+    if (settled.state != "1" || !MayGetMessage(call, rules) || GotOneLately(call, std::atoi(settled.repeatDays.Text())))
+        return false;
+
+    const CString phase = call.Text(tr0901::phase);
+    const bool isOutgoing = call.Text(tr0901::dialled) == "1";
+    if (settled.direction == "0") return isOutgoing && phase == "R";
+    if (settled.direction == "1" && isOutgoing) return false;
+    if (settled.moment == "0") return phase == "R";
+    if (settled.moment == "1") return phase == "L";
+    const bool wasAnswered = !call.Text(tr0901::beginTime).IsEmpty();
+    return phase == "O" && (wasAnswered || settled.missedCalls == "0");
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "store/records.h"
+#include "transactions/TrReply.h"
+
+// What every message that goes out by itself asks of its call.
+struct CallRules {
+    CString weekdays;  // '1' or '0' for each, Monday first
+    CString from, to;  // HHMM, both included
+    int dailyLimit;    // 0: none
+};
+bool MayGetMessage(const TrReply& call, const CallRules& rules);  // call: 0901 or 0999
+
+// Whether the user's settings want one for this event of a call.
+bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled);

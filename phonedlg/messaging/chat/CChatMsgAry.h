@@ -1,0 +1,18 @@
+#pragma once
+
+#include "phonedlg/messaging/pictures.h"
+
+// A message of a conversation.
+struct CChatMsgAry {
+    CString key{};  // on the server; what this window has just sent has none
+    bool isFromPeer = false;
+    CString sentAt{};  // yyyymmddhhmmss
+    CString userName{}, text{};
+    bool hasMore = false;  // text and pictures come later
+    MessagePictures pictures{};
+    bool isOnWebOnly = false;  // its pictures
+
+    CString BubbleText() const;
+};
+CChatMsgAry ReadChatMessage(const TrRow& row);  // of tr3034
+bool HasArrived(const TrRow& row);

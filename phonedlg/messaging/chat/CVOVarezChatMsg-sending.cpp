@@ -1,0 +1,93 @@
+#include "common/days.h"
+#include "phonedlg/messaging/beside.h"
+#include "phonedlg/messaging/CESFindTemplateDlg.h"
+#include "phonedlg/messaging/chat/chatform.h"
+#include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
+#include "phonedlg/messaging/CVOVarezMsgNotice.h"
+#include "phonedlg/messaging/SenderNumbers.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace chatform;
+
+namespace {
+
+CString WhyNotSent(const RecipientResult& result) {
+    if (result.IsRefused()) return "문자수신 거부 등록된 번호입니다.";
+    return result.code == "9990" ? "포인트가 부족합니다.\n충전 후 다시 이용하세요." : result.Text();
+}
+
+}  // namespace
+
+void CVOVarezChatMsg::OnAdvertisement() {
+    m_text.Advertise(ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0);
+}
+
+void CVOVarezChatMsg::ClearMessage() {
+    m_text.SetText("");
+    m_pictures.Clear();
+    GetDlgItem(Text)->SetFocus();
+}
+
+void CVOVarezChatMsg::FindTemplate() {
+    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) {
+        m_text.SetText(chosen.text);
+        MessagePictures pictures = chosen.pictures;
+        for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
+        m_pictures.Take(pictures, PictureKind::Template);
+    });
+}
+
+// What has been written so far goes with it.
+void CVOVarezChatMsg::WriteToMany() {
+    MessageResendRow message;
+    message.name = m_peer.name;
+    message.customerKey = m_peer.customerKey;
+    message.number = m_peer.number;
+    message.text = m_text.Text();
+    AskMainWindow(MainFunction::Message, &message);
+}
+
+void CVOVarezChatMsg::Send() {
+    if (m_run.IsRunning()) return;
+    if (m_peer.number.IsEmpty()) {
+        ShowMessage(0, "수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.", m_hWnd, "", MB_OK);
+        return;
+    }
+    const ComposedMessage composed = m_text.Compose();
+    if (!composed.fault.IsEmpty()) {
+        ShowMessage(0, composed.fault, m_hWnd, "", MB_OK);
+        return;
+    }
+    const OutgoingMessage message{
+        .text = composed.text, .recipients = {m_peer}, .sender = ChosenSender(Control<CDropselMng>(Sender))};
+    if (!Confirms(*this, "1 건의 문자를  발송하시겠습니까?")) return;
+    m_pictures.Upload([this, message] { Start(message); });
+}
+
+void CVOVarezChatMsg::Start(OutgoingMessage message) {
+    message.pictures = m_pictures.All();
+    m_run.Start(message, [this, message](const SendOutcome& outcome) { OnSent(message, outcome); });
+}
+
+void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const SendOutcome& outcome) {
+    m_points.Refresh();
+    const RecipientResult& result = outcome.results.front();
+    if (outcome.end == SendOutcome::SenderNotRegistered) {
+        CVOVarezMsgNotice(this, message.sender).DoModal();
+        return;
+    }
+    if (!result.IsSent()) {
+        const CString why = outcome.end == SendOutcome::Complete ? WhyNotSent(result) : outcome.error + "\n" + result.Text();
+        ShowMessage(0, why, m_hWnd, "", MB_OK);
+        return;
+    }
+    if (result.recipient.number == m_peer.number)
+        Add({.sentAt = WriteMoment(GetLocalTime()),
+             .userName = m_user.name.Text(),
+             .text = message.text,
+             .pictures = message.pictures});
+    if (m_text.Compose().text == message.text) ClearMessage();
+    AskForContacts();
+    ShowMessage(0, "문자 발송에 성공했습니다.", m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,120 @@
+#include "phonedlg/messaging/chat/chatform.h"
+#include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
+#include "tests/phonedlg/PhoneWindows.h"
+#include "transactions/events.h"
+
+using namespace chatform;
+
+namespace {
+
+constexpr const char* customer = "01012345678";
+
+class Conversations : public PhoneWindows {
+protected:
+    Conversations() {
+        std::vector<_ESAccntMng> lines(1);
+        lines.front().lineNumber = LoggedInUser::id;
+        SetAccountMngList(LoggedInUser::id, lines);
+    }
+    static CVOVarezChatMsg& Open(const CString& number) {
+        return *OpenDialog<CVOVarezChatMsg>(LoggedInUser::id, MessageRecipient{"최민준", "", number});
+    }
+    static int HeightOf(CWnd& chat) {  // of all bubbles
+        SCROLLINFO bar;
+        chat.GetDlgItem(Balloons)->GetScrollInfo(SB_VERT, bar);
+        return bar.nMax;
+    }
+    static bool Grows(CWnd& chat, int& height) {
+        const int before = height;
+        return Until([&] { return (height = HeightOf(chat)) > before; });
+    }
+    static void Come(CVOVarezChatMsg& chat, const char* number, const char* key) {
+        TrRecord event(trevent::message, tr0903::length);
+        event.Text(tr0903::sender, number).Text(tr0903::text, "네").Text(tr0903::messageKey, key).Text(tr0903::date, "20240105");
+        chat.TellMessage(TrReply(event.Record()));
+    }
+    void AddMessages(int count) {
+        Company company(user.server.CompanyFile());
+        for (int i = 0; i < count; ++i) {
+            Entry& message = company["messages"].FindOrAdd("key", CString::Formatted("%d", 1000 + i));
+            message.Set("list", "S");
+            message.Set("status", i % 40 < 20 ? "0" : "2");  // a whole page of those that never arrived
+            message.Set("sender", LoggedInUser::id);
+            message.Set("recipient", "01011112222");
+            message.Set("text", "안녕하세요");
+            message.Set("sent", CString::Formatted("20240105%06d", 100000 + i));
+        }
+        company.Save();
+        user.server.Restart();
+        ServerDisConnectAll();
+        MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", user.server.Port());
+    }
+    static bool Asks(CWnd& chat, const char* text) {
+        EditSetWindowText(chat.GetDlgItem(Text), text, 1);
+        BoxReader boxes(BoxReader::Yes);
+        chat.SendMessage(WM_BUTTON_CLICK, SendButton);
+        return !boxes.texts.empty();
+    }
+    int Sent(const char* text) {
+        Company company(user.server.CompanyFile());
+        return static_cast<int>(Matching(company["messages"], text));
+    }
+    static std::ptrdiff_t Matching(const Table& table, const char* text) {
+        return std::ranges::count_if(table.entries, [&](const Entry& entry) { return entry.Text("text") == text; });
+    }
+};
+
+TEST_F(Conversations, GoOnWithWhatComesIn) {
+    CVOVarezChatMsg& chat = Open("010-1234-5678");
+    int height = 0;
+    ASSERT_TRUE(Grows(chat, height));
+    Come(chat, customer, "77");
+    const int withAnswer = HeightOf(chat);
+    EXPECT_GT(withAnswer, height);
+    Come(chat, customer, "77");  // as another of the user's lines hears of it
+    Come(chat, "01099998888", "78");
+    EXPECT_EQ(HeightOf(chat), withAnswer);
+}
+
+TEST_F(Conversations, KeepWhatIsShownWhileOlderPagesCome) {
+    AddMessages(100);
+    CVOVarezChatMsg& chat = Open("01011112222");
+    int height = 0;
+    ASSERT_TRUE(Grows(chat, height));
+    const int page = height;
+    Come(chat, "01011112222", "5000");
+    const int answer = HeightOf(chat) - page;
+    height += answer;
+    for (int pages = 2; pages <= 3; ++pages) {
+        ASSERT_TRUE(IsButtonEnabled(chat.GetDlgItem(OlderButton)));
+        chat.SendMessage(WM_BUTTON_CLICK, OlderButton);
+        ASSERT_TRUE(Grows(chat, height)) << "a page of which nothing is shown is passed over";
+        EXPECT_NEAR(height, page * pages + answer, pages);
+    }
+}
+
+TEST_F(Conversations, SendOnceAndOnlyToTheirPeer) {
+    CVOVarezChatMsg& chat = Open(customer);
+    int height = 0;
+    ASSERT_TRUE(Grows(chat, height));
+    ASSERT_TRUE(Asks(chat, "곧 뵙겠습니다"));
+    chat.SendMessage(WM_BUTTON_CLICK, SendButton);
+    BoxReader boxes;
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts.front(), "문자 발송에 성공했습니다.");
+    EXPECT_GT(HeightOf(chat), height);
+    EXPECT_EQ(EditGetTextLength(chat.GetDlgItem(Text)), 0);
+    EXPECT_EQ(Sent("곧 뵙겠습니다"), 1);
+    EXPECT_EQ(Kept("messages", "text", "곧 뵙겠습니다", "recipient"), customer);
+}
+
+TEST_F(Conversations, KeepWhatCouldNotBeSent) {
+    CVOVarezChatMsg& chat = Open("01077778888");
+    ASSERT_TRUE(Asks(chat, "안녕하세요"));
+    BoxReader boxes;
+    ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts.front(), "문자수신 거부 등록된 번호입니다.");
+    EXPECT_GT(EditGetTextLength(chat.GetDlgItem(Text)), 0);
+}
+
+}  // namespace
