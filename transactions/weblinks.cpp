@@ -52,3 +52,10 @@ _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {
     info.cancelled = reply.Text(tr3033::reply::cancelled);
     return info;
 }
+
+void WriteWebLink(TrWriter& request, const _ESWebLinkInfo& info) {
+    request.Text(tr3033::method, info.method.Text()).Text(tr3033::platform, info.platform.Text());
+    request.Text(tr3033::width, info.width.Text()).Text(tr3033::height, info.height.Text());
+    request.Text(tr3033::x, info.x.Text()).Text(tr3033::y, info.y.Text());
+    request.Text(tr3033::position, info.position.Text()).Text(tr3033::url, info.url.Text());
+}

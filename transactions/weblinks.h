@@ -33,3 +33,4 @@ constexpr Field kept1{216, 10}, kept2{226, 40}, state{466, 1}, applied{467, 14},
 _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply);
 void WriteWebPagePush(TrWriter& request, const _ESAutoPavletInfo& info);
 _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber);
+void WriteWebLink(TrWriter& request, const _ESWebLinkInfo& info);

@@ -201,11 +201,14 @@ void CESWebLinkSetup::Save() {
         GetDlgItem(Address)->SetFocus();
         return;
     }
+    m_link.width = Text(Width);
+    m_link.height = Text(Height);
+    m_link.x = Text(X);
+    m_link.y = Text(Y);
+    m_link.url = Text(Address);
     TrRequest request = Request("2");
-    request.Text(tr3033::userId, m_user.userId.Text()).Text(tr3033::method, m_link.method.Text());
-    request.Text(tr3033::platform, m_link.platform.Text()).Text(tr3033::position, m_link.position.Text());
-    request.Text(tr3033::width, Text(Width)).Text(tr3033::height, Text(Height));
-    request.Text(tr3033::x, Text(X)).Text(tr3033::y, Text(Y)).Text(tr3033::url, Text(Address));
+    request.Text(tr3033::userId, m_user.userId.Text());
+    WriteWebLink(request, m_link);
     m_question.Ask(request);
 }
 

@@ -4,6 +4,7 @@
 #include "common/formatting.h"
 #include "common/paths.h"
 #include "common/sitesettings.h"
+#include "phonedlg/webevents/CESWebLinkDlg.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "platform/system/shell.h"
 #include "store/Ledgerbase.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr const char *unknown = "null", *byGet = "1", *inBrowser = "1", *dataOnly = "4";
+constexpr const char *unknown = "null", *byGet = "1", *inBrowser = "1", *inNewWindow = "2", *inKeptWindow = "3", *dataOnly = "4";
 constexpr int patience = 3;  // seconds
 
 CString OrUnknown(const CString& value) {
@@ -160,6 +161,9 @@ WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& cal
 void TellWebLink(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     WebRequest request = WebLinkRequest(settings, call);
     KeepInLog("[szUrl] : " + request.address + "    [szPost] : " + CString(request.body));
+    const bool hasWindow = settings.platform == inNewWindow || settings.platform == inKeptWindow;
+    const bool isDirect = request.isPost && IsOfSpecialDealer();
+    if (hasWindow && !isDirect && CESWebLinkDlg::Show(settings, request)) return;
     if (request.isPost || settings.platform == dataOnly)
         SendHidden(std::move(request), [](const WebReply& reply) {
             KeepInLog(reply.status ? CString::Formatted("CURL Ok:[%d]", reply.status) : "CURL Fail:[" + reply.error + "]");

@@ -100,6 +100,7 @@ LibraryHooks::~LibraryHooks() {
 
 int RunProgram(int argc, char** argv, const std::function<int(const ProgramArguments&)>& program) {
     PrepareScreen();
+    QApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages, should any be shown
     QApplication application(argc, argv);
     std::setlocale(LC_NUMERIC, "C");  // Qt has taken the user's; numbers in messages and files keep their point
     QApplication::setQuitOnLastWindowClosed(false);

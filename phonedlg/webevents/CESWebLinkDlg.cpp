@@ -1,0 +1,104 @@
+#include "phonedlg/webevents/CESWebLinkDlg.h"
+
+#include "transactions/TrRequest.h"
+#include "transactions/weblinks.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+constexpr UINT page = 100;
+constexpr int leastWidth = 137, leastHeight = 40;
+constexpr const char *ownPlace = "0", *topLeft = "1", *topRight = "2", *centre = "3", *bottomLeft = "4", *kept = "3";
+
+const DialogTemplate form{
+    .title = "웹연동", .cx = 80, .cy = 40, .items = {}, .style = WS_POPUP | WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | DS_SETFONT};
+
+int Number(const CString& text) {
+    return std::atoi(text);
+}
+
+CPoint Corner(const CString& position, const CRect& screen, CSize size) {
+    const CPoint farthest(screen.right - size.cx, screen.bottom - size.cy);
+    if (position == topLeft) return screen.TopLeft();
+    if (position == topRight) return {farthest.x, screen.top};
+    if (position == centre) return {(screen.left + farthest.x) / 2, (screen.top + farthest.y) / 2};
+    if (position == bottomLeft) return {screen.left, farthest.y};
+    return farthest;
+}
+
+}  // namespace
+
+const MessageTable& CESWebLinkDlg::Messages() const {
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_SIZE, &CESWebLinkDlg::OnSize).On(WM_WEBPAGE_TITLE, &CESWebLinkDlg::OnTitle);
+    return table;
+}
+
+CESWebLinkDlg::CESWebLinkDlg(const _ESWebLinkInfo& settings) : CESBaseDlgEx(form), m_settings(settings) {
+    m_caption = {.drawn = false, .border = 0};
+}
+
+bool CESWebLinkDlg::Show(const _ESWebLinkInfo& settings, const WebRequest& request) {
+    const std::vector<CESWebLinkDlg*> open = AllOpen<CESWebLinkDlg>();
+    const auto same = std::ranges::find_if(open, [&](const CESWebLinkDlg* each) {
+        return settings.platform == kept && each->m_settings.platform == kept && each->m_settings.userId == settings.userId.Text();
+    });
+    CESWebLinkDlg* const window = same == open.end() ? OpenDialogQuietly<CESWebLinkDlg>(settings) : *same;
+    if (!window) return false;
+    if (!window->m_canShow) return window->DestroyWindow(), false;
+    if (same == open.end()) window->Place();
+    if (request.isPost)
+        window->m_view.Post(request.address, request.body);
+    else
+        window->m_view.Open(request.address);
+    return true;
+}
+
+BOOL CESWebLinkDlg::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    m_canShow = m_view.Create(GetClientRect(), this, page);
+    return TRUE;
+}
+
+void CESWebLinkDlg::Place() {
+    const CSize size(std::max(Number(m_settings.width.Text()), leastWidth),
+                     std::max(Number(m_settings.height.Text()), leastHeight));
+    const bool isOwn = m_settings.position == ownPlace;
+    CPoint corner = isOwn ? CPoint(Number(m_settings.x.Text()), Number(m_settings.y.Text()))
+                          : Corner(m_settings.position.Text(), GetWorkArea(CPoint()), size);
+    const CRect screen = GetWorkArea(corner);
+    corner.x = std::max(corner.x, screen.left + GetSystemMetrics(SM_CXBORDER));  // the screen's frame stands around it
+    corner.y = std::max(corner.y, screen.top + GetSystemMetrics(SM_CYCAPTION));
+    m_placed = CRect(corner, size);
+    SetWindowPos(isOwn ? &wndTop : &wndTopMost, corner.x, corner.y, size.cx, size.cy, SWP_NOACTIVATE);
+}
+
+void CESWebLinkDlg::OnSize() {
+    Default();
+    if (m_canShow) m_view.MoveWindow(GetClientRect());
+}
+
+void CESWebLinkDlg::CloseDialog() {
+    if (m_settings.position == ownPlace && CRect(GetWindowRect()) != m_placed) KeepPlace();
+    CESBaseDlgEx::CloseDialog();
+}
+
+// Where the user has put it is where the next one opens.
+void CESWebLinkDlg::KeepPlace() {
+    const CRect place = GetWindowRect();
+    const auto text = [](int number) { return CString::Formatted("%d", number); };
+    GetWebLinkInfo(m_user.userId.Text(), m_settings);
+    m_settings.width = text(place.Width());
+    m_settings.height = text(place.Height());
+    m_settings.x = text(place.left);
+    m_settings.y = text(place.top);
+    SetWebLinkInfo(m_user.userId.Text(), m_settings);
+    TrRequest request(3033, tr3033::length, nullptr);
+    request.Text(tr3033::mode, "2").Text(tr3033::companyId, m_user.companyId.Text()).Text(tr3033::userKey, m_user.userKey.Text());
+    request.Text(tr3033::userId, m_user.userId.Text());
+    WriteWebLink(request, m_settings);
+    request.Send(m_user.userId.Text());
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "phonedlg/webevents/weblink.h"
+#include "platform/controls/CWebView.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+// The company's page about a call, in a window whose place and size the settings say.
+class CESWebLinkDlg : public CESBaseDlgEx {
+public:
+    explicit CESWebLinkDlg(const _ESWebLinkInfo& settings);
+
+    static bool Show(const _ESWebLinkInfo& settings, const WebRequest& request);  // false: nothing here can show pages
+    void CloseDialog() override;
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Place();
+    void OnSize();
+    void OnTitle(WPARAM, LPARAM title) { SetWindowText(reinterpret_cast<const char*>(title)); }
+    void KeepPlace();
+
+    _ESWebLinkInfo m_settings;
+    CWebView m_view;
+    CRect m_placed;
+    bool m_canShow = false;
+};
