@@ -99,6 +99,9 @@ void Telephones::Report(const TrRow& report) {
     CallSide side{report.Text(tr1000::callKey), 0, report.Text(tr1000::userId), report.Text(tr1000::otherNumber)};
     side.wasCalled = report.Text(tr1000::dialled) != "1";
     side.state = phase == "O" ? State::Over : phase == "L" ? State::Talks : side.wasCalled ? State::Rings : State::Dials;
+    m_loggedIn.insert(side.number);  // its program is there
+    m_reported.erase(side.number);
+    if (side.state != State::Over) m_reported.emplace(side.number, side);
     Keep(side);
 }
 
@@ -122,7 +125,8 @@ void Telephones::Pass() {
 }
 
 CString Telephones::State(const CString& line) const {
-    const CallSide* side = m_switchboard.At(line);
+    const auto reported = m_reported.find(line);
+    const CallSide* side = reported == m_reported.end() ? m_switchboard.At(line) : &reported->second;
     if (!side) return m_loggedIn.contains(line) ? "00" : loggedOut;
     switch (side->state) {
         case State::Rings: return "11";

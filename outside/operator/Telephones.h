@@ -62,6 +62,7 @@ private:
     Company& m_company;
     Switchboard m_switchboard;
     RecordingServer m_recorder;
+    std::map<CString, CallSide> m_reported;  // by line: calls that aren't the exchange's
     std::set<CString> m_loggedIn;
     std::map<CString, CString> m_status;
     std::vector<LineNews> m_news;

@@ -1,4 +1,5 @@
 #include "platform/system/profile.h"
+#include "tests/support/BoxReader.h"
 #include "tests/telephony/LoggedInLines.h"
 
 namespace {
@@ -42,11 +43,12 @@ struct RecordedLine : testing::Test {
 }  // namespace
 
 TEST_F(RecordedLine, HasItsCallsToldAndKeptLikeAnyOther) {
-    std::vector<CString> phases;
+    std::vector<CString> phases, states;
     window.onCall = [&](const TrReply& event) {
         EXPECT_EQ(event.Text(tr0901::otherNumber), outside);
         EXPECT_EQ(event.Text(tr0901::customerKey), "00000000001");
         phases.push_back(event.Text(tr0901::phase));
+        states.push_back(event.Text(tr0901::state));
     };
     LogIn();
     ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
@@ -58,6 +60,7 @@ TEST_F(RecordedLine, HasItsCallsToldAndKeptLikeAnyOther) {
         EXPECT_EQ(ZlIsCalling(line), told < 3);
     }
     EXPECT_EQ(phases, (std::vector<CString>{"R", "L", "O"}));
+    EXPECT_EQ(states, (std::vector<CString>{"11", "12", "00"}));  // of its lamp
     EXPECT_TRUE(window.heard.front().cameIn);
 
     Company company(server.CompanyFile());
@@ -76,4 +79,12 @@ TEST_F(RecordedLine, ComesBackAfterItsServerWasAway) {
     server.Restart();
     EXPECT_TRUE(Until([] { return !ZlIsCalling(line); }));
     EXPECT_TRUE(Until([] { return ZlIsConnected(line); }));
+}
+
+TEST_F(RecordedLine, TellsWhyItIsRefused) {
+    const BoxReader box;
+    LogIn("wrong");
+    EXPECT_TRUE(Until([&] { return !box.texts.empty(); }));
+    EXPECT_GE(box.texts.front().Find("비밀번호가 틀립니다"), 0);
+    EXPECT_FALSE(ZlIsConnected(line));
 }
