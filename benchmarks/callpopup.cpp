@@ -1,5 +1,6 @@
 #include "benchmarks/baresocket.h"
 #include "benchmarks/measure.h"
+#include "benchmarks/paintwatch.h"
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
 #include "serverlink/Wirelink.h"
@@ -11,12 +12,9 @@
 #include "transactions/TrRecord.h"
 #include "transactions/TrReply.h"
 
-#include <QApplication>
 #include <QLabel>
 #include <QPushButton>
 #include <QSocketNotifier>
-#include <QTimer>
-#include <QWidget>
 
 #include <unistd.h>
 
@@ -25,29 +23,6 @@
 namespace {
 
 constexpr const char* user = "0215881001";
-
-// True once a window has painted itself.
-class PaintWatch : public QObject {
-public:
-    PaintWatch() { qApp->installEventFilter(this); }
-    bool wakesOurLoop = false;
-    bool HasPainted() { return std::exchange(m_hasPainted, false); }
-
-private:
-    bool eventFilter(QObject* object, QEvent* event) override {
-        if (event->type() == QEvent::Paint && object->isWidgetType() && static_cast<QWidget*>(object)->isWindow())
-            QTimer::singleShot(0, this, [this] {
-                m_hasPainted = true;
-                if (wakesOurLoop) GetMainFrame()->PostMessage(WM_NULL);
-            });
-        return false;
-    }
-    bool m_hasPainted = false;
-};
-
-void WaitForPaint(PaintWatch& watch) {
-    while (!watch.HasPainted()) QApplication::processEvents(QEventLoop::WaitForMoreEvents);
-}
 
 class MainWindow : public CWnd {
 public:
@@ -123,8 +98,7 @@ int Measure() {
         watch.wakesOurLoop = true;
         ours.push_back(Seconds([&] {
             MTServerSend(user, begin, 1);
-            MSG message;
-            while (!watch.HasPainted() && GetMessage(&message)) RouteMessage(message);
+            watch.WaitInOurLoop();
         }));
         for (const char* phase : {"L", "O"}) ShowAlertCalling(TrReply(Event(round + 1, phase).Record()));
         DeliverAll();
@@ -132,7 +106,7 @@ int Measure() {
         watch.wakesOurLoop = false;
         plain.push_back(Seconds([&] {
             send(bare, begin, 1, 0);
-            WaitForPaint(watch);
+            watch.WaitInQts();
         }));
         popup.reset();
         DeliverAll();

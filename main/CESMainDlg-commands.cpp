@@ -26,6 +26,17 @@ void CESMainDlg::OnDestroy() {
     Default();
 }
 
+void CESMainDlg::OnMove(UINT, int, int) {
+    Default();
+    MoveBLFDlg();
+}
+
+void CESMainDlg::ShowLampPanel(bool isShown) {
+    m_showsLampPanel = isShown;
+    ShowBLFMain(isShown);
+    if (isShown && GetClickBLFToPelta() == 1) ShowWindow(SW_SHOWNOACTIVATE);
+}
+
 void CESMainDlg::OnButton(WPARAM id, LPARAM) {
     if (const Function* function = m_bar->Pressed(id)) function->open(*this, {});
 }
@@ -43,6 +54,7 @@ void CESMainDlg::OnTrayIcon(WPARAM, LPARAM mouse) {
 
 void CESMainDlg::Open() {
     ShowWindow(SW_RESTORE);
+    if (GetClickPeltaToBLF() == 1 && GetBLFUseFlag(GetMainID())) ShowLampPanel(true);
     SetForegroundWindow();
 }
 

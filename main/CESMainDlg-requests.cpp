@@ -34,10 +34,12 @@ void CESMainDlg::OnExchangeRefused() {
     ShowMainMessageBox(WM_EXCHANGE_CONNECT_FAILED);
 }
 
-// The panel shows itself when it lands; what it sees of the user's presence is shown here.
 void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
-    constexpr WPARAM showPresence = 2;
-    if (what == showPresence) m_presence->Show(static_cast<int>(presence));
+    constexpr WPARAM show = 1, showPresence = 2;
+    if (what == showPresence)
+        m_presence->Show(static_cast<int>(presence));
+    else
+        ShowLampPanel(what == show || !m_showsLampPanel);
 }
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {

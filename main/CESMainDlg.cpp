@@ -15,6 +15,8 @@
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/mainwindow.h"
 
+#include <utility>
+
 namespace {
 
 constexpr UINT WM_TRAY_ICON = 0x82A0;
@@ -86,6 +88,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(RegisterWindowMessage(startRecoveryMessage), &CESMainDlg::OnStartRecovery)
 
                                           .On(WM_DESTROY, &CESMainDlg::OnDestroy)
+                                          .On(WM_MOVE, &CESMainDlg::OnMove)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
                                           .On(WM_BUTTON_CLICK, &CESMainDlg::OnButton)
@@ -150,6 +153,14 @@ void CESMainDlg::OnStoreLoaded() {
     m_screens->TellStoreLoaded();
     OnBannerOption();
     if (m_banner.m_hWnd) m_banner.AskForAddress();
+    OpenLampPanel();
+}
+
+// After the first login by itself, unless the user's options say otherwise; after others it is renewed.
+void CESMainDlg::OpenLampPanel() {
+    constexpr int onlyWhenAsked = 2;
+    const bool isFirst = !std::exchange(m_isStoreLoaded, true);
+    if (m_showsLampPanel || (isFirst && GetBLFUseFlag(GetMainID()) && GetBLFScreen() != onlyWhenAsked)) ShowLampPanel(true);
 }
 
 void CESMainDlg::ShowStatus(Connection state, const CString& text) {

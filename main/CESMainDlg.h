@@ -33,6 +33,8 @@ public:
     void ChangePassword();
     void RestartAsSameUser(Restart how);
     void AskToEnd();
+    void ShowLampPanel(bool isShown);
+    void SwitchLampPanel() { ShowLampPanel(!m_showsLampPanel); }
 
     // For what the server tells
     CallScreen& Calls() const { return m_screens->Calls(); }
@@ -47,6 +49,7 @@ protected:
 
 private:
     void OpenBanner();
+    void OpenLampPanel();
 
     // What other windows ask for
     LRESULT OnOpenFunction(WPARAM number, LPARAM data);
@@ -64,6 +67,7 @@ private:
 
     // What the user does
     void OnDestroy();
+    void OnMove(UINT, int, int);
     void OnButton(WPARAM id, LPARAM);
     void OnMenuButton(WPARAM id, LPARAM);
     void OnPresenceButton() { m_presence->Choose(); }
@@ -79,4 +83,6 @@ private:
     Banner m_banner;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
+    bool m_showsLampPanel = false;
+    bool m_isStoreLoaded = false;
 };

@@ -2,6 +2,7 @@
 
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
+#include "phonedlg/blf/panel.h"
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 #include "phonedlg/dialling/CVOVarezCall.h"
 #include "phonedlg/dialling/CVOVarezThree.h"
@@ -59,6 +60,7 @@ int Take(DueMessage due) {
 int DestroyVOVarez() {
     silentSends.reset();
     CVOVarezMsgAlarm::CloseAll();
+    DestroyLampPanel();
     CloseOpenDialogs();
     return 0;
 }

@@ -1,4 +1,5 @@
 #include "skin/images.h"
+#include "skin/presence.h"
 #include "skin/shapes.h"
 
 namespace skin {
@@ -47,6 +48,11 @@ Shapes Settings(COLORREF colour) {
             Disc({15, 17}, 2.8, colour)};
 }
 
+Shapes Lamps(COLORREF colour) {
+    return {Box(3, 3.5, 10.5, 11, colour, 2), Box(13.5, 3.5, 21, 11, colour, 2), Box(3, 13.5, 10.5, 21, colour, 2),
+            Arc({17.25, 17.25}, 3, 0, 360, 1.8, colour)};
+}
+
 Shapes Menu(COLORREF colour) {
     return {Line({{4, 6}, {20, 6}}, 1.8, colour), Line({{4, 12}, {20, 12}}, 1.8, colour), Line({{4, 18}, {20, 18}}, 1.8, colour)};
 }
@@ -65,32 +71,9 @@ void Add(std::vector<Image>& images, const std::string& name, Sign sign) {
     }
 }
 
-// Whether the user is at work: a disc of 16 by 16 with a white sign, numbered as the reasons of absence are.
 void AddPresence(std::vector<Image>& images) {
-    struct Reason {
-        COLORREF colour;
-        Shapes sign;
-    };
-    const Reason reasons[] = {
-        {green, Tick({8, 8}, 7, white)},                                                                // at work
-        {blue, Arrow({5.2, 10.8}, {10.8, 5.2}, white, 1.5, 3)},                                         // out
-        {orange, {Disc({4.8, 8}, 1.1, white), Disc({8, 8}, 1.1, white), Disc({11.2, 8}, 1.1, white)}},  // in a meeting
-        {violet,
-         {Line({{8, 5.6}, {8, 11}}, 1.3, white), Line({{4.6, 5.2}, {8, 6}, {11.4, 5.2}}, 1.3, white),
-          Line({{4.6, 10.4}, {8, 11.2}, {11.4, 10.4}}, 1.3, white)}},                        // in training
-        {blue, {Line({{6, 4.6}, {10, 4.6}, {10, 11.4}, {6, 11.4}, {6, 4.6}}, 1.3, white)}},  // on the mobile phone
-        {red, {Line({{4.8, 8}, {11.2, 8}}, 2, white)}},                                      // takes no calls
-        {orange,
-         {Line({{5, 6}, {5.6, 10.8}, {9.2, 10.8}, {9.8, 6}, {5, 6}}, 1.3, white),
-          Arc({10.2, 8}, 1.5, -80, 80, 1.2, white)}},                                                          // eats
-        {violet, {Line({{6.3, 5.4}, {6.3, 10.6}}, 1.7, white), Line({{9.7, 5.4}, {9.7, 10.6}}, 1.7, white)}},  // has a break
-        {grey, Cross({8, 8}, 5.4, white, 1.5)},                                                                // on leave
-        {grey, {Line({{8, 4.6}, {8, 8.2}, {10.4, 9.8}}, 1.5, white)}},                                         // away
-    };
-    int number = 0;
-    for (const Reason& reason : reasons)
-        images.push_back({"blf_condition_" + std::to_string(++number) + ".bmp", 16, 16, white,
-                          Shapes{Disc({8, 8}, 7.2, reason.colour)} + reason.sign, true});
+    for (int number = 1; number <= 10; ++number)
+        images.push_back({"blf_condition_" + std::to_string(number) + ".bmp", 16, 16, white, Presence(number), true});
 }
 
 }  // namespace
@@ -105,6 +88,7 @@ std::vector<Image> MainWindow() {
     Add(images, "main_customer", Customer);
     Add(images, "main_statistics", Statistics);
     Add(images, "main_settings", Settings);
+    Add(images, "main_lamps", Lamps);
     Add(images, "main_menu", Menu);
     // The program itself: in the notification area and beside its windows' titles.
     images.push_back({"pelta.bmp",

@@ -17,6 +17,13 @@ bool IsOwnMessage(const ServerEvent& event) {
     return event.IsFor(tr0903::userId);
 }
 
+// A line of another company, the own one, or a colleague's that the user's lamps may show.
+bool MayWatch(const ServerEvent& event) {
+    const CString line = event.record.Text(tr0901::userId), user = GetMainID();
+    if (std::atoll(event.record.Text(tr0901::companyId)) != std::atoll(GetCompanyID())) return true;
+    return GetBLFUseFlag(user) ? IsBLFAllowNumber(user, line) != 0 : line == user;
+}
+
 bool MaySeeMessage(const ServerEvent& event) {
     return IsAllowNumber(event.record.UserId(), event.record.Text(tr0903::userId));
 }
@@ -63,6 +70,9 @@ const std::vector<EventListener>& EventListeners() {
         {{trevent::call, trevent::otherCall},
          [](CESMainDlg&, const ServerEvent& event) { CheckAutoLetter(event.packet); },
          IsOwnCall},
+        {{trevent::call, trevent::otherCall, trevent::otherLineChanged},
+         [](CESMainDlg&, const ServerEvent& event) { CheckBLFList(event.record); },
+         MayWatch},
         {{trevent::message},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},

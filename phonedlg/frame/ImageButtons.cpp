@@ -4,10 +4,21 @@
 
 void ImageButtons::Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered) {
     Button& button = m_buttons.emplace_back();
-    button.images.LoadButtonImages(normal, pressed, hovered, "");
-    button.face.SetImages(button.images);
     button.face.index = static_cast<int>(m_buttons.size()) - 1;
     button.face.rect = place;
+    SetImages(button.face.index, normal, pressed, hovered);
+}
+
+void ImageButtons::SetImages(int which, const CString& normal, const CString& pressed, const CString& hovered) {
+    Button& button = m_buttons[static_cast<std::size_t>(which)];
+    button.images.LoadButtonImages(normal, pressed, hovered, "");
+    button.face.SetImages(button.images);
+    m_window.InvalidateRect(&button.face.rect);
+}
+
+void ImageButtons::Clear() {
+    m_buttons.clear();
+    m_pressed = m_hovered = none;
 }
 
 void ImageButtons::Draw(CDC& dc) const {

@@ -14,7 +14,9 @@ public:
     explicit ImageButtons(CWnd& window) : m_window(window) {}
 
     void Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered);
+    void SetImages(int button, const CString& normal, const CString& pressed, const CString& hovered);
     void Place(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].face.rect = place; }
+    void Clear();
     void Draw(CDC& dc) const;
     int At(CPoint point) const;
 

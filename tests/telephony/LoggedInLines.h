@@ -64,7 +64,7 @@ struct LoggedInLines {
     void AddUser(const char* id, const char* product, const char* password = "7350") {
         _ESUserInfo user;
         user.userId = id;
-        user.userKey = "000000000" + CString(id).Right(2);
+        user.userKey = "0000000001" + CString(id).Right(1);
         user.companyId = "00000000100";
         user.webPassword = password;
         user.phoneType = product;

@@ -1,0 +1,59 @@
+// Where the panel stands: beside the main window, or where its user has put it.
+
+#include "phonedlg/blf/CESBLFMain.h"
+
+#include "phonedlg/blf/paneloptions.h"
+#include "store/Ledgerbase.h"
+
+namespace {
+
+constexpr UINT placeOnly = SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE, orderOnly = SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE;
+
+}  // namespace
+
+void CESBLFMain::OnMoved() {
+    const CWnd* main = GetMainFrame();
+    if (!main) return;
+    const CRect place = GetWindowRect();
+    const Landing landing = LandPanel(m_shape, place, main->GetWindowRect(), GetMonitorRect(place.CenterPoint()));
+    if (landing.isDocked && !m_isDocked) ForgetPlace();
+    m_isDocked = landing.isDocked;
+    SetWindowPos(nullptr, landing.place.x, landing.place.y, 0, 0, placeOnly);
+}
+
+void CESBLFMain::FollowMainWindow() {
+    const CWnd* main = GetMainFrame();
+    if (!m_isDocked || !main) return;
+    const CRect place = GetWindowRect(), beside = main->GetWindowRect();
+    int left = place.left > beside.left ? beside.right : beside.left - place.Width();
+    if (IsBar() && left < 0) left = beside.right;
+    SetWindowPos(nullptr, left, beside.top, 0, 0, placeOnly);
+}
+
+void CESBLFMain::ForgetPlace() {
+    if (GetBLFPosition().IsEmpty()) return;
+    SetBLFPosition("");
+    PanelOptionsReport(m_hWnd).Send(GetMainID());
+}
+
+void CESBLFMain::Dock() {
+    ShowWindow(SW_SHOWNOACTIVATE);
+    m_isDocked = true;
+    ForgetPlace();
+    FollowMainWindow();
+}
+
+void CESBLFMain::SaveOwnPlace() {
+    const CRect place = GetWindowRect();
+    SetBLFPosition(CString::Formatted("%d|%d", place.left, place.top));
+    PanelOptionsReport(m_hWnd).Send(GetMainID());
+}
+
+void CESBLFMain::Raise() {
+    SetWindowPos(&wndTopMost, 0, 0, 0, 0, orderOnly | SWP_SHOWWINDOW);
+    ShowOnTop();
+}
+
+void CESBLFMain::ShowOnTop() {
+    SetWindowPos(GetBLFAlwaysOnTop() == 1 ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, orderOnly);
+}

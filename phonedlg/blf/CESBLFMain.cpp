@@ -1,0 +1,159 @@
+#include "phonedlg/blf/CESBLFMain.h"
+
+#include "common/palette.h"
+#include "common/pixels.h"
+#include "drawing/transparent.h"
+#include "phonedlg/blf/paneloptions.h"
+#include "store/Ledgerbase.h"
+#include "transactions/busylamps.h"
+#include "transactions/events.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace {
+
+constexpr TimerId awayTimer = 21000;
+constexpr UINT second = 1000;
+constexpr int speedDialPage = 1;
+
+// How many there is room for, by the size that the user has.
+int PlacesOf(int size, int least) {
+    constexpr int places[] = {0, 10, 20, 50};
+    return std::max(places[std::clamp(size, 0, 3)], least);
+}
+
+CRect MainWindowPlace() {
+    const CWnd* main = GetMainFrame();
+    return main ? main->GetWindowRect() : GetWorkArea(CPoint());
+}
+
+}  // namespace
+
+const MessageTable& CESBLFMain::Table() {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_PAINT, &CESBLFMain::OnPaint)
+                                          .On(WM_ERASEBKGND, &CESBLFMain::OnEraseBkgnd)
+                                          .On(WM_NCHITTEST, &CESBLFMain::OnHitTest)
+                                          .On(WM_MOUSEMOVE, &CESBLFMain::OnMouseMove)
+                                          .On(WM_MOUSELEAVE, &CESBLFMain::OnMouseLeave)
+                                          .On(WM_LBUTTONDOWN, &CESBLFMain::OnPress)
+                                          .On(WM_LBUTTONDBLCLK, &CESBLFMain::OnPress)
+                                          .On(WM_LBUTTONUP, &CESBLFMain::OnRelease)
+                                          .On(WM_EXITSIZEMOVE, &CESBLFMain::OnMoved)
+                                          .On(WM_CLOSE, &CESBLFMain::OnClose)
+                                          .On(WM_TIMER, awayTimer, &CESBLFMain::OnSecond)
+                                          .On(WM_SERVER_REPLY, 3039, &CESBLFMain::OnOptions);
+    return table;
+}
+
+CESBLFMain::CESBLFMain(PanelShape shape)
+    : m_shape(shape),
+      m_lines(shape, IsBar() ? GetBarWantCnt(GetMainID()) : PlacesOf(GetBLFUseFlag(GetMainID()), 1)),
+      m_keys(shape, IsBar() ? GetBarWantCnt(GetMainID()) : PlacesOf(GetDialUseFlag(GetMainID()), 0)),
+      m_layout(LayOutPanel(shape, LampCount())),
+      m_icon(ESGDIGetBitmap("pelta.bmp")) {
+    m_lines.onLoaded = m_keys.onLoaded = [this] { Fit(); };
+}
+
+int CESBLFMain::LampCount() const {
+    if (IsBar()) return GetBarWantCnt(GetMainID());
+    const int keys = GetDialUseFlag(GetMainID()) ? GetDialUseCnt(GetMainID()) : 0;
+    return std::max({GetBLFUseCnt(GetMainID()), keys, m_lines.UsedPlaces(), m_keys.UsedPlaces()});
+}
+
+void CESBLFMain::Open(bool isShown) {
+    CreateEx(0, "", "미르담", WS_POPUP | WS_CLIPCHILDREN, CRect(CPoint(), m_layout.window), nullptr);
+    if (m_icon) SetIcon(*m_icon);
+    m_tips.Create(this, TTS_ALWAYSTIP);
+    m_tips.SetDelayTime(TTDT_INITIAL, 100);
+    m_tips.SetDelayTime(TTDT_AUTOPOP, 10'000);
+    AddButtons();
+
+    CPoint place = PlaceBeside(MainWindowPlace(), m_layout.window.cx, GetLeftTaskbarWidth());
+    m_isDocked = std::sscanf(GetBLFPosition(), "%d|%d", &place.x, &place.y) != 2;
+    MoveWindow(CRect(place, m_layout.window));
+    m_lines.Open(*this, m_layout.page);
+    m_keys.Open(*this, m_layout.page);
+    ShowPage(GetBLFScreen() == speedDialPage);
+    SetTimer(awayTimer, second);
+    if (isShown) ShowWindow(SW_SHOWNOACTIVATE);
+    ShowOnTop();
+}
+
+// The window grows when a line has a place beyond its edge.
+void CESBLFMain::Fit() {
+    const PanelLayout layout = LayOutPanel(m_shape, LampCount());
+    if (layout.window == m_layout.window) return;
+    const CRect old = GetWindowRect();
+    m_layout = layout;
+    const bool isOnTheLeft = m_isDocked && old.left < MainWindowPlace().left;
+    const CPoint place(isOnTheLeft ? old.right - layout.window.cx : old.left, old.top);
+    MoveWindow(CRect(place, layout.window));
+    for (LampPage* page : {static_cast<LampPage*>(&m_lines), static_cast<LampPage*>(&m_keys)}) page->Place(layout.page);
+    AddButtons();
+    Invalidate();
+}
+
+void CESBLFMain::OnPaint() {
+    CPaintDC dc(this);
+    dc.FillSolidRect(m_layout.band, palette::blue);
+    if (m_icon && !IsBar()) DrawTransparentBitmap(dc, m_icon.get(), PixelRect(3, 2, 32, 32));
+    m_buttons.Draw(dc);
+}
+
+LRESULT CESBLFMain::OnHitTest(CPoint screen) {
+    ScreenToClient(screen);
+    return m_layout.band.PtInRect(screen) && m_buttons.At(screen) == ImageButtons::none ? HTCAPTION : HTCLIENT;
+}
+
+BOOL CESBLFMain::PreTranslateMessage(MSG* message) {
+    if (message->hwnd == m_hWnd) m_tips.RelayEvent(message);
+    return CWnd::PreTranslateMessage(message);
+}
+
+void CESBLFMain::Take(const TrReply& event) {
+    m_lines.Take(event);
+    if (event.Code() != trevent::otherLineChanged) m_keys.Take(event);
+}
+
+void CESBLFMain::Refresh() {
+    if (!m_showsKeys)
+        m_lines.Refresh();
+    else if (!IsBar())
+        m_keys.Refresh();
+}
+
+void CESBLFMain::ShowPage(bool showsKeys) {
+    m_showsKeys = showsKeys;
+    m_lines.ShowWindow(showsKeys ? SW_HIDE : SW_SHOW);
+    m_keys.ShowWindow(showsKeys ? SW_SHOW : SW_HIDE);
+    ShowStates();
+}
+
+void CESBLFMain::OnSecond() {
+    if (GetBlfEmptyState() || (IsBar() && m_showsKeys)) return;
+    const auto news = m_away.Look(GetBLFEmptyTime(GetMainID()), GetIdleSeconds());
+    if (news) ReportPresence(*news);
+}
+
+void CESBLFMain::ReportPresence(AwayWatch::News news) {
+    constexpr WPARAM showPresence = 2;
+    constexpr LPARAM atWork = 1, away = 10;
+    const bool isAway = news == AwayWatch::News::Away;
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    TrRequest report = LampOptionsRequest(user, "2", "1", m_hWnd);
+    report.Text(tr3039::label, "사용자상태").Text(tr3039::presence, isAway ? "10000" : "00000").Text(tr3039::style, "0");
+    report.Send(GetMainID());
+    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_BLF_PANEL, showPresence, isAway ? away : atWork);
+}
+
+void CESBLFMain::OnOptions(const TrReply& reply) {
+    if (reply.Failed())
+        ShowMessage(0, "미르담 설정을 저장하지 못했습니다.\n" + reply.ErrorText(), m_hWnd, "", MB_OK);
+    else
+        KeepPanelOptions(reply);
+}

@@ -1,0 +1,121 @@
+#include "phonedlg/blf/CESBLFSubScrMain.h"
+
+#include "phonedlg/blf/lampactions.h"
+#include "phonedlg/frame/chosenuser.h"
+#include "store/Ledgerbase.h"
+#include "transactions/busylamps.h"
+#include "transactions/events.h"
+#include "transactions/lines.h"
+#include "uibase/messagebox/messages.h"
+
+#include <cstdlib>
+
+namespace {
+
+constexpr TimerId reloadTimer = 300'000;
+constexpr UINT reloadEvery = 300'000;
+
+bool IsSameCompany(const CString& one, const CString& other) {
+    return std::atoll(one) == std::atoll(other);
+}
+
+bool IsShown(const _ESBLFList& line) {
+    return !line.name.Text().IsEmpty() || !line.status.Text().IsEmpty();
+}
+
+}  // namespace
+
+const MessageTable& CESBLFSubScrMain::Table() {
+    static const MessageTable table = MessageTable::After(LampPage::Table()).On(WM_TIMER, reloadTimer, &CESBLFSubScrMain::OnTimer);
+    return table;
+}
+
+CESBLFSubScrMain::CESBLFSubScrMain(PanelShape shape, int lamps)
+    : LampPage(Kind::Lines, shape, lamps),
+      m_lines(static_cast<std::size_t>(Count())),
+      m_faces(static_cast<std::size_t>(Count()), LampFace::Idle) {
+    for (int i = 0; i < Count(); ++i) Light(i);
+}
+
+void CESBLFSubScrMain::Load(bool tellsErrors) {
+    if (Count() > 1) SetTimer(reloadTimer, reloadEvery);
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    TrRequest request(9207, tr9207::length, nullptr);
+    request.Text(tr9207::companyId, user.companyId.Text()).Text(tr9207::userKey, user.userKey.Text()).Text(tr9207::kind, "1");
+    m_list.Ask(request, tr9207::next, GetMainID(), [this, tellsErrors](const std::vector<TrReply>* blocks, const CString& why) {
+        if (!blocks) {
+            if (tellsErrors) ShowMessage(0, "회선 목록을 불러오지 못했습니다.\n" + why, m_hWnd, "", MB_OK);
+            return;
+        }
+        Fill(PlaceLines(*blocks, GetMainID(), Count()));
+        if (onLoaded) onLoaded();
+    });
+}
+
+void CESBLFSubScrMain::Fill(std::vector<_ESBLFList> lines) {
+    m_lines = std::move(lines);
+    for (int i = 0; i < Count(); ++i) Light(i);
+}
+
+void CESBLFSubScrMain::OnTimer() {
+    if (IsWindowVisible()) Load(false);
+}
+
+void CESBLFSubScrMain::Take(const TrReply& event) {
+    const CString userId = event.Text(tr0901::userId), companyId = event.Text(tr0901::companyId);
+    for (int i = 0; i < Count(); ++i) {
+        _ESBLFList& line = m_lines[static_cast<std::size_t>(i)];
+        if (line.userId != userId) continue;
+        const CString shared = line.sharedCompanyId.Text();
+        if (!IsSameCompany(companyId, shared.IsEmpty() ? GetCompanyID() : shared)) continue;
+        line.state = event.Text(tr0901::state);
+        line.status = event.Text(tr0901::status);
+        Light(i);
+    }
+}
+
+void CESBLFSubScrMain::Light(int index) {
+    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
+    const LampCode code = FindLampCode(line.state.Text());
+    if (code.face != LampFace::Same) m_faces[static_cast<std::size_t>(index)] = code.face;
+    Show(index, PictureOf(index), code.code != loggedOut);
+    const CString name = line.name.Text(), extension = line.extension.Text();
+    const bool isPartners = !line.sharedCompanyId.Text().IsEmpty(), hasNumberBelow = Shape() == PanelShape::Window;
+    if (name.IsEmpty()) return Name(index, "", "");
+    Name(index, hasNumberBelow ? name + "\n" + extension : name,
+         CString::Formatted(isPartners ? "%s(%s/타회사)" : "%s(%s)", name.Text().c_str(), extension.Text().c_str()));
+}
+
+const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
+    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
+    if (!IsShown(line)) return m_pictures["blf_call_empty"];
+    const LampFace face = m_faces[static_cast<std::size_t>(index)];
+    const int absence = AbsenceOf(line.status.Text()), code = FindLampCode(line.state.Text()).code;
+    if (face == LampFace::Idle && absence) return m_pictures.OfAbsence(absence);
+    if (code == loggedOut && absence && absence != awayWithoutReason) return m_pictures.OfAbsence(absence);
+    if (code == ringsAtLine && absence == awayWithoutReason) return m_pictures["blf_call_absence_in"];
+    return m_pictures.OfFace(face);
+}
+
+void CESBLFSubScrMain::Click(int index) {
+    const _ESBLFList &own = m_lines.front(), &clicked = m_lines[static_cast<std::size_t>(index)];
+    const LampAction action = index == 0 ? ActionOnOwnLamp(own) : ActionOnLamp(own, clicked);
+    if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
+    if (const std::optional<CString> user = ChooseUser()) Do(action, *user);
+}
+
+std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CString& ownId, int places) {
+    std::vector<_ESBLFList> placed(static_cast<std::size_t>(places));
+    int next = 1;
+    for (const TrReply& block : blocks) {
+        bool hasPlaces = true;
+        for (const TrRow& row : block.Rows(tr9207::lines)) {
+            const _ESBLFList line = ReadLampLine(row);
+            if (line.sequence == 0 && line.userKey != block.Text(tr9207::userKey)) hasPlaces = false;
+            const int place = hasPlaces ? line.sequence : line.userId == ownId ? 0 : next++;
+            if (place >= 0 && place < places) placed[static_cast<std::size_t>(place)] = line;
+        }
+    }
+    return placed;
+}

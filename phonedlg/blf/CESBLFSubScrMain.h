@@ -1,0 +1,37 @@
+#pragma once
+
+#include "phonedlg/blf/LampPage.h"
+#include "phonedlg/blf/lamppictures.h"
+#include "phonedlg/blf/WholeList.h"
+#include "store/records.h"
+
+// The lines that the user watches, his own first: what each does, and who isn't there.
+class CESBLFSubScrMain : public LampPage {
+public:
+    CESBLFSubScrMain(PanelShape shape, int lamps);
+
+    void Refresh() override { Load(true); }
+    void Fill(std::vector<_ESBLFList> lines);  // one for each lamp
+    void Take(const TrReply& event);           // of whichever line
+    const std::vector<_ESBLFList>& Lines() const { return m_lines; }
+
+    static const MessageTable& Table();
+
+protected:
+    const MessageTable& Messages() const override { return Table(); }
+
+private:
+    void Load(bool tellsErrors);
+    void OnTimer();
+    void Light(int index);
+    const CMyImgSet& PictureOf(int index);
+    void Click(int index) override;
+
+    LampPictures m_pictures;
+    WholeList m_list;
+    std::vector<_ESBLFList> m_lines;
+    std::vector<LampFace> m_faces;
+};
+
+// Each line at its place. Without places they follow each other behind the user's own; what has no room is left out.
+std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CString& ownId, int places);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "phonedlg/blf/LampPage.h"
+#include "phonedlg/blf/lamppictures.h"
+#include "phonedlg/blf/WholeList.h"
+#include "store/records.h"
+
+// The user's speed-dial keys. One is lit while he talks to its number.
+class CESDialSubScrMain : public LampPage {
+public:
+    CESDialSubScrMain(PanelShape shape, int keys);
+
+    void Refresh() override;
+    void Take(const TrReply& event);  // of whichever line
+
+private:
+    void Light(int index);
+    void Click(int index) override;
+
+    LampPictures m_pictures;
+    WholeList m_list;
+    std::vector<_ESDialList> m_keys;
+};
+
+// Each key at its place; what has no room is left out.
+std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int places);

@@ -1,0 +1,145 @@
+#include "phonedlg/blf/LampPage.h"
+
+#include "common/CMyPopup.h"
+#include "common/palette.h"
+#include "store/Ledgerbase.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+enum ClickAction { DoubleClick, OneClick, OneClickAndMenu };
+
+bool Meets(const CRect& one, const CRect& other) {
+    return !(one & other).IsRectEmpty();
+}
+
+constexpr COLORREF grounds[] = {RGB(243, 245, 245), RGB(227, 249, 255)};
+
+}  // namespace
+
+const MessageTable& LampPage::Table() {
+    static const MessageTable table = MessageTable()
+                                          .On(WM_PAINT, &LampPage::OnPaint)
+                                          .On(WM_ERASEBKGND, &LampPage::OnEraseBkgnd)
+                                          .On(WM_MOUSEMOVE, &LampPage::OnMouseMove)
+                                          .On(WM_MOUSELEAVE, &LampPage::OnMouseLeave)
+                                          .On(WM_LBUTTONDOWN, &LampPage::OnPress)
+                                          .On(WM_LBUTTONDBLCLK, &LampPage::OnDoubleClick);
+    return table;
+}
+
+LampPage::LampPage(Kind kind, PanelShape shape, int places)
+    : m_kind(kind), m_shape(shape), m_places(static_cast<std::size_t>(std::max(places, 0))) {}
+
+void LampPage::Open(CWnd& panel, const CRect& area) {
+    CWnd::Create("", "", WS_CHILD, area, &panel, 0);
+    m_font.reset(ESGDIGetDefaultFont(m_hWnd));
+    m_tips.Create(this, TTS_ALWAYSTIP);
+    m_tips.SetDelayTime(TTDT_INITIAL, 100);
+    m_tips.SetDelayTime(TTDT_AUTOPOP, 2000);
+    m_tips.AddTool(this, "");
+    PlaceLamps();
+    Refresh();
+}
+
+void LampPage::Place(const CRect& area) {
+    MoveWindow(area);
+    PlaceLamps();
+}
+
+void LampPage::PlaceLamps() {
+    const int width = GetClientRect().Width();
+    for (int i = 0; i < Count(); ++i)
+        m_places[static_cast<std::size_t>(i)].picture.rect = PlaceOfLamp(m_shape, i, width, m_kind == Kind::SpeedDial);
+    Invalidate();
+}
+
+int LampPage::UsedPlaces() const {
+    const auto last = std::find_if(m_places.rbegin(), m_places.rend(), [](const Lamp& lamp) { return !lamp.tip.IsEmpty(); });
+    return static_cast<int>(m_places.rend() - last);
+}
+
+void LampPage::Show(int index, const CMyImgSet& pictures, bool isEnabled) {
+    CMyImgBtn& picture = m_places[static_cast<std::size_t>(index)].picture;
+    if (picture.images[0] == pictures[0] && picture.enabled == isEnabled) return;
+    picture.SetImages(pictures);
+    picture.enabled = isEnabled;
+    Redraw(index);
+}
+
+void LampPage::Name(int index, const CString& name, const CString& tip) {
+    Lamp& lamp = m_places[static_cast<std::size_t>(index)];
+    if (lamp.name == name && lamp.tip == tip) return;
+    lamp.name = name;
+    lamp.tip = tip;
+    const CRect place = PlaceOfName(m_shape, lamp.picture.rect);
+    InvalidateRect(&place);
+}
+
+void LampPage::OnPaint() {
+    const CRect invalid = GetUpdateRect();
+    CPaintDC dc(this);
+    dc.FillSolidRect(invalid, grounds[static_cast<int>(m_kind)]);
+    const Selected font(dc, m_font.get());
+    dc.SetBkMode(TRANSPARENT);
+    dc.SetTextColor(palette::ink);
+    for (const Lamp& lamp : m_places) {
+        CRect name = PlaceOfName(m_shape, lamp.picture.rect);
+        const bool isHovered = m_hovered != none && &lamp == &m_places[static_cast<std::size_t>(m_hovered)];
+        if (Meets(invalid, lamp.picture.rect)) lamp.picture.Draw(dc, isHovered ? CMyImgBtn::Hover : CMyImgBtn::Normal);
+        if (!lamp.name.IsEmpty() && Meets(invalid, name)) dc.DrawText(lamp.name, &name, DT_CENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+    }
+}
+
+int LampPage::At(CPoint point) const {
+    const auto found = std::ranges::find_if(m_places, [&](const Lamp& lamp) { return lamp.picture.rect.PtInRect(point); });
+    return found == m_places.end() ? none : static_cast<int>(found - m_places.begin());
+}
+
+void LampPage::Redraw(int index) {
+    if (index != none) InvalidateRect(&m_places[static_cast<std::size_t>(index)].picture.rect);
+}
+
+void LampPage::Hover(int index) {
+    if (index == m_hovered) return;
+    Redraw(std::exchange(m_hovered, index));
+    Redraw(index);
+    m_tips.UpdateTipText(index == none ? CString() : m_places[static_cast<std::size_t>(index)].tip, this);
+}
+
+void LampPage::OnMouseMove(UINT, CPoint point) {
+    TrackMouseEvent(TME_LEAVE);
+    Hover(At(point));
+}
+
+void LampPage::OnMouseLeave() {
+    Hover(none);
+}
+
+// The second press of a double click comes as such, and so does nothing here.
+void LampPage::OnPress(UINT, CPoint point) {
+    const int index = At(point);
+    if (index != none && GetBLFClickAction() != DoubleClick) Click(index);
+}
+
+void LampPage::OnDoubleClick(UINT, CPoint point) {
+    const int index = At(point);
+    if (index != none && GetBLFClickAction() == DoubleClick) Click(index);
+}
+
+int LampPage::Choose(std::initializer_list<const char*> deeds) {
+    if (GetBLFClickAction() != OneClickAndMenu) return 0;
+    CMyPopup menu;
+    menu.CreatePopup();
+    UINT id = 0;
+    for (const char* deed : deeds) menu.AppendItem(deed, ++id);
+    const CPoint pointer = GetCursorPos();
+    return menu.TrackPopup(pointer.x, pointer.y, this) - 1;
+}
+
+BOOL LampPage::PreTranslateMessage(MSG* message) {
+    m_tips.RelayEvent(message);
+    return CWnd::PreTranslateMessage(message);
+}

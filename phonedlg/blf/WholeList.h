@@ -1,0 +1,23 @@
+#pragma once
+
+#include "uibase/requests/QuietQuestion.h"
+
+// A list of the server's with all its blocks.
+class WholeList {
+public:
+    // Nothing when it can't be had; why says what the server answered.
+    using Listener = std::function<void(const std::vector<TrReply>* blocks, const CString& why)>;
+
+    void Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener);
+
+private:
+    void AskNext(const TrRequest& request);
+    void OnBlock(const TrReply* block);
+
+    QuietQuestion m_question;
+    std::optional<TrRequest> m_request;
+    NextBlock m_next;
+    CString m_userId;
+    std::vector<TrReply> m_blocks;
+    Listener m_listener;
+};

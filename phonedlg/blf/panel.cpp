@@ -1,0 +1,52 @@
+#include "phonedlg/blf/panel.h"
+
+#include "phonedlg/blf/CESBLFMain.h"
+#include "phonedlg/Callbench.h"
+#include "store/Ledgerbase.h"
+#include "transactions/events.h"
+
+namespace {
+
+std::unique_ptr<CESBLFMain> panel;
+
+bool BringsPanelForward(const TrReply& event) {
+    const CString phase = event.Text(tr0901::phase);
+    if (phase == "L" || phase == "O" || event.Text(tr0901::ringTime).IsEmpty()) return false;
+    const bool isOwn = event.Text(tr0901::userId) == event.UserId();
+    return GetPopupToBLFAll() == 1 || (isOwn && GetPopupToBLF() == 1);
+}
+
+}  // namespace
+
+void ShowBLFMain(bool isShown) {
+    if (!panel) {
+        if (!isShown) return;
+        panel = std::make_unique<CESBLFMain>(static_cast<PanelShape>(GetBLFBarFlag(GetMainID())));
+        return panel->Open();
+    }
+    panel->ShowWindow(isShown ? SW_SHOWNOACTIVATE : SW_HIDE);
+    if (!isShown) return;
+    panel->Raise();
+    panel->Refresh();
+}
+
+void ShowBLFPositionInit(bool reset) {
+    if (!panel) return;
+    if (!reset) return panel->ForgetPlace();
+    if (CWnd* main = GetMainFrame()) main->CenterWindow();
+    panel->Dock();
+}
+
+void MoveBLFDlg() {
+    if (panel) panel->FollowMainWindow();
+}
+
+void CheckBLFList(const TrReply& event) {
+    if (!panel) return;
+    if (panel->IsWindowVisible() && BringsPanelForward(event)) panel->Raise();
+    panel->Take(event);
+}
+
+void DestroyLampPanel() {
+    panel.reset();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// There is one panel for each program; it stays until the program ends.
+void DestroyLampPanel();

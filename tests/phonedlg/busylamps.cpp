@@ -1,0 +1,136 @@
+#include "phonedlg/blf/AwayWatch.h"
+#include "phonedlg/blf/CESBLFMain.h"
+#include "phonedlg/blf/lampactions.h"
+#include "phonedlg/blf/lampcodes.h"
+#include "tests/telephony/LoggedInLines.h"
+#include "transactions/lines.h"
+#include "transactions/TrRecord.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+_ESBLFList Line(const char* state, const char* extensionDial = "1", const char* partner = "") {
+    _ESBLFList line;
+    line.userId = "0215881002";
+    line.extension = "602";
+    line.state = state;
+    line.extensionDial = extensionDial;
+    line.sharedCompanyId = partner;
+    return line;
+}
+
+TEST(LampActions, FollowFromBothLines) {
+    struct Case {
+        const char *own, *clicked;
+        LampDeed deed;
+    };
+    for (const Case& each : {Case{"00", "00", LampDeed::Call},
+                             {"54", "98", LampDeed::Call},
+                             {"00", "99", LampDeed::Nothing},
+                             {"00", "11", LampDeed::PickUp},
+                             {"00", "41", LampDeed::Nothing},
+                             {"11", "00", LampDeed::HandOver},
+                             {"32", "98", LampDeed::HandOver},
+                             {"41", "00", LampDeed::Nothing},
+                             {"21", "00", LampDeed::Nothing},
+                             {"12", "12", LampDeed::Nothing},
+                             {"", "77", LampDeed::Nothing}})
+        EXPECT_EQ(ActionOnLamp(Line(each.own), Line(each.clicked)).deed, each.deed) << each.own << "-" << each.clicked;
+    EXPECT_EQ(ActionOnOwnLamp(Line("51")).deed, LampDeed::Answer);
+    EXPECT_EQ(ActionOnOwnLamp(Line("42")).deed, LampDeed::HangUp);
+    EXPECT_EQ(ActionOnOwnLamp(Line("00")).deed, LampDeed::Nothing);
+}
+
+TEST(LampActions, DialExtensionsOnlyWhereTheyReach) {
+    EXPECT_EQ(ActionOnLamp(Line("00"), Line("00")).number, "602");
+    EXPECT_EQ(ActionOnLamp(Line("00"), Line("00", "0")).number, "0215881002");
+    EXPECT_EQ(ActionOnLamp(Line("00"), Line("11", "1", "101")).number, "0215881002") << "a partner's";
+}
+
+TEST(LampPanel, LandsBesideTheMainWindow) {
+    const CRect main(500, 100, 900, 700), monitor(0, 0, 1600, 1000);
+    const auto land = [&](PanelShape shape, int x, int y) {
+        const Landing landing = LandPanel(shape, {x, y, x + 160, y + 600}, main, monitor);
+        return CString::Formatted("%d,%d%s", landing.place.x, landing.place.y, landing.isDocked ? " docked" : "").Text();
+    };
+    EXPECT_EQ(land(PanelShape::Window, 919, 119), "900,100 docked");
+    EXPECT_EQ(land(PanelShape::Window, 920, 100), "920,100");
+    EXPECT_EQ(land(PanelShape::Window, 325, 90), "340,100 docked");
+    EXPECT_EQ(land(PanelShape::Window, 10, 300), "10,300");
+    EXPECT_EQ(land(PanelShape::Column, 10, 385), "0,400") << "a bar keeps to the edges of the screen";
+}
+
+TEST(LampPanel, SeesWhoLeavesAndComesBackOnce) {
+    AwayWatch watch;
+    using enum AwayWatch::News;
+    EXPECT_EQ(watch.Look(0, 9999), std::nullopt);
+    EXPECT_EQ(watch.Look(5, 300), std::nullopt);
+    EXPECT_EQ(watch.Look(5, 301), Away);
+    EXPECT_EQ(watch.Look(5, 302), std::nullopt);
+    EXPECT_EQ(watch.Look(5, 0), Back);
+    EXPECT_EQ(watch.Look(5, 0), std::nullopt);
+}
+
+TEST(Lamps, LeaveOutLinesWithoutRoom) {
+    const auto place = [](std::initializer_list<int> orders) {
+        TrRecord record(9207, tr9207::lines.first);
+        record.Text(tr9207::userKey, "1");
+        int key = 0;
+        for (const int order : orders) {
+            TrWriter line = record.AddRow(tr9207::lines);
+            line.Text(tr9207::line::userKey, CString::Formatted("%d", ++key)).Number(tr9207::line::order, order);
+            line.Text(tr9207::line::userId, CString::Formatted("%d", key));
+        }
+        CString users;
+        for (const _ESBLFList& line : PlaceLines({TrReply(record.Record())}, "1", 4)) users += line.userId.Text() + ".";
+        return users;
+    };
+    EXPECT_EQ(place({0, 3, 999, 4}), "1...2.");
+    EXPECT_EQ(place({0, 0, 0, 0, 0, 0}), "1.2.3.4.") << "without places they follow each other";
+}
+
+// The user's panel and a colleague, with the exchange behind them.
+class BusyLamps : public testing::Test, public LoggedInLines {
+protected:
+    BusyLamps() {
+        SetCompanyID("00000000100", 11);
+        SetCurrentID(one, 10);
+        SetBLFClickAction(1);
+        panel.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 160, 545), nullptr, 0);
+        page.Open(panel, panel.GetClientRect());
+        page.ShowWindow(SW_SHOW);
+        window.onCall = [this](const TrReply& event) { page.Take(event); };
+        EXPECT_TRUE(Until([&] { return State(1) == "00"; }));
+    }
+    CString State(int lamp) const { return page.Lines()[static_cast<std::size_t>(lamp)].state.Text(); }
+    void Press(int lamp, UINT message = WM_LBUTTONDOWN) {
+        const CPoint place = PlaceOfLamp(PanelShape::Window, lamp, 160, false).CenterPoint();
+        page.SendMessage(message, 0, MAKELPARAM(place.x, place.y));
+    }
+
+    CWnd panel;
+    CESBLFSubScrMain page{PanelShape::Window, 10};
+};
+
+TEST_F(BusyLamps, PickUpACallAndHandItBack) {
+    server.Push({"call", outside, two});
+    ASSERT_TRUE(Until([&] { return State(1) == "11"; }));
+    Press(1);
+    ASSERT_TRUE(Until([&] { return State(0) == "12" && State(1) != "11"; }));
+    Press(1);
+    EXPECT_TRUE(Until([&] { return State(1) == "11" || State(1) == "12"; }));
+}
+
+TEST_F(BusyLamps, DoOneThingForADoubleClick) {
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
+    Press(0);
+    ASSERT_TRUE(Until([&] { return State(0) == "12"; }));
+    Press(0, WM_LBUTTONDBLCLK);
+    server.Push({"call", outside, two});
+    EXPECT_TRUE(Until([&] { return State(1) == "11"; }));
+    EXPECT_EQ(State(0), "12") << "answered, and hung up at once";
+}
+
+}  // namespace
