@@ -4,6 +4,8 @@
 
 #include "common/CMyPopup.h"
 #include "common/pixels.h"
+#include "phonedlg/blf/lists/CESBLFPermit.h"
+#include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/paneloptions.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/mainwindow.h"
@@ -25,8 +27,9 @@ void CESBLFMain::AddButtons() {
             const int left = m_layout.window.cx - Pixels(distance);
             return CRect(left, Pixels(5), left + Pixels(20), Pixels(25));
         };
-        AddButton(OnTop, fromRight(85), "btn_blftop_off", "");
-        AddButton(SavePlace, fromRight(65), "btn_blfposition", "위치저장");
+        AddButton(OnTop, fromRight(105), "btn_blftop_off", "");
+        AddButton(SavePlace, fromRight(85), "btn_blfposition", "위치저장");
+        AddButton(AddLines, fromRight(65), "blf_plus", "인원 설정");
         AddButton(Minimise, fromRight(45), "btn_blfmini", "최소화");
         AddButton(Close, fromRight(25), "btn_blfclose", "닫기");
         AddButton(LinesTab, PixelRect(5, 36, 64, 28), "blf_title_menu_realtime", "");
@@ -70,6 +73,7 @@ void CESBLFMain::Run(Button button) {
         case SavePlace: return SaveOwnPlace();
         case Minimise:
         case Close: return OnClose();
+        case AddLines: return ChooseWhatIsShown();
         case Menu: return ChooseFromMenu();
         case LinesTab: ShowPage(false); return m_lines.Refresh();
         case KeysTab: ShowPage(true); return m_keys.Refresh();
@@ -91,9 +95,16 @@ void CESBLFMain::SwitchOnTop() {
     PanelOptionsReport(m_hWnd).Send(GetMainID());
 }
 
+void CESBLFMain::ChooseWhatIsShown() {
+    const bool isChanged =
+        m_showsKeys ? CESDialPermit(this, GetMainID()).DoModal() == IDOK : CESBLFPermit(this, GetMainID()).DoModal() == IDOK;
+    if (isChanged) m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
+}
+
 void CESBLFMain::ChooseFromMenu() {
     CMyPopup menu;
     menu.CreatePopup();
+    menu.AppendItem("회선추가", AddLines);
     menu.AppendItem("현재위치고정", SavePlace);
     const CPoint pointer = GetCursorPos();
     if (const int chosen = menu.TrackPopup(pointer.x, pointer.y, this)) Run(static_cast<Button>(chosen));

@@ -45,6 +45,7 @@ private:
 
     void Run(Button button);
     void ChooseFromMenu();
+    void ChooseWhatIsShown();
     void SwitchOnTop();
     void ShowOnTop();
     void SaveOwnPlace();
