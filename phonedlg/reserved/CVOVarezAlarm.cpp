@@ -1,5 +1,6 @@
 #include "phonedlg/reserved/CVOVarezAlarm.h"
 
+#include "commondlg/Formbench.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 #include "transactions/reservedcalls.h"
@@ -7,7 +8,17 @@
 
 namespace {
 
-enum Item { ReservedBy = 4016, Memo = 4018, Extension = 4022, ThreeMinutes, FiveMinutes, TenMinutes, Name = 4027, Number };
+enum Item {
+    ListButton = 4011,
+    ReservedBy = 4016,
+    Memo = 4018,
+    Extension = 4022,
+    ThreeMinutes,
+    FiveMinutes,
+    TenMinutes,
+    Name = 4027,
+    Number
+};
 
 const PhoneForm& Form() {
     static const PhoneForm form(
@@ -27,6 +38,7 @@ const PhoneForm& Form() {
             {ReservedBy, 50, 60, 154, 15, TextLabel()},
 
             {4017, 4, 90, 100, 13, BoldLabel("등록 내용")},
+            {ListButton, 148, 86, 64, 15, Becomes<CESFlatButton>("예약콜 내역")},
             {Memo, 4, 104, 208, 130,
              TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
                  .With(EditSetLimitText, tr3007::memo.width)
@@ -54,6 +66,7 @@ const MessageTable& CVOVarezAlarm::Messages() const {
                                           .On(WM_FIELD_SETFOCUS, Number, &CVOVarezAlarm::OnFocus)
                                           .On(WM_FIELD_KILLFOCUS, Name, &CVOVarezAlarm::OnFocusLost)
                                           .On(WM_FIELD_KILLFOCUS, Number, &CVOVarezAlarm::OnFocusLost)
+                                          .On(WM_BUTTON_CLICK, ListButton, &CVOVarezAlarm::ShowList)
                                           .On(WM_BUTTON_CLICK, ThreeMinutes, &CVOVarezAlarm::ChooseLead)
                                           .On(WM_BUTTON_CLICK, FiveMinutes, &CVOVarezAlarm::ChooseLead)
                                           .On(WM_BUTTON_CLICK, TenMinutes, &CVOVarezAlarm::ChooseLead);
@@ -78,6 +91,10 @@ BOOL CVOVarezAlarm::OnInitDialog() {
 
 MaskedField& CVOVarezAlarm::FieldOf(WPARAM id) {
     return id == Name ? m_name : m_number;
+}
+
+void CVOVarezAlarm::ShowList() {
+    ShowAlarmListDlg();
 }
 
 void CVOVarezAlarm::ChooseLead(WPARAM button, LPARAM) {

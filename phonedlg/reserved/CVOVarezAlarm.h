@@ -20,6 +20,7 @@ private:
     MaskedField& FieldOf(WPARAM id);
     void OnFocus(WPARAM id, LPARAM) { FieldOf(id).Uncover(); }
     void OnFocusLost(WPARAM id, LPARAM) { FieldOf(id).Cover(); }
+    void ShowList();
     void ChooseLead(WPARAM button, LPARAM);
     int Lead() const;  // seconds
     bool Has(const MaskedField& field, int id, const char* otherwise);
