@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::size_t longestMenu = 22;  // with more items, each group gets a menu of its own
+constexpr std::size_t longestMenu = 18;  // with more items, each group but the last gets a menu of its own
 
 }  // namespace
 
@@ -24,13 +24,15 @@ void ShowFunctionMenu(CESMainDlg& main, Place place, CPoint screen, const Caller
                                               [](std::size_t sum, const auto& group) { return sum + group.functions.size(); });
 
     CMyPopup menu;
+    const bool isLong = count > longestMenu;
     for (const FunctionGroup& group : groups) {
-        if (count > longestMenu && group.functions.size() > 1) {
+        const bool isLast = &group == &groups.back();
+        if (isLong && !isLast) {
             auto subMenu = std::make_unique<CMyPopup>();
             append(*subMenu, group);
             menu.AppendSubMenu(group.name, std::move(subMenu));
         } else {
-            if (!items.empty() && count <= longestMenu) menu.AppendSeparator();
+            if (!items.empty()) menu.AppendSeparator();
             append(menu, group);
         }
     }
