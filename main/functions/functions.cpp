@@ -132,7 +132,6 @@ const std::vector<FunctionGroup>& Functions() {
               .picture = "main_messages",
               .number = MainFunction::MessageLists,
               .answer = [](CESMainDlg&, LPARAM list) { ShowLetterListDlg(static_cast<int>(list)); }},
-             {.name = "자동문자 설정", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowAutoLetterOption(); }},
              {.name = "문자 수신거부 고객",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowLetterRefListDlg(); },
@@ -169,6 +168,10 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"설정",
          {
+             {.name = "자동문자 환경설정",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAutoLetterOption(); },
+              .isOffered = Has<GetUseAutoLetter>},
              {.name = "다솜벨 환경설정",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAutoPavletOption(); },
