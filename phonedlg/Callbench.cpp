@@ -115,13 +115,19 @@ int ShowMsgDlg(const char* name, const char* number, const char* customerKey) {
     return user.has_value();
 }
 
-int ShowMsgResendDlg(const MessageResendRow* message) {
+int ShowMsgResendDlg(const MessageResendRow* message, int windowKind) {
     CVOVarezMsg::Draft draft{.recipient = {message->name.Text(), message->customerKey.Text(), message->number.Text()},
                              .text = message->text.Text()};
     const int pictures = std::clamp(std::atoi(message->imageCount.Text()), 0, mostPictures);
     for (int i = 0; i < pictures; ++i)
         if (const CString address = message->images[i].Text(); !address.IsEmpty())
             draft.pictures.push_back({"", MessageAddressOf(address)});
+    if (windowKind == 0) {
+        const std::optional<CString> user = ChooseUser();
+        auto* chat = user ? OpenDialog<CVOVarezChatMsg>(*user, draft.recipient) : nullptr;
+        if (chat) chat->Write(draft.text, draft.pictures);
+        return chat != nullptr;
+    }
     if (CVOVarezMsg* open = LastMessageWindow(); open && !open->IsBusy()) {
         open->Rewrite(draft);
         open->BringForward();

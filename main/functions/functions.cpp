@@ -72,6 +72,10 @@ void AnswerReservedCall(CESMainDlg&, LPARAM data) {
     ShowAlarmDlg(request.customerName.Text(), request.number.Text(), request.memo.Text());
 }
 
+void AnswerMessage(CESMainDlg&, LPARAM row) {
+    ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row), GetUsePhoneChatMsg(GetMainID()));
+}
+
 }  // namespace
 
 const std::vector<FunctionGroup>& Functions() {
@@ -124,7 +128,7 @@ const std::vector<FunctionGroup>& Functions() {
               .places = 0,
               .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
               .number = MainFunction::Message,
-              .answer = [](CESMainDlg&, LPARAM row) { ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row)); }},
+              .answer = AnswerMessage},
              {.name = "단체 문자 보내기", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowMsgDlg("", "", ""); }},
              {.name = "문자 내역",
               .places = OnBar | InMenu | InTray,

@@ -3,6 +3,7 @@
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
+#include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/SenderNumbers.h"
@@ -32,6 +33,7 @@ const MessageTable& CVOVarezMsg::Messages() const {
                                           .On(WM_BUTTON_CLICK, IsReserved, &C::OnReserved)
                                           .On(WM_LABEL_CLICKED, ReservedTime, &C::AskForTime)
                                           .On(WM_ALARMTIME_SET, &C::OnTime)
+                                          .On(WM_BUTTON_CLICK, ChatButton, &C::OpenChat)
                                           .On(WM_BUTTON_CLICK, SendButton, &C::Send);
     return table;
 }
@@ -156,6 +158,11 @@ void CVOVarezMsg::OnTime(WPARAM words, LPARAM time) {
 void CVOVarezMsg::Reserve(const CString& time, const CString& words) {
     m_reservedTime = time;
     LabelSetText(GetDlgItem(ReservedTime), words, 1);
+}
+
+void CVOVarezMsg::OpenChat() {
+    const MessageRecipient peer = m_recipients.Count() > 0 ? m_recipients.All().front() : MessageRecipient();
+    if (auto* chat = OpenDialog<CVOVarezChatMsg>(m_userId, peer)) chat->Write(m_text.Text(), m_pictures.All());
 }
 
 void CVOVarezMsg::Send() {

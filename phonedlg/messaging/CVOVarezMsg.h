@@ -54,6 +54,7 @@ private:
     void OnTime(WPARAM words, LPARAM time);
     void Reserve(const CString& time, const CString& words);
 
+    void OpenChat();
     void Send();
     void Start(OutgoingMessage message);
     void OnSent(const SendOutcome& outcome);

@@ -1,11 +1,12 @@
 #include "common/days.h"
+#include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
+#include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/SenderNumbers.h"
-#include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace chatform;
@@ -18,6 +19,11 @@ CString WhyNotSent(const RecipientResult& result) {
 }
 
 }  // namespace
+
+void CVOVarezChatMsg::Write(const CString& text, const MessagePictures& pictures) {
+    m_text.SetText(text);
+    m_pictures.Take(pictures, PictureKind::Message);
+}
 
 void CVOVarezChatMsg::OnAdvertisement() {
     m_text.Advertise(ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0);
@@ -40,12 +46,7 @@ void CVOVarezChatMsg::FindTemplate() {
 
 // What has been written so far goes with it.
 void CVOVarezChatMsg::WriteToMany() {
-    MessageResendRow message;
-    message.name = m_peer.name;
-    message.customerKey = m_peer.customerKey;
-    message.number = m_peer.number;
-    message.text = m_text.Text();
-    AskMainWindow(MainFunction::Message, &message);
+    OpenPhoneWindow<CVOVarezMsg>(m_userId, CVOVarezMsg::Draft{m_peer, m_text.Text(), m_pictures.All()});
 }
 
 void CVOVarezChatMsg::Send() {

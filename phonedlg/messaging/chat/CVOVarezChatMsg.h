@@ -15,7 +15,8 @@ public:
     CVOVarezChatMsg(const CString& userId, MessageRecipient peer);
 
     bool IsWith(const CString& number) const { return PlainNumber(number) == m_peer.number; }
-    void TellMessage(const TrReply& event);  // 0903
+    void TellMessage(const TrReply& event);                            // 0903
+    void Write(const CString& text, const MessagePictures& pictures);  // for the user, who then sends it
 
 protected:
     BOOL OnInitDialog() override;
