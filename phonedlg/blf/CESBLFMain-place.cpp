@@ -5,6 +5,8 @@
 #include "phonedlg/blf/paneloptions.h"
 #include "store/Ledgerbase.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr UINT placeOnly = SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE, orderOnly = SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE;
@@ -27,6 +29,7 @@ void CESBLFMain::FollowMainWindow() {
     const CRect place = GetWindowRect(), beside = main->GetWindowRect();
     int left = place.left > beside.left ? beside.right : beside.left - place.Width();
     if (IsBar() && left < 0) left = beside.right;
+    left = std::min(left, GetWorkArea(beside.TopLeft()).right - place.Width());  // rather over the main window than cut
     SetWindowPos(nullptr, left, beside.top, 0, 0, placeOnly);
 }
 

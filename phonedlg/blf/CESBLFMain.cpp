@@ -72,7 +72,9 @@ void CESBLFMain::Open(bool isShown) {
     m_tips.SetDelayTime(TTDT_AUTOPOP, 10'000);
     AddButtons();
 
-    CPoint place = PlaceBeside(MainWindowPlace(), m_layout.window.cx, GetLeftTaskbarWidth());
+    const CRect main = MainWindowPlace();
+    CPoint place = PlaceBeside(main, m_layout.window.cx, GetLeftTaskbarWidth());
+    place.x = std::min(place.x, GetWorkArea(main.TopLeft()).right - m_layout.window.cx);
     m_isDocked = std::sscanf(GetBLFPosition(), "%d|%d", &place.x, &place.y) != 2;
     MoveWindow(CRect(place, m_layout.window));
     m_lines.Open(*this, m_layout.page);

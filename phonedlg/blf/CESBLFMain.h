@@ -18,6 +18,8 @@ public:
     void ForgetPlace();  // the one that the user saved
     void Dock();
 
+    void OnHandBackMessage(HandBack::Due due) { m_lines.onHandBackMessage = std::move(due); }
+
     BOOL PreTranslateMessage(MSG* message) override;
     static const MessageTable& Table();
 

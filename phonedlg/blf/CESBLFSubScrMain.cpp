@@ -63,6 +63,7 @@ void CESBLFSubScrMain::OnTimer() {
 }
 
 void CESBLFSubScrMain::Take(const TrReply& event) {
+    if (event.Code() != trevent::otherLineChanged) m_handBack.Keep(event);
     const CString userId = event.Text(tr0901::userId), companyId = event.Text(tr0901::companyId);
     for (int i = 0; i < Count(); ++i) {
         _ESBLFList& line = m_lines[static_cast<std::size_t>(i)];
@@ -99,10 +100,13 @@ const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
 }
 
 void CESBLFSubScrMain::Click(int index) {
-    const _ESBLFList &own = m_lines.front(), &clicked = m_lines[static_cast<std::size_t>(index)];
+    const _ESBLFList own = m_lines.front(), clicked = m_lines[static_cast<std::size_t>(index)];  // they may change under a menu
     const LampAction action = index == 0 ? ActionOnOwnLamp(own) : ActionOnLamp(own, clicked);
     if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
-    if (const std::optional<CString> user = ChooseUser()) Do(action, *user);
+    const std::optional<CString> user = ChooseUser();
+    if (!user) return;
+    if (action.deed == LampDeed::HandOver) m_handBack.Offer(*user, clicked);
+    Do(action, *user);
 }
 
 std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CString& ownId, int places) {

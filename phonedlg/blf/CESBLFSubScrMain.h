@@ -1,5 +1,6 @@
 #pragma once
 
+#include "phonedlg/blf/HandBack.h"
 #include "phonedlg/blf/LampPage.h"
 #include "phonedlg/blf/lamppictures.h"
 #include "phonedlg/blf/WholeList.h"
@@ -13,6 +14,7 @@ public:
     void Refresh() override { Load(true); }
     void Fill(std::vector<_ESBLFList> lines);  // one for each lamp
     void Take(const TrReply& event);           // of whichever line
+    HandBack::Due onHandBackMessage;           // one is due
     const std::vector<_ESBLFList>& Lines() const { return m_lines; }
 
     static const MessageTable& Table();
@@ -29,6 +31,9 @@ private:
 
     LampPictures m_pictures;
     WholeList m_list;
+    HandBack m_handBack{[this](const auto&... due) {
+        if (onHandBackMessage) onHandBackMessage(due...);
+    }};
     std::vector<_ESBLFList> m_lines;
     std::vector<LampFace> m_faces;
 };

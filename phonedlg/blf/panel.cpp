@@ -22,6 +22,11 @@ void ShowBLFMain(bool isShown) {
     if (!panel) {
         if (!isShown) return;
         panel = std::make_unique<CESBLFMain>(static_cast<PanelShape>(GetBLFBarFlag(GetMainID())));
+        panel->OnHandBackMessage(
+            [](const CString& userId, const _ESBLFAutoLetterInfo& settled, const TrReply& call, const CString& text) {
+                const CString customer = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
+                ShowBLFAutoMsgDlg(userId, &settled, call.Text(tr0901::date), customer, text);
+            });
         return panel->Open();
     }
     panel->ShowWindow(isShown ? SW_SHOWNOACTIVATE : SW_HIDE);

@@ -3,6 +3,7 @@
 #include "phonedlg/blf/lampactions.h"
 #include "phonedlg/blf/lampcodes.h"
 #include "tests/telephony/LoggedInLines.h"
+#include "transactions/automessages.h"
 #include "transactions/lines.h"
 #include "transactions/TrRecord.h"
 
@@ -120,6 +121,36 @@ TEST_F(BusyLamps, PickUpACallAndHandItBack) {
     ASSERT_TRUE(Until([&] { return State(0) == "12" && State(1) != "11"; }));
     Press(1);
     EXPECT_TRUE(Until([&] { return State(1) == "11" || State(1) == "12"; }));
+}
+
+TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
+    SetBLFUseAutoLetter(one, 1);
+    _ESAutoLetterInfo afterCalls;
+    afterCalls.state = "1";
+    SetAutoLetterInfo(one, afterCalls);
+    _ESBLFAutoLetterInfo settled;
+    settled.state = "1";
+    settled.weekdays = "1111111";
+    settled.from = "0000";
+    settled.to = "2359";
+    settled.handBackText = "mine";
+    SetBLFAutoLetterInfo(one, settled);
+    TrRequest colleagues(3045, tr3045::length, nullptr);
+    colleagues.Text(tr3045::mode, "2").Text(tr3045::companyId, "00000000100").Text(tr3045::userKey, "00000000012");
+    colleagues.Text(tr3045::receiveText, "yours");
+    colleagues.Send(one);
+
+    CString told;
+    page.onHandBackMessage = [&](const CString&, const _ESBLFAutoLetterInfo&, const TrReply& call, const CString& text) {
+        told = call.Text(tr0901::otherNumber) + " " + text;
+    };
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
+    server.Push({"call", "01099998888", "0215881003"});  // a colleague's customer
+    ASSERT_TRUE(Until([&] { return State(2) == "11"; }));
+    Press(1);
+    EXPECT_TRUE(Until([&] { return !told.IsEmpty(); }));
+    EXPECT_EQ(told, CString(outside) + " mine\r\nyours");
 }
 
 TEST_F(BusyLamps, DoOneThingForADoubleClick) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "store/records.h"
+#include "uibase/requests/QuietQuestion.h"
+
+#include <map>
+
+// After a call was handed to a colleague: the message that its caller may get, with what the colleague adds to it.
+class HandBack {
+public:
+    using Due =
+        std::function<void(const CString& userId, const _ESBLFAutoLetterInfo& settled, const TrReply& call, const CString& text)>;
+    explicit HandBack(Due due) : m_due(std::move(due)) {}
+
+    void Keep(const TrReply& call);  // each line's last: 0901 or 0999
+    void Offer(const CString& userId, const _ESBLFList& colleague);
+
+private:
+    void Tell(const CString& userId, const TrReply& call, const CString& colleaguesText) const;
+
+    Due m_due;
+    std::map<CString, TrReply> m_calls;  // by the line's user
+    QuietQuestion m_question;
+};
