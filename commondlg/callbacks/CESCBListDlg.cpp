@@ -64,6 +64,7 @@ void CESCBListDlg::Search() {
     m_search->Text(tr3020::line, Control<CDropselMng>(Line).GetCurHideData());
     m_requests.clear();
     m_nextPage = 0;
+    m_isComplete = m_exports = false;
     GridworkDeleteAllItem(List());
     ShowFound();
     AskForPage();
@@ -94,7 +95,9 @@ void CESCBListDlg::OnRequests(const TrReply& reply) {
     for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
     List().AddRows(rows);
     ShowFound();
-    if (hasMore) AskForPage();
+    if (hasMore) return AskForPage();
+    m_isComplete = true;
+    if (m_exports) Export();
 }
 
 void CESCBListDlg::ShowFound() {
@@ -138,5 +141,7 @@ void CESCBListDlg::OnHandled(WPARAM what, LPARAM key) {
 }
 
 void CESCBListDlg::Export() {
-    m_sheet.Write(SheetOf(List()), DownloadPath("콜백내역_" + GetTodayText()));
+    if (!m_isComplete && !m_question.IsWaiting()) Search();  // an error has cut the list short
+    m_exports = !m_isComplete;
+    if (m_isComplete) m_sheet.Write(SheetOf(List()), DownloadPath("콜백내역_" + GetTodayText()));
 }

@@ -46,5 +46,7 @@ private:
     SearchBy m_searchBy = Everything;
     CString m_searchText;
     int m_nextPage = 0;
+    bool m_isComplete = true;             // all pages have come
+    bool m_exports = false;               // as soon as they have
     std::vector<std::string> m_requests;  // as the list shows them
 };

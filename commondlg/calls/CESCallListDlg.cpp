@@ -55,6 +55,7 @@ void CESCallListDlg::OnPage(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     const std::vector<TrRow> rows = reply.Rows(m_kind.rows);
     std::vector<CString> longMemos;
+    OnPageLeft();
     m_calls.clear();
     for (const TrRow& row : rows) {
         const bool isWhole = row.Text(m_kind.hasMore) != "1";

@@ -32,6 +32,7 @@ protected:
 
     virtual std::optional<TrRequest> SearchRequest() = 0;  // but for the page; none: there is nothing to search for
     virtual std::vector<GridColumn> SheetColumns() const = 0;
+    virtual void OnPageLeft() {}  // its calls are there still
     virtual void OnPageShown() {}
     virtual void OnMemoShown(int row) = 0;
 

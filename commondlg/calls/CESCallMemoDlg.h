@@ -25,6 +25,7 @@ protected:
     BOOL OnInitDialog() override;
     std::optional<TrRequest> SearchRequest() override;
     std::vector<GridColumn> SheetColumns() const override;
+    void OnPageLeft() override { KeepDraft(); }
     void OnPageShown() override { Choose(-1); }
     void OnMemoShown(int row) override;
 

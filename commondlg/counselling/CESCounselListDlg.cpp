@@ -65,7 +65,7 @@ void CESCounselListDlg::OnComboPicked(WPARAM combo, LPARAM) {
 
 void CESCounselListDlg::Search() {
     m_texts.Stop();
-    m_exports = false;
+    m_isComplete = m_exports = false;
     m_talks.clear();
     GridworkDeleteAllItem(List());
     ShowText(Count, "0 건");
@@ -96,7 +96,9 @@ void CESCounselListDlg::OnTalks(const TrReply& reply) {
         m_question.AskForMore(tr9306::next, reply);
         return;
     }
+    m_isComplete = true;
     m_texts.Fetch(HalfTexts());
+    if (m_exports) Export();
 }
 
 void CESCounselListDlg::ShowUser(int row) {
@@ -124,10 +126,11 @@ void CESCounselListDlg::OnWholeText(const TrReply& reply) {
 }
 
 void CESCounselListDlg::Export() {
+    if (!m_isComplete && !m_question.IsWaiting()) Search();  // an error has cut the list short
     const std::vector<CString> missing = HalfTexts();
-    if (missing.empty()) return WriteSheet();
+    if (m_isComplete && missing.empty()) return WriteSheet();
     m_exports = true;
-    if (!m_texts.IsBusy()) m_texts.Fetch(missing);
+    if (m_isComplete && !m_texts.IsBusy()) m_texts.Fetch(missing);
 }
 
 // The texts, which the list has no room for, stand behind the titles.

@@ -51,7 +51,7 @@ TrRequest CESAddUserDlg::SaveRequest() const {
     request.Text(tr2012::name, GetName()).Text(tr2012::mobile, GetMobile()).Text(tr2012::phone, GetPhone()).Text(tr2012::fax, fax);
     for (const CardField& each : PlainFields()) request.Text(each.field, text(each.id));
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
-    if (!groups.GetWindowText().Trim().IsEmpty()) request.Text(tr2012::group, groups.GetCurHideData());
+    request.Text(tr2012::group, groups.GetWindowText().Trim().IsEmpty() ? m_group : groups.GetCurHideData());
     return request;
 }
 
@@ -70,6 +70,7 @@ void CESAddUserDlg::ClearFields() {
     ComboResetContent(groups);
     ComboSettingGroup(2, groups);
     ComboSetWindowText(groups, "");
+    m_group = "";
     ShowRefusal(false, "");
     m_history->ClearPage();
     m_numbers->ShowNumbersOf("");
@@ -105,7 +106,8 @@ void CESAddUserDlg::ShowCustomer(const TrReply& reply) {
     for (const CardField& each : PlainFields()) SetText(each.id, reply.Text(each.field).Trim());
 
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
-    const int group = ComboFindString(groups, 1, reply.Text(tr2012::group), 0);
+    m_group = reply.Text(tr2012::group);
+    const int group = ComboFindString(groups, 1, m_group, 0);
     if (group < 0 || !ComboSetCurSel(groups, group)) ComboSetWindowText(groups, "");
     ShowRegistration(reply.Text(tr2012::reply::registeredDate), reply.Text(tr2012::reply::registeredTime));
     ShowRefusal(reply.Text(tr2012::reply::refusesMessages) == "1",

@@ -65,6 +65,7 @@ private:
     MaskedField m_name{*this, 4105, MaskedField::Name};
     MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};
     PendingReply m_question{*this};
+    CString m_group;                   // as it was loaded; may be one that the user doesn't have
     bool m_refuses = false;            // messages
     std::optional<TrRequest> m_saved;  // the customer as the server has it
     CallPanel* m_calls = nullptr;

@@ -27,7 +27,16 @@ void CESAddUserSubScrDlg::OnCallChosen(GridCell cell) {
 }
 
 void CESAddUserSubScrDlg::KeepDraft() {
-    if (Chosen() && Chosen()->isWhole) Chosen()->draft = Control<CTypefieldMng>(Memo).GetEditText();
+    const Call* call = Chosen();
+    if (!call || !call->isWhole) return;
+    const CString text = Control<CTypefieldMng>(Memo).GetEditText();
+    m_drafts.erase(call->key);
+    if (text != call->memo) m_drafts[call->key] = text;
+}
+
+CString CESAddUserSubScrDlg::TextOf(const Call& call) const {
+    const auto draft = m_drafts.find(call.key);
+    return draft == m_drafts.end() ? call.memo : draft->second;
 }
 
 // Half a memo must not be saved over the whole one.
@@ -36,7 +45,7 @@ void CESAddUserSubScrDlg::ShowChosen() {
     const bool isWhole = call && call->isWhole;
     LabelSetText(Control<CCaptionkitMng>(When), call ? Control<CGridworkMng>(Calls).GetItemData(m_chosen, Begun) : CString(), 1);
     LabelSetText(Control<CCaptionkitMng>(Number), call ? ShownNumber(call->number) : CString(), 1);
-    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? call->draft : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? TextOf(*call) : CString(), 1);
     EditSetEnableEdit(Control<CTypefieldMng>(Memo), !call || isWhole);
 }
 
@@ -45,7 +54,7 @@ void CESAddUserSubScrDlg::OnMemo(const TrReply& reply) {
     if (!memo) return;
     const auto call = std::ranges::find(m_calls, memo->callKey, &Call::key);
     if (call == m_calls.end()) return;
-    call->memo = call->draft = memo->text;
+    call->memo = memo->text;
     call->isWhole = true;
     ShowMemoInList(static_cast<int>(call - m_calls.begin()));
     GridworkRedrawItems(List());
@@ -54,7 +63,7 @@ void CESAddUserSubScrDlg::OnMemo(const TrReply& reply) {
 
 bool CESAddUserSubScrDlg::HasUnsavedMemo() {
     KeepDraft();
-    return std::ranges::any_of(m_calls, [](const Call& call) { return call.draft != call.memo; });
+    return !m_drafts.empty();
 }
 
 void CESAddUserSubScrDlg::SaveMemo() {
@@ -66,20 +75,21 @@ void CESAddUserSubScrDlg::SaveMemo() {
     KeepDraft();
     TrRequest request(3010, tr3010::length, m_hWnd);
     request.Text(tr3010::companyId, m_user.companyId.Text()).Text(tr3010::userId, m_user.userId.Text());
-    request.Text(tr3010::callKey, Chosen()->key).Text(tr3010::memo, Chosen()->draft);
+    request.Text(tr3010::callKey, Chosen()->key).Text(tr3010::memo, TextOf(*Chosen()));
     m_saving.Ask(request);
 }
 
 void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
-    Chosen()->memo = Chosen()->draft;
+    Chosen()->memo = TextOf(*Chosen());
+    m_drafts.erase(Chosen()->key);
     ShowMemoInList(m_chosen);
     GridworkRedrawItems(List());
     ShowMessage(0, "저장완료", m_hWnd, "", MB_OK);
 }
 
 void CESAddUserSubScrDlg::Leave() {
-    if (Chosen()) Chosen()->draft = Chosen()->memo;
+    if (Chosen()) m_drafts.erase(Chosen()->key);
     m_chosen = -1;
     ShowChosen();
 }

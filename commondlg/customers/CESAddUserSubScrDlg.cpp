@@ -59,6 +59,7 @@ void CESAddUserSubScrDlg::ClearPage() {
     m_memos.Stop();
     m_customerKey = "";
     m_calls.clear();
+    m_drafts.clear();
     m_chosen = -1;
     GridworkDeleteAllItem(List());
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), 0);
@@ -113,6 +114,7 @@ void CESAddUserSubScrDlg::OnCalls(const TrReply& reply) {
     const std::vector<TrRow> rows = reply.Rows(tr3005::reply::calls);
     if (isFirst && rows.empty() && LooksFurtherBack()) return;
 
+    KeepDraft();
     m_calls.clear();
     GridworkDeleteAllItem(List());
     std::vector<CString> longMemos;
@@ -142,15 +144,13 @@ bool CESAddUserSubScrDlg::LooksFurtherBack() {
 
 void CESAddUserSubScrDlg::AddCall(const TrRow& row) {
     namespace field = tr3005::call;
-    const CString memo = row.Text(field::memo);
     m_calls.push_back({.key = row.Text(field::key),
                        .userKey = row.Text(field::userKey),
                        .number = row.Text(field::number),
                        .begun = row.Text(field::date) + row.Text(field::time),
                        .state = row.Number(field::state),
                        .resultCode = row.Text(field::result),
-                       .memo = memo,
-                       .draft = memo,
+                       .memo = row.Text(field::memo),
                        .isWhole = row.Text(field::hasMore) != "1"});
     const int added = Control<CGridworkMng>(Calls).AddRow(row);
     ShowResult(added);

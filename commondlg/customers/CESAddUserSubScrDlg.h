@@ -28,9 +28,8 @@ private:
         CString key, userKey, number, begun;
         int state;
         CString resultCode;
-        CString memo;   // as it is kept
-        CString draft;  // as the user has left it
-        bool isWhole;   // else the list carried its beginning only
+        CString memo;
+        bool isWhole;  // else the list carried its beginning only
     };
 
     void OnPeriodButton(WPARAM button, LPARAM);
@@ -49,6 +48,7 @@ private:
     void ShowMemoInList(int row);
     void ShowChosen();
     void KeepDraft();
+    CString TextOf(const Call& call) const;  // as the user has left it
     void SaveMemo();
     void OnSaved(const TrReply& reply);
     void Leave();
@@ -64,7 +64,8 @@ private:
     CounsellingTypes m_types{*this};
     LongMemos m_memos{*this};
     CString m_customerKey;
-    std::vector<Call> m_calls;  // as the list shows them
+    std::vector<Call> m_calls;            // as the list shows them
+    std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
     int m_chosen = -1;
     int m_monthsToLookBack = -1;  // -1: the user has searched himself
 };

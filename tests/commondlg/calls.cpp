@@ -4,6 +4,7 @@
 #include "commondlg/calls/CESCallRecordAll.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "controls/slider/Glidebar.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/commondlg/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
@@ -125,7 +126,10 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     EXPECT_EQ(text, longMemo);
 
     EditSetWindowText(memo, "새 메모", 1);
+    list->SendMessage(WM_PAGER_SELECT, CESCallListDlg::Pages);
+    ASSERT_TRUE(Until([&] { return !EditGetEnableEdit(memo); })) << "the page has come anew";
     for (const int row : {0, 2}) list->SendMessage(WM_GRID_CELLCLICK, Memos::ListGrid, PackCell(row, 0));
+    ASSERT_TRUE(Until([&] { return EditGetEnableEdit(memo); }));
     EXPECT_EQ(Press(Memos::SaveButton, BoxReader::Yes), "저장 완료 하였습니다.");
     EXPECT_EQ(user.Kept("calls", "102", "memo"), "새 메모");
     EXPECT_EQ(Cell(2, 4), "새 메모");

@@ -74,6 +74,13 @@ TEST_F(Card, ShowsMaskedNamesAndNumbersAndSavesWhatTheyStandFor) {
     EXPECT_GE(Text(card::Phone).Find('*'), 0);
 }
 
+TEST_F(Card, KeepsAGroupThatTheUserDoesNotHave) {
+    user.ChangeCompany([](Company& company) { company["customers"].Find("key", known)->Set("group", "00077"); });
+    Open(known);
+    EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    EXPECT_EQ(user.Kept("customers", known, "group"), "00077");
+}
+
 TEST_F(Card, KeepsANewCustomerOnceHoweverOftenItIsSaved) {
     Open("", "010-5555-6666");
     EXPECT_EQ(Text(card::Name), "01055556666-고객");
@@ -94,6 +101,11 @@ TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
     user.server.Push({"call", "01012345678", user.id});
     user.server.Push({"hangup", "01012345678", user.id});
     Open(known);
+    EditSetWindowText(page->GetDlgItem(history::Memo), "아직", 1);
+    page->SendMessage(WM_BUTTON_CLICK, history::SearchButton);
+    Until([&] { return Text(history::Memo, page).IsEmpty(); });
+    page->SendMessage(WM_GRID_CELLCLICK, history::Calls, PackCell(0, 0));
+    EXPECT_EQ(Text(history::Memo, page), "아직") << "the page has come anew";
     CString text = "안경테 두 개 주문\r\n";
     for (int i = 0; i < 20; ++i) text += "금요일 오후에 방문 ";
     text += "끝.";

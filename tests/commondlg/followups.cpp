@@ -3,8 +3,8 @@
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "tests/commondlg/ExportedRows.h"
 #include "tests/commondlg/LoggedInUser.h"
-#include "tests/support/BoxReader.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -43,6 +43,7 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
     });
     list = OpenDialog<CESCBListDlg>();
     for (int i = 0; i < 2; ++i) Press(CESCBListDlg::SearchButton);
+    EXPECT_EQ(ExportedRows(*list).size(), 46u) << "although most are still to come";
     EXPECT_TRUE(HasRows(45));
 
     EditSetWindowText(list->GetDlgItem(CESCBListDlg::SearchText), "02-9999", 1);
