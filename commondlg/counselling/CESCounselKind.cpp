@@ -137,12 +137,15 @@ void CESCounselKind::Delete(int level) {
                                     "소분류에 데이터가 존재합니다.\n소분류 데이터를 먼저 삭제해 주세요!"};
     if (level + 1 < levels && !m_lists[static_cast<std::size_t>(level) + 1].IsEmpty()) return Refuse(hasBelow[level]);
     m_lists[static_cast<std::size_t>(level)].DeleteTicked();
+    if (m_family == Classification && level + 1 < levels && !HasChanges(level + 1)) Load(level + 1);  // another one is chosen now
+}
+
+bool CESCounselKind::HasChanges(int fromLevel) const {
+    return std::any_of(m_lists.begin() + fromLevel, m_lists.end(), [](const CodeList& list) { return list.IsChanged(); });
 }
 
 bool CESCounselKind::MayLoseChanges(int fromLevel) {
-    const auto isChanged = [](const CodeList& list) { return list.IsChanged(); };
-    if (std::none_of(m_lists.begin() + fromLevel, m_lists.end(), isChanged)) return true;
-    return Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return !HasChanges(fromLevel) || Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void CESCounselKind::CloseDialog() {

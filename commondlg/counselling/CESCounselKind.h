@@ -40,6 +40,7 @@ private:
     void OnCodeButton(WPARAM button, LPARAM);
     void Add(int level);
     void Delete(int level);
+    bool HasChanges(int fromLevel) const;
     bool MayLoseChanges(int fromLevel);
     void CloseDialog() override;
 

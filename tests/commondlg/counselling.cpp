@@ -69,6 +69,16 @@ TEST_F(CounsellingCodes, AreAddedWithThoseBelowThem) {
     EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "00000000012");
 }
 
+TEST_F(CounsellingCodes, AreNotDeletedWhileOthersStandBelowThem) {
+    ShowLevels();
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton);
+    GridworkSetBodyCheckBox(Codes(0), 2, 0, 1, 0);
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::DeleteButton);
+    EXPECT_TRUE(HasRows(2, 2)) << "those below the first code, which is chosen now";
+    GridworkSetBodyCheckBox(Codes(0), 0, 0, 1, 0);
+    EXPECT_GE(Press(CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
+}
+
 TEST_F(CounsellingCodes, StayAsTypedWhenTheyAreRefused) {
     ASSERT_TRUE(HasRows(0, 2));
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton);
