@@ -3,6 +3,7 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/panel.h"
+#include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 #include "phonedlg/dialling/CVOVarezCall.h"
 #include "phonedlg/dialling/CVOVarezThree.h"
@@ -247,6 +248,13 @@ int ShowBLFPermitDlg(const char* userId) {
 int ShowDialPermitDlg(const char* userId) {
     OpenDialog<CESDialPermit>(nullptr, CString(userId));
     return 1;
+}
+
+void ShowBLFSetup() {
+    if (CESBLFSetupMain* open = FirstOpen<CESBLFSetupMain>())
+        ShowAgain(*open);
+    else
+        OpenDialog<CESBLFSetupMain>();
 }
 
 void ShowDownSetup() {

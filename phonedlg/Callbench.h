@@ -80,6 +80,7 @@ PELTA_EXPORT int ShowWebLinkOption();                                           
 // Which lines the busy lamps of a user show, and his speed-dial keys
 PELTA_EXPORT int ShowBLFPermitDlg(const char* userId);
 PELTA_EXPORT int ShowDialPermitDlg(const char* userId);
+PELTA_EXPORT void ShowBLFSetup();  // the settings of the busy-lamp panel
 
 PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often they are fetched
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/webevents/choices.h"
+#include "uibase/dialog/choices.h"
 #include "store/records.h"
 #include "uibase/requests/PendingReply.h"
 

@@ -1,9 +1,9 @@
 #include "transactions/busylamps.h"
 
-#include "common/formatting.h"
 #include "main/presence/Presence.h"
 #include "main/server/requests/requests.h"
 #include "transactions/lines.h"
+#include "uibase/requests/LampOptions.h"
 
 #include <cstdlib>
 
@@ -41,17 +41,6 @@ LoginRequest UserOption(const char* subject, void (*keep)(const CString& userId,
 
 int Value(const CString& text) {
     return std::atoi(text);
-}
-
-void KeepCommonOptions(const CString&, const TrReply& reply) {
-    SetBLFScreen(Value(reply.Text(tr3039::firstPage)));
-    SetBLFClickAction(Value(reply.Text(tr3039::clickAction)));
-    SetBLFAlwaysOnTop(Value(reply.Text(tr3039::onTop)));
-    SetBLFPosition(reply.Text(tr3039::position));
-    std::vector<CString> links;
-    SplitString(reply.Text(tr3039::links), "|", links);
-    constexpr void (*set[])(int) = {SetPopupToBLF, SetPopupToBLFAll, SetClickPeltaToBLF, SetClickBLFToPelta, SetClickToClose};
-    for (std::size_t i = 0; i < std::size(set) && i < links.size(); ++i) set[i](Value(links[i]));
 }
 
 }  // namespace
@@ -98,7 +87,7 @@ LoginRequest LampLines() {
 }
 
 LoginRequest LampOptions() {
-    return UserOption("2", KeepCommonOptions);
+    return UserOption("2", [](const CString&, const TrReply& reply) { KeepCommonLampOptions(reply); });
 }
 
 LoginRequest LampBar() {

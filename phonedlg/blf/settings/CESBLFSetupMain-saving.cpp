@@ -1,0 +1,149 @@
+// How the settings come from the server and go there.
+
+#include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "transactions/busylamps.h"
+#include "uibase/dialog/CPagerowMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+#include "uibase/requests/LampOptions.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace lampsettings;
+
+void CESBLFSetupMain::Ask(std::deque<TrRequest> requests, const char* whenDone) {
+    m_toAsk = std::move(requests);
+    m_whenDone = whenDone;
+    AskNext();
+}
+
+void CESBLFSetupMain::AskNext() {
+    const TrRequest next = m_toAsk.front();
+    m_toAsk.pop_front();
+    m_question.Ask(next, GetMainID());
+}
+
+void CESBLFSetupMain::OnReply(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    Keep(reply);
+    if (!m_toAsk.empty()) return AskNext();
+    m_isLoaded = true;
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    if (*m_whenDone) ShowMessage(1, m_whenDone, m_hWnd, "", MB_OK);
+}
+
+void CESBLFSetupMain::Keep(const TrReply& reply) {
+    if (reply.Code() == 3040) return KeepMinutes(reply);
+    const CString subject = reply.Text(tr3039::subject);
+    if (subject == "2") {
+        KeepCommonLampOptions(reply);
+        ShowCommon();
+    } else if (subject == "5") {
+        ShowShape(reply);
+    } else if (subject == "6") {
+        const int menu = std::clamp(std::atoi(reply.Text(tr3039::keyMenu)), 0, 2);
+        m_chosen.keyMenu = CString::Formatted("%d", menu);
+        SetDialPopupFlag(GetMainID(), static_cast<short>(menu));
+        m_choices.Show(m_chosen);
+    }
+}
+
+void CESBLFSetupMain::ShowCommon() {
+    m_chosen.firstPage = CString::Formatted("%d", std::clamp(GetBLFScreen(), 0, 2));
+    m_chosen.click = CString::Formatted("%d", std::clamp(GetBLFClickAction(), 0, 2));
+    m_choices.Show(m_chosen);
+    ButtonSetCurrentState(GetDlgItem(OnTop), GetBLFAlwaysOnTop() == 1);
+    const int values[links] = {GetPopupToBLF(), GetPopupToBLFAll(), GetClickPeltaToBLF(), GetClickBLFToPelta(), GetClickToClose()};
+    for (int i = 0; i < links; ++i) ButtonSetCurrentState(GetDlgItem(FirstLink + i), values[i] == 1);
+}
+
+void CESBLFSetupMain::ShowShape(const TrReply& reply) {
+    m_chosen.shape = CString::Formatted("%d", std::clamp(std::atoi(reply.Text(tr3039::barFormat)), 0, 2));
+    m_choices.Show(m_chosen);
+    EditSetWindowText(GetDlgItem(LampsInRow), reply.Text(tr3039::lampsInRow), 1);
+    AllowShape();
+}
+
+void CESBLFSetupMain::KeepMinutes(const TrReply& reply) {
+    constexpr int usual = 5;
+    if (reply.Text(tr3040::mode) == "2") {
+        SetBLFEmptyTime(GetMainID(), TypedNumber(Minutes));
+        if (m_minutesKey.IsEmpty()) m_toAsk.push_back(MinutesRequest("1"));  // it has one now
+        return;
+    }
+    const std::vector<TrRow> records = reply.Rows(tr3040::records);
+    if (!records.empty()) m_minutesKey = records.front().Text(tr3040::record::key);
+    SetBLFEmptyTime(GetMainID(), records.empty() ? usual : std::atoi(records.front().Text(tr3040::record::minutes)));
+    EditSetWindowText(GetDlgItem(Minutes), CString::Formatted("%d", GetBLFEmptyTime(GetMainID())), 1);
+}
+
+// Saving
+
+void CESBLFSetupMain::Save() {
+    if (!m_isLoaded || m_question.IsWaiting() || !HasLampsInRow()) return;
+    if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // the place of the other shape
+    switch (TabGetCurrentTab(GetDlgItem(Tabs))) {
+        case KeysTab: return Ask({CommonOptions(), ShapeOptions(), KeyOptions()}, "저장되었습니다.");
+        case CompanyTab: return Ask({SaveMinutes(), ShapeOptions()}, "저장되었습니다.");
+        default: break;
+    }
+    TrRequest lines = Options("2", "3");
+    lines.Text(tr3039::label, "환경설정(내선현황)");
+    Ask({CommonOptions(), lines, ShapeOptions()}, "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
+}
+
+bool CESBLFSetupMain::HasLampsInRow() {
+    if (!IsBar() || TypedNumber(LampsInRow) > 0) return true;
+    ShowMessage(1, "아이콘 수를 입력하세요.", m_hWnd, "", MB_OK);
+    GetDlgItem(LampsInRow)->SetFocus();
+    return false;
+}
+
+TrRequest CESBLFSetupMain::Options(const char* mode, const char* subject) const {
+    return LampOptionsRequest(m_mainUser, mode, subject, m_hWnd);
+}
+
+TrRequest CESBLFSetupMain::CommonOptions() const {
+    CString chosenLinks;
+    for (int i = 0; i < links; ++i)
+        chosenLinks.AppendFormat(i ? "|%d" : "%d", ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0);
+    TrRequest request = Options("2", "2");
+    request.Text(tr3039::label, "환경설정(공통)").Text(tr3039::firstPage, m_chosen.firstPage.Text());
+    request.Text(tr3039::clickAction, m_chosen.click.Text());
+    request.Text(tr3039::onTop, ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0");
+    request.Text(tr3039::position, GetBLFPosition()).Text(tr3039::links, chosenLinks);
+    return request;
+}
+
+TrRequest CESBLFSetupMain::ShapeOptions() const {
+    TrRequest request = Options("2", "5");
+    request.Text(tr3039::label, "Bar형식및1줄아이콘수").Text(tr3039::barFormat, m_chosen.shape.Text());
+    request.Text(tr3039::lampsInRow, IsBar() ? CString::Formatted("%d", TypedNumber(LampsInRow)) : CString("0"));
+    return request;
+}
+
+TrRequest CESBLFSetupMain::KeyOptions() const {
+    TrRequest request = Options("2", "6");
+    request.Text(tr3039::label, "단축다이얼 팝업메뉴").Text(tr3039::keyMenu, m_chosen.keyMenu.Text());
+    return request;
+}
+
+TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
+    TrRequest request(3040, tr3040::length, m_hWnd);
+    request.Text(tr3040::mode, mode).Text(tr3040::companyId, m_mainUser.companyId.Text()).Text(tr3040::subject, "3");
+    request.Number(tr3040::records.count, 0);
+    return request;
+}
+
+TrRequest CESBLFSetupMain::SaveMinutes() {
+    const CString minutes = CString::Formatted("%d", std::clamp(TypedNumber(Minutes), 1, 1440));
+    EditSetWindowText(GetDlgItem(Minutes), minutes, 1);
+    TrRequest request = MinutesRequest("2");
+    request.AddRow(tr3040::records)
+        .Text(tr3040::record::key, m_minutesKey)
+        .Text(tr3040::record::label, "자리비움시간")
+        .Text(tr3040::record::minutes, minutes)
+        .Text(tr3040::record::zero, "0");
+    return request;
+}

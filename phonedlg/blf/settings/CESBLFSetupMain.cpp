@@ -1,0 +1,101 @@
+#include "phonedlg/blf/settings/CESBLFSetupMain.h"
+
+#include "phonedlg/blf/lists/CESBLFPermit.h"
+#include "phonedlg/blf/lists/CESDialPermit.h"
+#include "uibase/dialog/CPagerowMng.h"
+#include "uibase/dialog/finished.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using namespace lampsettings;
+
+const MessageTable& CESBLFSetupMain::Messages() const {
+    using C = CESBLFSetupMain;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3039, &C::OnReply)
+                                          .On(WM_SERVER_REPLY, 3040, &C::OnReply)
+                                          .On(WM_BUTTON_CLICK, &C::OnButton)
+                                          .On(WM_EDIT_CHANGE, LampsInRow, &C::OnLampsTyped)
+                                          .On(WM_TAB_SELCHANGE, &C::OnTab)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, LinesButton, &C::ChooseLines)
+                                          .On(WM_BUTTON_CLICK, KeysButton, &C::ChooseKeys);
+    return table;
+}
+
+CESBLFSetupMain::CESBLFSetupMain(CWnd* parent)
+    : CESBaseDlgEx(Form(), parent),
+      m_choices(*this, {{&Chosen::firstPage, '0', {OpensLines, OpensKeys, StaysHidden}},
+                        {&Chosen::click, '0', {DoubleClick, OneClick, OneClickAndMenu}},
+                        {&Chosen::shape, '0', {AsWindow, AsRow, AsColumn}},
+                        {&Chosen::keyMenu, '0', {KeyCalls, KeyWrites, KeyAsks}}}) {
+    m_title = Form().title;
+    GetMainUserInfo(m_mainUser);
+}
+
+BOOL CESBLFSetupMain::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CWnd* tabs = GetDlgItem(Tabs);
+    for (const char* tab : {"내선현황", "단축다이얼", "관리자페이지"}) TabInsertNormal(tabs, tab, 0);
+    TabSetCurSel(tabs, LinesTab);
+    m_choices.Show(m_chosen);
+    AllowShape();
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    std::deque<TrRequest> options;
+    for (const char* subject : {"6", "2", "5"}) options.push_back(Options("1", subject));
+    if (GetBLFManagerFlag(GetMainID())) options.push_back(MinutesRequest("1"));
+    Ask(std::move(options), "");
+    return TRUE;
+}
+
+// What the user chooses
+
+void CESBLFSetupMain::OnButton(WPARAM id, LPARAM) {
+    const int button = static_cast<int>(id);
+    if (button == FirstLink || button == FirstLink + 1)  // one's own number, or everybody's
+        if (ButtonGetCurrentState(GetDlgItem(button)))
+            ButtonSetCurrentState(GetDlgItem(button == FirstLink ? FirstLink + 1 : FirstLink), 0);
+    if (m_choices.Press(button, m_chosen)) AllowShape();
+}
+
+void CESBLFSetupMain::AllowShape() {
+    EditSetEnableEdit(GetDlgItem(LampsInRow), IsBar());
+    if (!IsBar()) EditSetWindowText(GetDlgItem(LampsInRow), "", 1);
+    LabelSetText(GetDlgItem(MostLamps), IsBar() ? CString::Formatted("/ %d개까지 가능", MostLampsInRow()) : CString("/"), 1);
+    OnLampsTyped();
+}
+
+int CESBLFSetupMain::MostLampsInRow() const {
+    constexpr int bandWidth = 70, bandHeight = 76, lampWidth = 62, lampHeight = 72;
+    if (m_chosen.shape == "1") return std::min((GetSystemMetrics(SM_CXVIRTUALSCREEN) - Pixels(bandWidth)) / Pixels(lampWidth), 50);
+    return std::min((GetSystemMetrics(SM_CYVIRTUALSCREEN) - Pixels(bandHeight)) / Pixels(lampHeight), 27);
+}
+
+int CESBLFSetupMain::TypedNumber(int item) const {
+    return std::atoi(Control<CTypefieldMng>(item).GetEditText());
+}
+
+void CESBLFSetupMain::OnLampsTyped() {
+    const int most = MostLampsInRow();
+    if (IsBar() && TypedNumber(LampsInRow) > most) EditSetWindowText(GetDlgItem(LampsInRow), CString::Formatted("%d", most), 1);
+}
+
+void CESBLFSetupMain::OnTab(WPARAM, LPARAM tab) {
+    CWnd* tabs = GetDlgItem(Tabs);
+    if (tab == CompanyTab && !GetBLFManagerFlag(GetMainID())) {
+        ShowMessage(1, "미르담(관리자) 모드설정 후 이용 가능합니다.\r\n 고객센터(1577-3129)로 문의 바랍니다.", m_hWnd, "", MB_OK);
+        TabSetCurSel(tabs, TabGetPreviousTab(tabs));
+        return;
+    }
+    for (const Tab other : {LinesTab, KeysTab, CompanyTab})
+        for (const int item : ItemsOf(other)) GetDlgItem(item)->ShowWindow(other == tab ? SW_SHOW : SW_HIDE);
+}
+
+void CESBLFSetupMain::ChooseLines() {
+    CESBLFPermit(this, GetMainID()).DoModal();
+}
+
+void CESBLFSetupMain::ChooseKeys() {
+    CESDialPermit(this, GetMainID()).DoModal();
+}

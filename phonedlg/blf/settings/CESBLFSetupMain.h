@@ -1,0 +1,60 @@
+#pragma once
+
+#include "phonedlg/blf/settings/settingsform.h"
+#include "uibase/dialog/choices.h"
+#include "uibase/requests/PendingReply.h"
+
+#include <deque>
+
+// The settings of the busy-lamp panel: what all of it does, its lines, its speed-dial keys, and what a manager sets for the
+// company.
+class CESBLFSetupMain : public CESBaseDlgEx {
+public:
+    explicit CESBLFSetupMain(CWnd* parent = nullptr);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Chosen {
+        FixedText<1> firstPage{"0"}, click{"0"}, shape{"0"}, keyMenu{"0"};
+    };
+
+    void Ask(std::deque<TrRequest> requests, const char* whenDone);  // one after the other
+    void AskNext();
+    void OnReply(const TrReply& reply);
+    void Keep(const TrReply& reply);
+    void KeepMinutes(const TrReply& reply);
+    void ShowCommon();
+    void ShowShape(const TrReply& reply);
+
+    void OnButton(WPARAM id, LPARAM);
+    void OnLampsTyped();
+    void OnTab(WPARAM, LPARAM tab);
+    void AllowShape();
+    bool IsBar() const { return !(m_chosen.shape == "0"); }
+    int MostLampsInRow() const;
+    int TypedNumber(int item) const;
+
+    void Save();
+    bool HasLampsInRow();
+    TrRequest Options(const char* mode, const char* subject) const;
+    TrRequest CommonOptions() const;
+    TrRequest ShapeOptions() const;
+    TrRequest KeyOptions() const;
+    TrRequest MinutesRequest(const char* mode) const;
+    TrRequest SaveMinutes();
+
+    void ChooseLines();
+    void ChooseKeys();
+
+    _ESUserInfo m_mainUser;  // whose panel it is
+    Chosen m_chosen;
+    Choices<Chosen> m_choices;
+    CString m_minutesKey;  // of the company's record; empty until it has one
+    bool m_isLoaded = false;
+    std::deque<TrRequest> m_toAsk;
+    const char* m_whenDone = "";
+    PendingReply m_question{*this};
+};
