@@ -32,3 +32,21 @@ _ESDialList ReadSpeedDialKey(const TrRow& row) {
     key.position = row.Number(tr9208::key::position);
     return key;
 }
+
+_ESBLFList ReadCompanyLine(const TrRow& row) {
+    _ESBLFList line;
+    line.userKey = row.Text(tr9004::line::userKey);
+    line.userId = row.Text(tr9004::line::userId);
+    line.extensionDial = "1";
+    line.name = row.Text(tr9004::line::name);
+    line.extension = row.Text(tr9004::line::extension);
+    return line;
+}
+
+_ESBLFList ReadSharedLine(const TrRow& row) {
+    _ESBLFList line;
+    line.userKey = row.Text(tr3041::reply::line::userKey);
+    line.userId = row.Text(tr3041::reply::line::userId);
+    line.name = row.Text(tr3041::reply::line::name);
+    return line;
+}

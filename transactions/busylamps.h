@@ -98,4 +98,6 @@ constexpr Field name{0, 40}, number{40, 20}, customerKey{60, 20}, position{80, 3
 }  // namespace tr9208
 
 _ESBLFList ReadLampLine(const TrRow& row);       // a row of tr9207
+_ESBLFList ReadCompanyLine(const TrRow& row);    // a row of tr9004
+_ESBLFList ReadSharedLine(const TrRow& row);     // a row of tr3041
 _ESDialList ReadSpeedDialKey(const TrRow& row);  // a row of tr9208

@@ -2,6 +2,8 @@
 
 #include "transactions/layout.h"
 
+constexpr int operatorsCompany = 2;  // looks after the others
+
 namespace tr9001 {  // a customer company read or saved by the operator
 constexpr int length = 661;
 constexpr Field savesKnown{88, 1};  // of a save: '1' a new company, '2' a known one

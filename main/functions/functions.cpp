@@ -4,6 +4,7 @@
 #include "main/functions/Function.h"
 #include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
+#include "transactions/companies.h"
 #include "uibase/dialog/mainwindow.h"
 
 namespace {
@@ -14,9 +15,7 @@ bool HasSeveralLines() {
     return IsMultiLogin() != 0;
 }
 
-// The operator's own company, which looks after the others.
 bool IsOperator() {
-    constexpr int operatorsCompany = 2;
     return std::atoi(GetCompanyID()) == operatorsCompany;
 }
 

@@ -6,9 +6,6 @@
 
 namespace {
 
-const std::vector<AbsenceReason> usual = {{"근무중", 1}, {"외근중", 2},         {"회의중", 3},
-                                          {"교육중", 4}, {"통화중(휴대폰)", 5}, {"수신거부(업무후처리)", 6},
-                                          {"식사중", 7}, {"휴식중", 8},         {"연차", 9}};
 std::vector<AbsenceReason> ofCompany;
 
 }  // namespace
@@ -18,7 +15,7 @@ void SetAbsenceReasons(std::vector<AbsenceReason> reasons) {
 }
 
 const std::vector<AbsenceReason>& AbsenceReasons() {
-    return ofCompany.empty() ? usual : ofCompany;
+    return ofCompany.empty() ? UsualAbsenceReasons() : ofCompany;
 }
 
 void ReportPresence(int number) {

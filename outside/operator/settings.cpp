@@ -3,6 +3,8 @@
 #include "transactions/options.h"
 #include "transactions/weblinks.h"
 
+#include <algorithm>
+
 namespace {
 
 // What each user has set, a table for each kind of settings.
@@ -140,8 +142,47 @@ void SaveCompanyOption(Exchange& exchange, Table& table, const TrRow& record) {
           record);
 }
 
+void ChangePartners(Exchange& exchange, const CString& owner) {
+    Table &partners = exchange.company["partners"], &shared = exchange.company["shared-lines"];
+    for (const TrRow& record : exchange.request.Rows(tr3040::records)) {
+        const CString partner = record.Text(tr3040::record::partnerId);
+        if (exchange.request.Text(tr3040::mode) == "3") {
+            partners.Remove("key", record.Text(tr3040::record::key));
+            std::erase_if(shared.entries, [&](const Entry& line) {
+                return SameText(line.Text("company"), owner) && SameText(line.Text("partner"), partner);
+            });
+            continue;
+        }
+        Entry& added = partners.FindOrAdd("key", CString::Formatted("%011d", partners.NextNumber("key")));
+        added.Set("company", owner);
+        added.Set("partner", partner);
+    }
+    exchange.company.Save();
+}
+
+TrRecord Partners(Exchange& exchange) {
+    const CString owner = exchange.request.Text(tr3040::companyId), mode = exchange.request.Text(tr3040::mode);
+    Table& companies = exchange.company["company"];
+    if (!companies.Find("id", owner)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (mode != "1") ChangePartners(exchange, owner);
+    const auto lines = Matching(exchange.company["shared-lines"], "company", owner);
+    const auto fill = [&](TrWriter& row, const Entry& entry) {
+        const CString partner = entry.Text("partner");
+        const auto shared =
+            std::ranges::count_if(lines, [&](const Entry* line) { return SameText(line->Text("partner"), partner); });
+        row.Text(tr3040::record::key, entry.Text("key")).Text(tr3040::record::partnerId, partner);
+        row.Text(tr3040::record::sharedLines, CString::Formatted("%d", static_cast<int>(shared)));
+        if (const Entry* known = companies.Find("id", partner))
+            row.Text(tr3040::record::partnerName, known->Text("name")).Text(tr3040::record::partnerNumber, known->Text("number"));
+    };
+    const auto listed = mode == "1" ? Matching(exchange.company["partners"], "company", owner) : std::vector<const Entry*>();
+    TrRecord reply = exchange.List(tr3040::records.first, tr3040::next, tr3040::records, listed, fill);
+    return reply.Text(tr3040::mode, mode).Text(tr3040::subject, "1"), reply;
+}
+
 TrRecord CompanyOptions(Exchange& exchange) {
     const TrRow& request = exchange.request;
+    if (request.Text(tr3040::subject) == "1") return Partners(exchange);
     Table& table = exchange.company["company-options"];
     const CString mode = request.Text(tr3040::mode), subject = request.Text(tr3040::subject);
     if (mode != "1") {

@@ -21,16 +21,6 @@ int MostLines() {  // one lamp more is the user's own
     }
 }
 
-_ESBLFList Colleague(const TrRow& row) {
-    _ESBLFList line;
-    line.userKey = row.Text(tr9004::line::userKey);
-    line.userId = row.Text(tr9004::line::userId);
-    line.extensionDial = "1";
-    line.name = row.Text(tr9004::line::name);
-    line.extension = row.Text(tr9004::line::extension);
-    return line;
-}
-
 }  // namespace
 
 const MessageTable& CESBLFPermit::Messages() const {
@@ -74,7 +64,7 @@ void CESBLFPermit::OnCompanyLines(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(tr9004::reply::lines)) {
         if (row.Text(tr9004::line::isHiddenInStatistics) == "1" || row.Text(tr9004::line::use) == "1") continue;
         m_colleagues.push_back(static_cast<int>(m_lines.size()));
-        m_lines.push_back(Colleague(row));
+        m_lines.push_back(ReadCompanyLine(row));
     }
     if (reply.HasMore(tr9004::next)) {
         m_loading.AskForMore(tr9004::next, reply);
@@ -178,14 +168,10 @@ void CESBLFPermit::OnCompanyChosen() {
 
 void CESBLFPermit::OnSharedLines(const TrReply& reply) {
     if (!m_sharedLines.Accepts(reply)) return;
-    using namespace tr3041::reply;
-    for (const TrRow& row : reply.Rows(lines)) {
+    for (const TrRow& row : reply.Rows(tr3041::reply::lines)) {
         m_blocked.push_back(static_cast<int>(m_lines.size()));
-        _ESBLFList& shared = m_lines.emplace_back();
-        shared.userKey = row.Text(line::userKey);
-        shared.userId = row.Text(line::userId);
-        shared.name = row.Text(line::name);
-        shared.sharedCompanyId = reply.Text(tr3041::companyId);
+        m_lines.push_back(ReadSharedLine(row));
+        m_lines.back().sharedCompanyId = reply.Text(tr3041::companyId);
     }
     ShowBlocked();
     if (reply.HasMore(tr3041::next)) m_sharedLines.AskForMore(tr3041::next, reply);

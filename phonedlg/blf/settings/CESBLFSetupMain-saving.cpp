@@ -12,22 +12,15 @@
 
 using namespace lampsettings;
 
-void CESBLFSetupMain::Ask(std::deque<TrRequest> requests, const char* whenDone) {
-    m_toAsk = std::move(requests);
+void CESBLFSetupMain::Save(std::deque<TrRequest> requests, const char* whenDone) {
     m_whenDone = whenDone;
-    AskNext();
-}
-
-void CESBLFSetupMain::AskNext() {
-    const TrRequest next = m_toAsk.front();
-    m_toAsk.pop_front();
-    m_question.Ask(next, GetMainID());
+    m_requests.Ask(std::move(requests), GetMainID());
 }
 
 void CESBLFSetupMain::OnReply(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
+    if (!m_requests.Accepts(reply)) return;
     Keep(reply);
-    if (!m_toAsk.empty()) return AskNext();
+    if (m_requests.GoesOn()) return;
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     if (*m_whenDone) ShowMessage(1, m_whenDone, m_hWnd, "", MB_OK);
@@ -69,7 +62,7 @@ void CESBLFSetupMain::KeepMinutes(const TrReply& reply) {
     constexpr int usual = 5;
     if (reply.Text(tr3040::mode) == "2") {
         SetBLFEmptyTime(GetMainID(), TypedNumber(Minutes));
-        if (m_minutesKey.IsEmpty()) m_toAsk.push_back(MinutesRequest("1"));  // it has one now
+        if (m_minutesKey.IsEmpty()) m_requests.Add(MinutesRequest("1"));  // it has one now
         return;
     }
     const std::vector<TrRow> records = reply.Rows(tr3040::records);
@@ -80,17 +73,17 @@ void CESBLFSetupMain::KeepMinutes(const TrReply& reply) {
 
 // Saving
 
-void CESBLFSetupMain::Save() {
-    if (!m_isLoaded || m_question.IsWaiting() || !HasLampsInRow()) return;
+void CESBLFSetupMain::SavePage() {
+    if (!m_isLoaded || m_requests.IsWaiting() || !HasLampsInRow()) return;
     if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // the place of the other shape
     switch (TabGetCurrentTab(GetDlgItem(Tabs))) {
-        case KeysTab: return Ask({CommonOptions(), ShapeOptions(), KeyOptions()}, "저장되었습니다.");
-        case CompanyTab: return Ask({SaveMinutes(), ShapeOptions()}, "저장되었습니다.");
+        case KeysTab: return Save({CommonOptions(), ShapeOptions(), KeyOptions()}, "저장되었습니다.");
+        case CompanyTab: return Save({SaveMinutes(), ShapeOptions()}, "저장되었습니다.");
         default: break;
     }
     TrRequest lines = Options("2", "3");
     lines.Text(tr3039::label, "환경설정(내선현황)");
-    Ask({CommonOptions(), lines, ShapeOptions()}, "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
+    Save({CommonOptions(), lines, ShapeOptions()}, "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
 }
 
 bool CESBLFSetupMain::HasLampsInRow() {

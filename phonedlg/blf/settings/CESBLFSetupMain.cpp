@@ -2,6 +2,10 @@
 
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
+#include "phonedlg/blf/settings/CESBLFState.h"
+#include "phonedlg/blf/sharing/CESBLFMonitoring.h"
+#include "phonedlg/blf/sharing/CESBLFShare.h"
+#include "transactions/companies.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 
@@ -18,9 +22,12 @@ const MessageTable& CESBLFSetupMain::Messages() const {
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_EDIT_CHANGE, LampsInRow, &C::OnLampsTyped)
                                           .On(WM_TAB_SELCHANGE, &C::OnTab)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::SavePage)
                                           .On(WM_BUTTON_CLICK, LinesButton, &C::ChooseLines)
-                                          .On(WM_BUTTON_CLICK, KeysButton, &C::ChooseKeys);
+                                          .On(WM_BUTTON_CLICK, KeysButton, &C::ChooseKeys)
+                                          .On(WM_BUTTON_CLICK, SharedButton, &C::ShowSharingCompanies)
+                                          .On(WM_BUTTON_CLICK, SharingButton, &C::ShareLines)
+                                          .On(WM_BUTTON_CLICK, ReasonsButton, &C::SetReasons);
     return table;
 }
 
@@ -45,7 +52,7 @@ BOOL CESBLFSetupMain::OnInitDialog() {
     std::deque<TrRequest> options;
     for (const char* subject : {"6", "2", "5"}) options.push_back(Options("1", subject));
     if (GetBLFManagerFlag(GetMainID())) options.push_back(MinutesRequest("1"));
-    Ask(std::move(options), "");
+    m_requests.Ask(std::move(options), GetMainID());
     return TRUE;
 }
 
@@ -98,4 +105,16 @@ void CESBLFSetupMain::ChooseLines() {
 
 void CESBLFSetupMain::ChooseKeys() {
     CESDialPermit(this, GetMainID()).DoModal();
+}
+
+void CESBLFSetupMain::ShowSharingCompanies() {
+    CESBLFMonitoring(this).DoModal();
+}
+
+void CESBLFSetupMain::ShareLines() {
+    CESBLFShare(this, std::atoi(GetCompanyID()) == operatorsCompany).DoModal();
+}
+
+void CESBLFSetupMain::SetReasons() {
+    CESBLFState(this).DoModal();
 }

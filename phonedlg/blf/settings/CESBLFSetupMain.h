@@ -2,9 +2,7 @@
 
 #include "phonedlg/blf/settings/settingsform.h"
 #include "uibase/dialog/choices.h"
-#include "uibase/requests/PendingReply.h"
-
-#include <deque>
+#include "uibase/requests/RequestSeries.h"
 
 // The settings of the busy-lamp panel: what all of it does, its lines, its speed-dial keys, and what a manager sets for the
 // company.
@@ -21,8 +19,7 @@ private:
         FixedText<1> firstPage{"0"}, click{"0"}, shape{"0"}, keyMenu{"0"};
     };
 
-    void Ask(std::deque<TrRequest> requests, const char* whenDone);  // one after the other
-    void AskNext();
+    void Save(std::deque<TrRequest> requests, const char* whenDone);
     void OnReply(const TrReply& reply);
     void Keep(const TrReply& reply);
     void KeepMinutes(const TrReply& reply);
@@ -37,7 +34,7 @@ private:
     int MostLampsInRow() const;
     int TypedNumber(int item) const;
 
-    void Save();
+    void SavePage();
     bool HasLampsInRow();
     TrRequest Options(const char* mode, const char* subject) const;
     TrRequest CommonOptions() const;
@@ -48,13 +45,15 @@ private:
 
     void ChooseLines();
     void ChooseKeys();
+    void ShowSharingCompanies();
+    void ShareLines();
+    void SetReasons();
 
     _ESUserInfo m_mainUser;  // whose panel it is
     Chosen m_chosen;
     Choices<Chosen> m_choices;
     CString m_minutesKey;  // of the company's record; empty until it has one
     bool m_isLoaded = false;
-    std::deque<TrRequest> m_toAsk;
     const char* m_whenDone = "";
-    PendingReply m_question{*this};
+    RequestSeries m_requests{*this};
 };

@@ -1,0 +1,160 @@
+#include "phonedlg/blf/settings/CESBLFState.h"
+
+#include "transactions/busylamps.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+#include "uibase/requests/LampOptions.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+enum Item { Reasons = 4043, SaveButton = 4029 };
+enum Column { Name = 2, Icon = 3, Unused = 4 };
+
+GridForm ListForm() {
+    return {.columns = {{.rate = 8, .kind = ColumnKind::Check},
+                        {.head = "No", .rate = 10},
+                        {.head = "상태정보 명", .rate = 44, .kind = ColumnKind::Edit, .longest = tr3040::record::name.width},
+                        {.head = "아이콘", .rate = 18},
+                        {.head = "미사용 여부", .rate = 20, .kind = ColumnKind::Check}},
+            .rows = 11,
+            .frame = AllLines,
+            .headBack = RGB(229, 243, 247)};
+}
+
+const DialogForm& Form() {
+    static const DialogForm form("미르담 자리비움 상태 설정", 300, 254,
+                                 {
+                                     {4046, 10, 8, 200, 15, TextLabel("[자리비움 상태정보]").With(LabelSetFontBold, 1)},
+                                     {Reasons, 10, 26, 280, 198, Becomes<CGridworkMng>(ListForm())},
+                                     {SaveButton, 240, 231, 50, 15, Becomes<CESFlatButton>("저 장")},
+                                 });
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESBLFState::Messages() const {
+    using C = CESBLFState;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3040, &C::OnReply)
+                                          .On(WM_GRID_CELLCLICK, Reasons, &C::OnCell)
+                                          .On(WM_GRID_HEADCLICK, Reasons, &C::OnHead)
+                                          .On(WM_GRID_EDITEND, Reasons, &C::OnNameTyped)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    return table;
+}
+
+CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
+    m_title = Form().title;
+}
+
+BOOL CESBLFState::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    constexpr int checkBox = 2;
+    GridworkSetHeadCellType(List(), 0, 0, checkBox);
+    Load();
+    return TRUE;
+}
+
+CGridworkMng& CESBLFState::List() const {
+    return Control<CGridworkMng>(Reasons);
+}
+
+TrRequest CESBLFState::Request(const char* mode) const {
+    TrRequest request(3040, tr3040::length, m_hWnd);
+    request.Text(tr3040::mode, mode).Text(tr3040::companyId, GetCompanyID()).Text(tr3040::subject, "2");
+    request.Number(tr3040::records.count, 0);
+    return request;
+}
+
+void CESBLFState::Load() {
+    m_reasons.clear();
+    m_isLoaded = false;
+    m_loading.Ask(Request("1"));
+}
+
+void CESBLFState::OnReply(const TrReply& reply) {
+    if (m_saving.IsWaiting()) {
+        if (!m_saving.Finishes(reply)) return;
+        ShowMessage(1, "저장되었습니다.", m_hWnd, "", MB_OK);
+        return Load();
+    }
+    if (!m_loading.Accepts(reply)) return;
+    using namespace tr3040::record;
+    for (const TrRow& row : reply.Rows(tr3040::records))
+        m_reasons.push_back({row.Text(key), row.Text(code), row.Text(name), std::atoi(row.Text(icon)), row.Text(isUnused) == "1"});
+    if (reply.HasMore(tr3040::next)) {
+        m_loading.AskForMore(tr3040::next, reply);
+        return;
+    }
+    if (m_reasons.empty())
+        for (const AbsenceReason& usual : UsualAbsenceReasons()) m_reasons.push_back({.name = usual.name, .icon = usual.number});
+    m_isLoaded = true;
+    Show();
+}
+
+void CESBLFState::Show() {
+    constexpr int beforeIcons = 33;  // among the grid's own pictures
+    GridworkDeleteAllItem(List());
+    GridworkSetHeadCheckBox(List(), 0, 0, 0);
+    for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
+        const Reason& reason = At(row);
+        AddListedItem(List(), row, {CString::Formatted("%d", row + 1), reason.name});
+        if (reason.icon >= 1 && reason.icon <= 9)
+            GridworkSetBodyBitmap(List(), row, Icon, static_cast<short>(beforeIcons + reason.icon));
+        GridworkSetBodyCheckBox(List(), row, Unused, reason.isUnused, 0);
+    }
+    GridworkRedrawItems(List());
+}
+
+// What was changed is ticked, and so saved.
+void CESBLFState::Tick(int row) {
+    GridworkSetBodyCheckBox(List(), row, 0, 1, 0);
+    GridworkRedrawItems(List());
+}
+
+void CESBLFState::OnCell(GridCell cell) {
+    if (cell.column != Unused || ListedItem(List(), cell.row) < 0) return;
+    At(cell.row).isUnused = GridworkGetBodyIsChecked(List(), cell.row, Unused) != 0;
+    Tick(cell.row);
+}
+
+void CESBLFState::OnHead(GridCell head) {
+    TickAllAsHead(List(), head);
+}
+
+void CESBLFState::OnNameTyped(GridCell cell) {
+    if (cell.column != Name || ListedItem(List(), cell.row) < 0) return;
+    const CString typed = List().GetItemData(cell.row, Name, true).Trim();
+    if (typed == At(cell.row).name) return;
+    At(cell.row).name = typed;
+    Tick(cell.row);
+}
+
+void CESBLFState::Save() {
+    if (!m_isLoaded || m_saving.IsWaiting()) return;
+    std::vector<int> rows = TickedRows(List());
+    if (std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); })) {  // the usual ones
+        rows.clear();
+        for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) rows.push_back(row);
+    }
+    const auto isNameless = [this](int row) { return At(row).name.IsEmpty() || At(row).icon == 0; };
+    if (const auto nameless = std::ranges::find_if(rows, isNameless); nameless != rows.end()) {
+        ShowMessage(1, "값을 입력해주세요.", m_hWnd, "", MB_OK);
+        GridworkSetBodyEditFocus(List(), *nameless, Name);
+        return;
+    }
+    const auto fill = [&](TrWriter record, int index) {
+        const int row = rows[static_cast<std::size_t>(index)];
+        const Reason& reason = At(row);
+        using namespace tr3040::record;
+        record.Text(key, reason.key).Text(label, "자리비움상태정보").Text(name, reason.name);
+        record.Text(code, reason.code.IsEmpty() ? CString::Formatted("%d", row + 1) : reason.code);
+        record.Text(icon, CString::Formatted("%02d", reason.icon)).Text(isUnused, reason.isUnused ? "1" : "0");
+    };
+    m_saving.Ask(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(rows.size()), fill));
+}

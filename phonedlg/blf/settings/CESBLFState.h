@@ -1,0 +1,39 @@
+#pragma once
+
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/RequestSeries.h"
+
+// Why the company's users may be away from their desks: what each reason is called, and whether it is offered.
+class CESBLFState : public CESBaseDlgEx {
+public:
+    explicit CESBLFState(CWnd* parent);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Reason {
+        CString key{}, code{}, name{};  // without a key: not saved yet
+        int icon = 0;
+        bool isUnused = false;
+    };
+
+    void Load();
+    void OnReply(const TrReply& reply);
+    void Show();
+    void OnCell(GridCell cell);
+    void OnHead(GridCell head);
+    void OnNameTyped(GridCell cell);
+    void Tick(int row);
+    void Save();
+    TrRequest Request(const char* mode) const;
+
+    CGridworkMng& List() const;
+    Reason& At(int row) { return m_reasons[static_cast<std::size_t>(row)]; }
+
+    std::vector<Reason> m_reasons;  // as the rows of the list
+    bool m_isLoaded = false;
+    PendingReply m_loading{*this};
+    RequestSeries m_saving{*this};
+};

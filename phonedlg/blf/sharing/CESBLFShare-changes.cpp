@@ -1,0 +1,109 @@
+// What the window changes. The server takes each change at once, and the lists are loaded anew after it.
+
+#include "phonedlg/blf/sharing/CESBLFShare.h"
+#include "phonedlg/blf/sharing/CESBLFShareAdd.h"
+#include "phonedlg/blf/sharing/shareform.h"
+#include "transactions/busylamps.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+using namespace sharing;
+
+void CESBLFShare::OnLinesReply(const TrReply& reply) {
+    if (!m_changes.IsWaiting()) return OnSharedLines(reply);
+    if (!m_changes.Finishes(reply)) return;
+    Tell(m_whenChanged);
+    AskForPartners();
+}
+
+void CESBLFShare::OnCompanyOptions(const TrReply& reply) {
+    if (!m_changes.IsWaiting()) return OnPartners(reply);
+    if (!m_changes.Finishes(reply)) return;
+    Tell(m_whenChanged);
+    AskForPartners();
+}
+
+bool CESBLFShare::HasChosenPartner() {
+    if (m_changes.IsWaiting() || m_sharedQuestion.IsWaiting()) return false;
+    if (m_partners.empty()) return Tell("공유중인 회사가 없습니다."), false;
+    if (m_partnerId.IsEmpty()) return Tell("공유회사를 선택하세요."), false;
+    return true;
+}
+
+void CESBLFShare::Share() {
+    if (!HasChosenPartner()) return;
+    std::vector<CString> added;
+    for (const int row : TickedRows(List(CompanyLines))) {
+        const CString key = m_lines[static_cast<std::size_t>(ListedItem(List(CompanyLines), row))].userKey.Text();
+        if (std::ranges::none_of(m_shared, [&](const SharedLine& shared) { return shared.line.userKey == key; }))
+            added.push_back(key);
+    }
+    if (added.empty()) return Tell("추가 회선이 없습니다.");
+    m_whenChanged = "추가되었습니다.";
+    m_changes.Ask(InSeveralRequests(
+        LinesRequest("2"), tr3041::lines, tr3041::nextRow, static_cast<int>(added.size()),
+        [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[static_cast<std::size_t>(index)]); }));
+}
+
+void CESBLFShare::Unshare() {
+    if (!HasChosenPartner()) return;
+    const std::vector<int> rows = TickedRows(List(SharedLines));
+    if (rows.empty()) return Tell("선택된 회선이 없습니다.");
+    m_whenChanged = "삭제되었습니다.";
+    m_changes.Ask(InSeveralRequests(
+        LinesRequest("3"), tr3041::lines, tr3041::nextRow, static_cast<int>(rows.size()), [&](TrWriter row, int index) {
+            const int item = ListedItem(List(SharedLines), rows[static_cast<std::size_t>(index)]);
+            const SharedLine& shared = m_shared[static_cast<std::size_t>(item)];
+            row.Text(tr3041::line::key, shared.key).Text(tr3041::line::userKey, shared.line.userKey.Text());
+        }));
+}
+
+void CESBLFShare::Finish() {
+    if (m_changes.IsWaiting()) return;
+    Tell("저장되었습니다.");
+    EndDialog(IDOK);
+}
+
+// Of the operator
+
+void CESBLFShare::SearchCompanies() {
+    ChooseCompany({});
+    m_search.Begin();
+}
+
+void CESBLFShare::OnCompanyClick(GridCell cell) {
+    const FoundCompany* company = m_search.At(cell.row);
+    if (!company) return;
+    LabelSetText(GetDlgItem(CompanyName), "[회선 정보] - " + company->name, 1);
+    ChooseCompany(*company);
+}
+
+void CESBLFShare::AddPartner() {
+    if (m_company.id.IsEmpty()) {
+        Tell("추가할 회사를 선택하세요.");
+        GetDlgItem(CompanySearch::Searched)->SetFocus();
+        return;
+    }
+    std::vector<CString> partners;
+    for (const Partner& partner : m_partners) partners.push_back(partner.companyId);
+    CESBLFShareAdd(this, m_company, std::move(partners)).DoModal();
+    AskForPartners();
+}
+
+void CESBLFShare::DeletePartner() {
+    if (m_changes.IsWaiting()) return;
+    const auto chosen = std::ranges::find(m_partners, m_partnerId, &Partner::companyId);
+    if (chosen == m_partners.end()) return Tell("삭제할 회사를 선택하세요.");
+    TrRequest request = PartnersRequest("3");
+    request.AddRow(tr3040::records)
+        .Text(tr3040::record::key, chosen->key)
+        .Text(tr3040::record::label, "멀티회사")
+        .Text(tr3040::record::partnerId, chosen->companyId)
+        .Text(tr3040::record::zero, "0");
+    if (!Confirms(*this, "1개의 회사를 삭제하시겠습니까??")) return;
+    m_whenChanged = "삭제되었습니다.";
+    m_changes.Ask({request});
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "phonedlg/blf/sharing/CompanySearch.h"
+
+// The operator adds companies with which one shares its lines.
+class CESBLFShareAdd : public CESBaseDlgEx {
+public:
+    CESBLFShareAdd(CWnd* parent, FoundCompany company, std::vector<CString> partnerIds);
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    void Search() { m_search.Begin(m_company.address); }
+    void OnFoundCompanies(const TrReply& reply) { m_search.Take(reply, m_company.id); }
+    void OnLastCompany() { m_search.GoOn(); }
+    void Add();
+    void OnAdded(const TrReply& reply);
+    CString StateOf(const FoundCompany& company) const;  // empty: it can be added
+
+    const FoundCompany m_company;
+    std::vector<CString> m_partnerIds;
+    CString m_added;
+    CompanySearch m_search;
+    PendingReply m_adding{*this};
+};

@@ -1,0 +1,89 @@
+#include "controls/edit/Typefield.h"
+#include "controls/tab/Pagerow.h"
+#include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "phonedlg/blf/settings/CESBLFState.h"
+#include "phonedlg/blf/sharing/CESBLFShare.h"
+#include "phonedlg/blf/sharing/CESBLFShareAdd.h"
+#include "phonedlg/blf/sharing/shareform.h"
+#include "tests/phonedlg/PhoneWindows.h"
+
+namespace {
+
+class LampSettings : public PhoneWindows {
+protected:
+    static int Rows(const CWnd& window, int list) { return GridworkGetRowCount(window.GetDlgItem(list)); }
+    static void Tick(const CWnd& window, int list, int row) { GridworkSetBodyCheckBox(window.GetDlgItem(list), row, 0, 1, 0); }
+    static void Click(CWnd& window, int list, int row) {
+        window.SendMessage(WM_GRID_CELLCLICK, static_cast<WPARAM>(list), PackCell(row, 1));
+    }
+};
+
+TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
+    using namespace lampsettings;
+    SetBLFManagerFlag(user.id, 1);
+    auto* settings = OpenDialog<CESBLFSetupMain>();
+    CWnd *save = settings->GetDlgItem(SaveButton), *lamps = settings->GetDlgItem(LampsInRow);
+    EXPECT_TRUE(Until([&] { return save->IsWindowEnabled(); }));
+    for (const int button : {OpensKeys, OneClick, AsRow}) settings->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+    EXPECT_EQ(Press(settings, SaveButton), "아이콘 수를 입력하세요.");
+    EditSetWindowText(lamps, "99", 1);
+    settings->SendMessage(WM_EDIT_CHANGE, LampsInRow);
+    CString most;
+    EditGetEditText(lamps, &most);
+    EXPECT_LT(std::atoi(most), 51);
+    EXPECT_EQ(Press(settings, SaveButton), "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
+    EXPECT_EQ(GetBLFScreen(), 1);
+    EXPECT_EQ(GetBLFClickAction(), 1);
+    EXPECT_EQ(Kept("lamp-options", "user-subject", "00000000011-5", "2"), most);
+
+    TabSetCurSel(settings->GetDlgItem(Tabs), CompanyTab);
+    EditSetWindowText(settings->GetDlgItem(Minutes), "9999", 1);
+    EXPECT_EQ(Press(settings, SaveButton), "저장되었습니다.");
+    EXPECT_EQ(GetBLFEmptyTime(user.id), 1440);
+}
+
+TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
+    enum { Reasons = 4043, SaveButton = 4029 };
+    auto* reasons = OpenDialog<CESBLFState>(nullptr);
+    EXPECT_TRUE(Until([&] { return Rows(*reasons, Reasons) == 9; }));
+    GridworkSetBodyText(reasons->GetDlgItem(Reasons), 8, 2, "출장", -1, 0);
+    reasons->SendMessage(WM_GRID_EDITEND, Reasons, PackCell(8, 2));
+    EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
+    EXPECT_EQ(Kept("company-options", "name", "출장", "icon"), "09");
+    EXPECT_EQ(Kept("company-options", "name", "근무중", "code"), "1");
+}
+
+TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
+    using namespace sharing;
+    auto* share = OpenDialog<CESBLFShare>(nullptr, false);
+    EXPECT_TRUE(Until([&] { return Rows(*share, CompanyLines) == 3 && Rows(*share, Partners) == 1; }));
+    EXPECT_EQ(Press(share, ShareButton), "공유회사를 선택하세요.");
+    Click(*share, Partners, 0);
+    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 1; }));
+    Tick(*share, CompanyLines, 1);
+    EXPECT_EQ(Press(share, ShareButton), "추가 회선이 없습니다.") << "it is shared already";
+    Tick(*share, CompanyLines, 0);
+    EXPECT_EQ(Press(share, ShareButton), "추가되었습니다.");
+    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 2; }));
+    Tick(*share, SharedLines, 0);
+    EXPECT_EQ(Press(share, UnshareButton), "삭제되었습니다.");
+    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 1; }));
+    EXPECT_EQ(Kept("shared-lines", "line", "00000000012", "partner"), "none");
+    EXPECT_EQ(Kept("shared-lines", "line", "00000000011", "partner"), "00000000101");
+}
+
+TEST_F(LampSettings, TheOperatorAddsPartnersThatAreServedFromTheSamePlace) {
+    enum { AddButton = 4064 };
+    const FoundCompany company{"00000000100", "한빛안경원", "0215881000", "127.0.0.1"};
+    auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
+    add->SendMessage(WM_BUTTON_CLICK, CompanySearch::SearchButton);
+    EXPECT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) == 2; })) << "all but the company itself";
+    CWnd* found = add->GetDlgItem(CompanySearch::Companies);
+    GridworkSetBodyFocusRow(found, 1);
+    EXPECT_EQ(Press(add, AddButton), "공유중인 회사입니다.");
+    GridworkSetBodyFocusRow(found, 0);
+    EXPECT_EQ(Press(add, AddButton), "추가되었습니다.");
+    EXPECT_EQ(Kept("partners", "partner", "00000000002", "company"), "00000000100");
+}
+
+}  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "uibase/requests/PendingReply.h"
+
+#include <deque>
+
+// Requests that a window sends one after the other, each when the one before has a good answer. A refusal ends them.
+//     void OnSaved(const TrReply& reply) {
+//         if (m_saving.Finishes(reply)) ShowMessage(...);
+//     }
+class RequestSeries {
+public:
+    explicit RequestSeries(CESBaseDlgEx& window) : m_question(window) {}
+
+    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");
+    bool IsWaiting() const { return m_question.IsWaiting(); }
+
+    bool Finishes(const TrReply& reply);                                      // a good answer to the last one
+    bool Accepts(const TrReply& reply) { return m_question.Accepts(reply); }  // for who reads each answer, and then calls GoesOn
+    void Add(const TrRequest& request) { m_requests.push_back(request); }
+    bool GoesOn();
+
+private:
+    std::deque<TrRequest> m_requests;
+    CString m_userId;
+    PendingReply m_question;
+};
+
+// As many requests as a long list takes. All but the last say with which row the next one begins.
+std::deque<TrRequest> InSeveralRequests(const TrRequest& head, const RowBlock& rows, Field nextRow, int count,
+                                        const std::function<void(TrWriter row, int index)>& fill);
