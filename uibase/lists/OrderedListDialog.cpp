@@ -26,6 +26,7 @@ OrderedListDialog::OrderedListDialog(const DialogForm& form, CWnd* parent, int m
 
 BOOL OrderedListDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
     m_list.ShowIn(Control<CGridworkMng>(Ordered), m_most, [this](int item) { return TextsOf(item); });
     for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) ButtonEnableWindow(GetDlgItem(button), 0);
     ShowCount();

@@ -54,6 +54,7 @@ CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
 
 BOOL CESBLFState::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(List(), 0, 0, checkBox);
     Load();

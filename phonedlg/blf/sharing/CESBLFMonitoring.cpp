@@ -41,6 +41,7 @@ CESBLFMonitoring::CESBLFMonitoring(CWnd* parent) : CESBaseDlgEx(Form(), parent) 
 
 BOOL CESBLFMonitoring::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
     TrRequest request(3044, tr3044::length, m_hWnd);
     request.Text(tr3044::companyId, GetCompanyID()).Text(tr3044::userKey, m_user.userKey.Text()).Text(tr3044::kind, "1");
     m_question.Ask(request);

@@ -43,6 +43,7 @@ CESBLFShare::CESBLFShare(CWnd* parent, bool isOperator)
 
 BOOL CESBLFShare::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
     constexpr int checkBox = 2;
     for (const int list : {CompanyLines, Partners, SharedLines}) {
         GridworkSetHeadCellMerge(List(list), 0, 0, 0, List(list).ColumnCount() - 1);

@@ -62,6 +62,12 @@ CESBLFShareAdd::CESBLFShareAdd(CWnd* parent, FoundCompany company, std::vector<C
     m_title = Form().title;
 }
 
+BOOL CESBLFShareAdd::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
+    return TRUE;
+}
+
 CString CESBLFShareAdd::StateOf(const FoundCompany& company) const {
     if (std::ranges::find(m_partnerIds, company.id) != m_partnerIds.end()) return isPartner;
     return company.address == m_company.address ? "" : isElsewhere;

@@ -8,6 +8,7 @@ public:
     CESBLFShareAdd(CWnd* parent, FoundCompany company, std::vector<CString> partnerIds);
 
 protected:
+    BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
