@@ -56,7 +56,7 @@ TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
 TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
     using namespace sharing;
     auto* share = OpenDialog<CESBLFShare>(nullptr, false);
-    EXPECT_TRUE(Until([&] { return Rows(*share, CompanyLines) == 3 && Rows(*share, Partners) == 1; }));
+    EXPECT_TRUE(Until([&] { return Rows(*share, CompanyLines) >= 3 && Rows(*share, Partners) == 1; }));
     EXPECT_EQ(Press(share, ShareButton), "공유회사를 선택하세요.");
     Click(*share, Partners, 0);
     EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 1; }));

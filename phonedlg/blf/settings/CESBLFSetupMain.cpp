@@ -5,6 +5,7 @@
 #include "phonedlg/blf/settings/CESBLFState.h"
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
+#include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
 #include "transactions/companies.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
@@ -27,7 +28,8 @@ const MessageTable& CESBLFSetupMain::Messages() const {
                                           .On(WM_BUTTON_CLICK, KeysButton, &C::ChooseKeys)
                                           .On(WM_BUTTON_CLICK, SharedButton, &C::ShowSharingCompanies)
                                           .On(WM_BUTTON_CLICK, SharingButton, &C::ShareLines)
-                                          .On(WM_BUTTON_CLICK, ReasonsButton, &C::SetReasons);
+                                          .On(WM_BUTTON_CLICK, ReasonsButton, &C::SetReasons)
+                                          .On(WM_BUTTON_CLICK, HandBackButton, &C::SetHandBackMessage);
     return table;
 }
 
@@ -117,4 +119,13 @@ void CESBLFSetupMain::ShareLines() {
 
 void CESBLFSetupMain::SetReasons() {
     CESBLFState(this).DoModal();
+}
+
+void CESBLFSetupMain::SetHandBackMessage() {
+    _ESAutoLetterInfo messages;
+    GetAutoLetterInfo(GetCurrentID(), messages);
+    if (messages.state == "1")
+        CESBLFSetupAutoMsg(this).DoModal();
+    else
+        ShowMessage(1, "자동문자발송 미사용 고객입니다.\r\n환경설정에서 자동문자발송 설정 후 이용 바랍니다.", m_hWnd, "", MB_OK);
 }

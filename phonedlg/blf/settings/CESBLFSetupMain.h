@@ -48,6 +48,7 @@ private:
     void ShowSharingCompanies();
     void ShareLines();
     void SetReasons();
+    void SetHandBackMessage();
 
     _ESUserInfo m_mainUser;  // whose panel it is
     Chosen m_chosen;

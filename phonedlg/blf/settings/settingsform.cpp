@@ -26,7 +26,7 @@ FinishedControl Check(const char* text) {
 }  // namespace
 
 const std::vector<int>& lampsettings::ItemsOf(Tab tab) {
-    static const std::vector<int> items[] = {{5011, LinesButton, 5012, SharedButton},
+    static const std::vector<int> items[] = {{5011, LinesButton, 5012, SharedButton, 5013, HandBackButton},
                                              {5111, KeysButton, 5112, KeyCalls, KeyWrites, KeyAsks},
                                              {5211, Minutes, 5212, 5213, 5214, SharingButton, 5215, ReasonsButton}};
     return items[tab];
@@ -66,6 +66,8 @@ const DialogForm& lampsettings::Form() {
             {LinesButton, 118, page, 50, 15, Becomes<CESFlatButton>("설 정")},
             {5012, left, page + row, 100, 15, Name("공유회선 목록조회")},
             {SharedButton, 118, page + row, 50, 15, Becomes<CESFlatButton>("보 기")},
+            {5013, left, page + 2 * row, 100, 15, Name("돌려주기 자동문자발송")},
+            {HandBackButton, 118, page + 2 * row, 50, 15, Becomes<CESFlatButton>("설 정")},
 
             {5111, left, page, 100, 15, Name("회선 설정"), true},
             {KeysButton, 118, page, 50, 15, Becomes<CESFlatButton>("설 정"), true},

@@ -23,6 +23,7 @@ enum Item {
 
     LinesButton = 5001,
     SharedButton,
+    HandBackButton,
     KeysButton = 5101,
     KeyCalls,
     KeyWrites,
