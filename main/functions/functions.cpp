@@ -1,11 +1,9 @@
-#include "common/formatting.h"
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
-#include "main/functions/Function.h"
+#include "main/functions/opening.h"
 #include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
 #include "transactions/companies.h"
-#include "uibase/dialog/mainwindow.h"
 
 namespace {
 
@@ -19,62 +17,6 @@ bool IsOperator() {
     return std::atoi(GetCompanyID()) == operatorsCompany;
 }
 
-void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
-    ShowAddUser(&main, GetCurrentID(), caller.customerKey, caller.number);
-}
-
-void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
-    std::vector<CString> texts;
-    SplitString(reinterpret_cast<const char*>(data), "|", texts);
-    texts.resize(3);
-    ShowAddUser(&main, texts[0], texts[1], texts[2]);
-}
-
-void ShowCallsWith(CESMainDlg&, const Caller& caller) {
-    constexpr int everything = 0, byNumber = 2;
-    ShowCallRecordAllDlg(GetCurrentID(), caller.number.IsEmpty() ? everything : byNumber, caller.number);
-}
-
-void CallBack(CESMainDlg&, LPARAM data) {
-    const auto& request = *reinterpret_cast<const CallbackRequest*>(data);
-    ShowCallbackDlg(CWnd::FromHandle(request.list), request.row);
-}
-
-void Call(const Caller& caller) {
-    CallDialInfo customer;
-    customer.customerKey = caller.customerKey;
-    customer.firstNumber = caller.number;
-    ShowCallDlg(caller.number, &customer, 1);
-}
-
-void CallNumber(CESMainDlg&, LPARAM number) {
-    Call({.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
-}
-
-// In the window that the user likes better.
-void WriteMessage(const Caller& caller) {
-    const auto show = GetUsePhoneChatMsg(GetMainID()) == 0 ? ShowPhoneChatMsg : ShowMsgDlg;
-    show(caller.name, caller.number, caller.customerKey);
-}
-
-// Or only what messages cost has changed.
-void WriteMessageTo(CESMainDlg&, LPARAM data) {
-    const auto& recipient = *reinterpret_cast<const _tagESTemplate*>(data);
-    if (recipient.unused299 == "9")
-        GetMsgPoint();
-    else
-        WriteMessage({.name = recipient.first.Text(), .number = recipient.second.Text(), .customerKey = recipient.third.Text()});
-}
-
-void AnswerReservedCall(CESMainDlg&, LPARAM data) {
-    const auto& request = *reinterpret_cast<const ReservedCallRequest*>(data);
-    ShowAlarmDlg(request.customerName.Text(), request.number.Text(), request.memo.Text());
-}
-
-void AnswerMessage(CESMainDlg&, LPARAM row) {
-    ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row), GetUsePhoneChatMsg(GetMainID()));
-}
-
 }  // namespace
 
 const std::vector<FunctionGroup>& Functions() {
@@ -84,7 +26,7 @@ const std::vector<FunctionGroup>& Functions() {
          {
              {.name = "전화 걸기",
               .places = OnBar | InMenu | InTray | OnCaller,
-              .open = [](CESMainDlg&, const Caller& caller) { Call(caller); },
+              .open = Call,
               .picture = "main_call",
               .number = MainFunction::Call,
               .answer = CallNumber},
@@ -119,13 +61,13 @@ const std::vector<FunctionGroup>& Functions() {
          {
              {.name = "문자 보내기",
               .places = OnBar | InMenu | InTray | OnCaller,
-              .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
+              .open = WriteMessage,
               .picture = "main_message",
               .number = MainFunction::WriteMessage,
               .answer = WriteMessageTo},
              {.name = "문자 다시 보내기",
               .places = 0,
-              .open = [](CESMainDlg&, const Caller& caller) { WriteMessage(caller); },
+              .open = WriteMessage,
               .number = MainFunction::Message,
               .answer = AnswerMessage},
              {.name = "단체 문자 보내기", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowMsgDlg("", "", ""); }},

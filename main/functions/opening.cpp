@@ -1,0 +1,63 @@
+#include "main/functions/opening.h"
+
+#include "common/formatting.h"
+#include "commondlg/Formbench.h"
+#include "main/CESMainDlg.h"
+#include "phonedlg/Callbench.h"
+
+void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
+    ShowAddUser(&main, GetCurrentID(), caller.customerKey, caller.number);
+}
+
+void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
+    std::vector<CString> texts;
+    SplitString(reinterpret_cast<const char*>(data), "|", texts);
+    texts.resize(3);
+    ShowAddUser(&main, texts[0], texts[1], texts[2]);
+}
+
+void ShowCallsWith(CESMainDlg&, const Caller& caller) {
+    constexpr int everything = 0, byNumber = 2;
+    ShowCallRecordAllDlg(GetCurrentID(), caller.number.IsEmpty() ? everything : byNumber, caller.number);
+}
+
+void CallBack(CESMainDlg&, LPARAM data) {
+    const auto& request = *reinterpret_cast<const CallbackRequest*>(data);
+    ShowCallbackDlg(CWnd::FromHandle(request.list), request.row);
+}
+
+void Call(CESMainDlg&, const Caller& caller) {
+    CallDialInfo customer;
+    customer.customerKey = caller.customerKey;
+    customer.firstNumber = caller.number;
+    ShowCallDlg(caller.number, &customer, 1);
+}
+
+void CallNumber(CESMainDlg& main, LPARAM number) {
+    Call(main, {.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
+}
+
+// In the window that the user likes better.
+void WriteMessage(CESMainDlg&, const Caller& caller) {
+    const auto show = GetUsePhoneChatMsg(GetMainID()) == 0 ? ShowPhoneChatMsg : ShowMsgDlg;
+    show(caller.name, caller.number, caller.customerKey);
+}
+
+// Or only what messages cost has changed.
+void WriteMessageTo(CESMainDlg& main, LPARAM data) {
+    const auto& recipient = *reinterpret_cast<const _tagESTemplate*>(data);
+    if (recipient.unused299 == "9")
+        GetMsgPoint();
+    else
+        WriteMessage(main,
+                     {.name = recipient.first.Text(), .number = recipient.second.Text(), .customerKey = recipient.third.Text()});
+}
+
+void AnswerReservedCall(CESMainDlg&, LPARAM data) {
+    const auto& request = *reinterpret_cast<const ReservedCallRequest*>(data);
+    ShowAlarmDlg(request.customerName.Text(), request.number.Text(), request.memo.Text());
+}
+
+void AnswerMessage(CESMainDlg&, LPARAM row) {
+    ShowMsgResendDlg(reinterpret_cast<const MessageResendRow*>(row), GetUsePhoneChatMsg(GetMainID()));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "main/functions/Function.h"
+
+// What takes more than a call to open: for a caller, or with the data of another window that asks.
+
+void Call(CESMainDlg& main, const Caller& caller);
+void CallNumber(CESMainDlg& main, LPARAM number);
+void CallBack(CESMainDlg& main, LPARAM request);
+void AnswerReservedCall(CESMainDlg& main, LPARAM request);
+void ShowCallsWith(CESMainDlg& main, const Caller& caller);
+
+void OpenCustomerCard(CESMainDlg& main, const Caller& caller);
+void AnswerCustomerCard(CESMainDlg& main, LPARAM texts);
+
+void WriteMessage(CESMainDlg& main, const Caller& caller);
+void WriteMessageTo(CESMainDlg& main, LPARAM recipient);
+void AnswerMessage(CESMainDlg& main, LPARAM row);
