@@ -126,7 +126,8 @@ void QueueMouse(HWND window, const QMouseEvent& event, bool isPress) {
     const bool isMove = event.type() == QEvent::MouseMove;
     const UINT message = isMove ? WM_MOUSEMOVE : MessageOf(event.button(), isPress);
     if (!message) return;
-    if (IsSystemMoving() && !isPress) return;  // a press comes only once the move is over
+    if (isPress) EndSystemMoveByPress();
+    if (IsSystemMoving()) return;
     if (isPress) FinishComposition(false);
     const CPoint place = PlaceOf(event.globalPosition());
     PointerIsAt(place);

@@ -21,6 +21,7 @@ constexpr int lastPlaceTime = 100;  // ms that the window manager gets to tell w
 
 HWND moving = nullptr;
 bool isAskedFor = false;  // by the window itself, which gets no input meanwhile
+unsigned moves = 0;
 
 Qt::Edges EdgesOf(int hitCode) {
     switch (hitCode) {
@@ -36,18 +37,27 @@ Qt::Edges EdgesOf(int hitCode) {
     }
 }
 
-void EndSystemMove() {
-    const Window* window = WindowTree::Find(std::exchange(moving, nullptr));
+void TakePointerBack() {
+    const Window* window = WindowTree::Find(moving);
     if (window && window->surface && isAskedFor) CancelSystemMove(window->surface->winId());
+    isAskedFor = false;
+}
+
+void EndSystemMove() {
+    TakePointerBack();
+    const Window* window = WindowTree::Find(std::exchange(moving, nullptr));
     if (window) CallWindow(window->handle, WM_EXITSIZEMOVE, 0, 0);
     ProgramDeactivated();  // the window manager may have had the keyboard to itself meanwhile
 }
 
 // Whoever moves the window gets the release of the button: the screen is asked for it.
-void EndWithButton() {
-    QTimer::singleShot(lastPlaceTime, qGuiApp, [] {
-        if (IsLeftButtonStillDown()) return EndWithButton();
-        QTimer::singleShot(lastPlaceTime, qGuiApp, [] { QueueNews(EndSystemMove); });
+void EndWithButton(unsigned move) {
+    const auto end = [move] {
+        if (move == moves) EndSystemMove();
+    };
+    QTimer::singleShot(lastPlaceTime, qGuiApp, [=] {
+        if (IsLeftButtonStillDown()) return EndWithButton(move);
+        QTimer::singleShot(lastPlaceTime, qGuiApp, [=] { QueueNews(end); });
     });
 }
 
@@ -65,7 +75,7 @@ void StartSystemMove(Window& top, int hitCode) {
     moving = handle;
     isAskedFor = true;
     if (!(edges ? surface->startSystemResize(edges) : surface->startSystemMove())) return EndSystemMove();
-    EndWithButton();
+    EndWithButton(++moves);
 }
 
 void FollowSystemMove(HWND top) {
@@ -73,7 +83,14 @@ void FollowSystemMove(HWND top) {
     moving = top;
     isAskedFor = false;
     PostMessage(top, WM_ENTERSIZEMOVE);
-    EndWithButton();
+    EndWithButton(++moves);
+}
+
+void EndSystemMoveByPress() {
+    if (!IsSystemMoving()) return;
+    TakePointerBack();
+    ++moves;
+    QueueNews(EndSystemMove);
 }
 
 bool IsSystemMoving() {
