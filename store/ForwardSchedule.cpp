@@ -31,7 +31,9 @@ void ForwardSchedule::SetFromText(const char* number, const CString& windows) {
     SplitString(windows, ";", items);
     for (const CString& item : items) {
         SplitString(item, ",", parts);
-        if (parts.size() == 3) read.push_back({std::atoi(parts[0]), std::atoi(parts[1]), std::atoi(parts[2])});
+        if (parts.size() != 3) continue;
+        const _ESFWDExceptInfo window{std::atoi(parts[0]), std::atoi(parts[1]), std::atoi(parts[2])};
+        if (window.weekday >= 0 && window.weekday <= saturday) read.push_back(window);
     }
     if (*number == '\0') read.clear();
     Set(number, read);

@@ -38,6 +38,7 @@ const MessageTable& CESWebLinkDlg::Messages() const {
 }
 
 CESWebLinkDlg::CESWebLinkDlg(const _ESWebLinkInfo& settings) : CESBaseDlgEx(form), m_settings(settings) {
+    GetSubUserInfo(settings.userId.Text(), m_user);
     m_caption = {.drawn = false, .border = 0};
 }
 

@@ -28,7 +28,7 @@ TEST_F(Options, UnknownUsersHaveFixedValues) {
 TEST_F(Options, SomeAreKeptInTheSettingsFile) {
     folder.Write("UserInfo.dat",
                  "[USERINFO]\r\nAUTOSTART=no\r\nAUTOLOGIN=NO\r\n[kim]\r\nMSGLASTSENDNO=021234567\r\n"
-                 "EXCEPTFWDNO=15881234\r\nEXCEPTFWDTIME=2,900,1800;3,900,1800;x;\r\n");
+                 "EXCEPTFWDNO=15881234\r\nEXCEPTFWDTIME=2,900,1800;3,900,1800;x;7,900,1800;\r\n");
     Load("kim");
     EXPECT_EQ(GetAutoStart("kim"), 1);
     EXPECT_EQ(GetAutoLogin("kim"), 0);
