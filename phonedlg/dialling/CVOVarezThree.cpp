@@ -30,7 +30,9 @@ BOOL CVOVarezThree::OnInitDialog() {
 void CVOVarezThree::Confer() {
     const CString number = TypedNumber(), ownNumber = m_user.lineNumber.Text();
     if (!CanBeCalled(number)) return;
+    const bool isConnected = ZlIsConnected(m_userId);
     ZlClick2Call(m_userId, number, "", "", "", 0, 0, "");
+    if (!isConnected) return;  // the user has been asked about it once
     ZlRedirectConference(m_userId, ownNumber);
     ZlInviteConference(m_userId, ownNumber, number);
 }

@@ -135,4 +135,15 @@ TEST_F(Dialling, BringsAThirdPartyIn) {
     EXPECT_EQ(ZlIsCalling(two), 1) << "the others are in one call";
 }
 
+TEST_F(Dialling, AsksOnceWhetherToConnectAgain) {
+    constexpr const char* unconnected = "0215881003";
+    AddUser(unconnected, "1", "wrong");
+    ASSERT_TRUE(Until([&] { return window.isLocked; }));
+    phone = OpenPhoneWindow<CVOVarezThree>(unconnected);
+    Type("602");
+    const BoxReader boxes(BoxReader::No);
+    Press(CallButton);
+    EXPECT_EQ(boxes.texts.size(), 1U);
+}
+
 }  // namespace
