@@ -11,7 +11,7 @@ namespace {
 
 constexpr UINT page = 100;
 constexpr int leastWidth = 137, leastHeight = 40;
-constexpr const char *ownPlace = "0", *topLeft = "1", *topRight = "2", *centre = "3", *bottomLeft = "4", *kept = "3";
+constexpr const char *ownPlace = "0", *topLeft = "1", *topRight = "2", *centre = "3", *bottomLeft = "4", *kept = "3", *inUse = "0";
 
 const DialogTemplate form{
     .title = "웹연동", .cx = 80, .cy = 40, .items = {}, .style = WS_POPUP | WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | DS_SETFONT};
@@ -92,6 +92,7 @@ void CESWebLinkDlg::KeepPlace() {
     const CRect place = GetWindowRect();
     const auto text = [](int number) { return CString::Formatted("%d", number); };
     GetWebLinkInfo(m_user.userId.Text(), m_settings);
+    if (!(m_settings.state == inUse)) return;  // saving would bring back what the user has deleted
     m_settings.width = text(place.Width());
     m_settings.height = text(place.Height());
     m_settings.x = text(place.left);
