@@ -25,6 +25,10 @@ int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CS
     return 1;
 }
 
+void CheckLineOfCards() {
+    for (CESAddUserDlg* card : AllOpen<CESAddUserDlg>()) card->ShowLineState();
+}
+
 int ShowResultPopup(int minutes, int mode, const RatedCall& call) {
     if (mode == KeepWithoutAsking || mode == KeepMissedWithoutAsking)
         CESStatsResultPopup::SaveDefault(call);

@@ -1,6 +1,8 @@
 // What other windows ask the main window for.
 
 #include "main/CESMainDlg.h"
+
+#include "commondlg/Formbench.h"
 #include "main/functions/Function.h"
 #include "main/log.h"
 #include "phonedlg/Callbench.h"
@@ -28,6 +30,10 @@ void CESMainDlg::OnBannerOption() {
 
 void CESMainDlg::OnDeskPhoneCall(WPARAM, LPARAM call) {
     if (GetUseAutoPavlet(GetCurrentID())) ShowAutoPavletDlg_Gyr(*reinterpret_cast<const CString*>(call));
+}
+
+void CESMainDlg::OnLineEvent() {
+    CheckLineOfCards();
 }
 
 void CESMainDlg::OnExchangeRefused() {

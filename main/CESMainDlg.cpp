@@ -80,6 +80,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
                                           .On(WM_BANNER_OPTION_CHANGED, &CESMainDlg::OnBannerOption)
                                           .On(WM_EXCHANGE_CONNECT_FAILED, &CESMainDlg::OnExchangeRefused)
+                                          .On(WM_LINE_EVENT, &CESMainDlg::OnLineEvent)
                                           .On(WM_SHOW_AUTO_CALLPAGE, &CESMainDlg::OnDeskPhoneCall)
                                           .On(WM_BLF_PANEL, &CESMainDlg::OnLampPanel)
                                           .On(WM_RECORD_UPLOADED, &CESMainDlg::OnRecordUploaded)

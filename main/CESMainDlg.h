@@ -59,6 +59,7 @@ private:
     void OnBannerOption();
     void OnDeskPhoneCall(WPARAM, LPARAM call);
     void OnExchangeRefused();
+    void OnLineEvent();
     void OnLampPanel(WPARAM what, LPARAM presence);
     void OnRestartRequest(WPARAM, LPARAM toLoginWindow);
     void OnRecordUploaded(WPARAM, LPARAM text);

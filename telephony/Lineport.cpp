@@ -106,6 +106,11 @@ int ZlIsCalling(const char* userId) {
     return line && line->IsCalling();
 }
 
+int ZlIsHeld(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && line->IsHeld();
+}
+
 void ZlSetForward(const char* userId, const char* on, const char*, const char* number, const char*, const char*, const char*) {
     Ask(ForwardService, userId, "forward", CString(on) == "1" ? number : "");
 }

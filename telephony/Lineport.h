@@ -29,6 +29,7 @@ PELTA_EXPORT void ZlUnhold(const char* userId);
 PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes the call that rings there
 PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
 PELTA_EXPORT int ZlIsCalling(const char* userId);                      // 1 from the first ring, or dialling, until the call is over
+PELTA_EXPORT int ZlIsHeld(const char* userId);                         // 1: the line has a call on hold
 
 // "1", "0", the number, "", "", "": calls go to the number. "0", "", "", "", "", "": they don't.
 PELTA_EXPORT void ZlSetForward(const char* userId, const char* on, const char* when, const char* number, const char* from,

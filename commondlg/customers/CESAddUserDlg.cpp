@@ -209,6 +209,10 @@ void CESAddUserDlg::SendText(const CString& text) {
     AskMainWindow(MainFunction::Message, &message);
 }
 
+void CESAddUserDlg::ShowLineState() {
+    m_calls->ShowHeld();
+}
+
 void CESAddUserDlg::OnRated(const RatedCall& call) {
     m_history->OnRated(call);
 }

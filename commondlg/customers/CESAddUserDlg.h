@@ -17,6 +17,8 @@ public:
     static void Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly = false);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
 
+    void ShowLineState();  // whether its call is on hold
+
     CString GetName() const { return m_name.Value(); }
     CString GetPhone() const { return m_phone.Value(); }
     CString GetMobile() const { return m_mobile.Value(); }

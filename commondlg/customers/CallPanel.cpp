@@ -59,7 +59,7 @@ CallPanel::CallPanel() : CESBaseDlgEx(Form()) {}
 void CallPanel::ShowLineOf(const CString& userId) {
     m_userId = userId;
     m_lines.clear();
-    ShowHeld(false);
+    ShowHeld();
     ComboResetContent(Control<CDropselMng>(Colleagues));
     ButtonEnableWindow(Control<CClickpadMng>(TransferButton), GetUseReturn(userId));
 
@@ -102,21 +102,17 @@ CString CallPanel::Colleague() const {
 }
 
 void CallPanel::HangUp() {
-    if (!HasTelephony(*this, "전화끊기")) return;
-    ZlHangUp(m_userId);
-    ShowHeld(false);
+    if (HasTelephony(*this, "전화끊기")) ZlHangUp(m_userId);
 }
 
 void CallPanel::Hold() {
-    if (!ZlIsCalling(m_userId)) return ShowHeld(false);
-    m_isHeld ? ZlUnhold(m_userId) : ZlHold(m_userId);
-    ShowHeld(!m_isHeld);
+    if (ZlIsCalling(m_userId)) ZlIsHeld(m_userId) ? ZlUnhold(m_userId) : ZlHold(m_userId);
 }
 
 // The button shows what a press of it does.
-void CallPanel::ShowHeld(bool held) {
-    m_isHeld = held;
-    ButtonSetImage(Control<CClickpadMng>(HoldButton), ImageForScreen(held ? "btn_suspension_off" : "btn_suspension"), 0, 1);
+void CallPanel::ShowHeld() {
+    const char* image = ZlIsHeld(m_userId) ? "btn_suspension_off" : "btn_suspension";
+    ButtonSetImage(Control<CClickpadMng>(HoldButton), ImageForScreen(image), 0, 1);
 }
 
 void CallPanel::Transfer() {

@@ -8,6 +8,7 @@ public:
     CallPanel();
 
     void ShowLineOf(const CString& userId);
+    void ShowHeld();  // or not
 
 protected:
     const MessageTable& Messages() const override;
@@ -26,7 +27,6 @@ private:
     void Transfer();
     void Confer();
     void OpenPhonebook();
-    void ShowHeld(bool held);
     CString Colleague() const;  // whom the user has chosen
 
     PendingReply m_question{*this, PendingReply::Input::Free};
@@ -34,5 +34,4 @@ private:
     CString m_userId;
     CString m_userKey;
     std::vector<Line> m_lines;
-    bool m_isHeld = false;
 };

@@ -41,6 +41,10 @@ std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend:
 UserLine::UserLine(const CString& userId, Told told)
     : m_userId(userId), m_told(std::move(told)), m_backend(BackendOf(userId, [this](const TaggedText& event) { Hear(event); })) {}
 
+bool UserLine::IsHeld() const {
+    return std::ranges::find(m_calls, Phase::Held, &LineCall::phase) != m_calls.end();
+}
+
 void UserLine::Call(const CString& number, const CallNote& note) {
     m_nextNote = note;
     Ask("call", number);

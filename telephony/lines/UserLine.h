@@ -23,6 +23,7 @@ public:
     bool HasTelephony() const { return m_backend && m_backend->TakesRequests(); }  // else its product has none that we could use
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
+    bool IsHeld() const;
 
     void Call(const CString& number, const CallNote& note);
     void Answer();

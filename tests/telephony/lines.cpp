@@ -89,6 +89,7 @@ TEST_F(Lines, CallEachOtherAndDoAllThatTheWindowsAskFor) {
         step.act();
         EXPECT_TRUE(Become(step.first, step.second)) << step.what;
         EXPECT_EQ(ZlIsCalling(one), step.first != Phase::Over) << step.what;
+        EXPECT_EQ(ZlIsHeld(two), step.second == Phase::Held) << step.what;
     }
 }
 
