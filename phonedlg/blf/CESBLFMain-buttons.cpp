@@ -7,6 +7,7 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/paneloptions.h"
+#include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/mainwindow.h"
 
@@ -27,9 +28,10 @@ void CESBLFMain::AddButtons() {
             const int left = m_layout.window.cx - Pixels(distance);
             return CRect(left, Pixels(5), left + Pixels(20), Pixels(25));
         };
-        AddButton(OnTop, fromRight(105), "btn_blftop_off", "");
-        AddButton(SavePlace, fromRight(85), "btn_blfposition", "위치저장");
-        AddButton(AddLines, fromRight(65), "blf_plus", "인원 설정");
+        AddButton(OnTop, fromRight(125), "btn_blftop_off", "");
+        AddButton(SavePlace, fromRight(105), "btn_blfposition", "위치저장");
+        AddButton(AddLines, fromRight(85), "blf_plus", "인원 설정");
+        AddButton(Settings, fromRight(65), "blf_option", "환경설정");
         AddButton(Minimise, fromRight(45), "btn_blfmini", "최소화");
         AddButton(Close, fromRight(25), "btn_blfclose", "닫기");
         AddButton(LinesTab, PixelRect(5, 36, 64, 28), "blf_title_menu_realtime", "");
@@ -74,6 +76,7 @@ void CESBLFMain::Run(Button button) {
         case Minimise:
         case Close: return OnClose();
         case AddLines: return ChooseWhatIsShown();
+        case Settings: return ChangeSettings();
         case Menu: return ChooseFromMenu();
         case LinesTab: ShowPage(false); return m_lines.Refresh();
         case KeysTab: ShowPage(true); return m_keys.Refresh();
@@ -101,11 +104,20 @@ void CESBLFMain::ChooseWhatIsShown() {
     if (isChanged) m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
 }
 
+void CESBLFMain::ChangeSettings() {
+    CESBLFSetupMain(this).DoModal();
+    if (!m_hWnd) return;
+    m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
+    ShowOnTop();
+    ShowStates();
+}
+
 void CESBLFMain::ChooseFromMenu() {
     CMyPopup menu;
     menu.CreatePopup();
     menu.AppendItem("회선추가", AddLines);
     menu.AppendItem("현재위치고정", SavePlace);
+    menu.AppendItem("환경설정", Settings);
     const CPoint pointer = GetCursorPos();
     if (const int chosen = menu.TrackPopup(pointer.x, pointer.y, this)) Run(static_cast<Button>(chosen));
 }

@@ -48,6 +48,7 @@ private:
     void Run(Button button);
     void ChooseFromMenu();
     void ChooseWhatIsShown();
+    void ChangeSettings();
     void SwitchOnTop();
     void ShowOnTop();
     void SaveOwnPlace();

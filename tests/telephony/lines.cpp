@@ -140,7 +140,7 @@ TEST_F(Lines, LoadTheMessageAfterACall) {
     };
     EXPECT_TRUE(Until([&] { return state() == "0"; }));
     TrRequest save(3029, tr3029::length, nullptr);
-    save.Text(tr3029::mode, "2").Text(tr3029::userKey, "00000000001").Text(tr3029::sender, one).Text(tr3029::text, "thanks");
+    save.Text(tr3029::mode, "2").Text(tr3029::userKey, "00000000011").Text(tr3029::sender, one).Text(tr3029::text, "thanks");
     save.Send(one);
     ZlLogin(one);
     EXPECT_TRUE(Until([&] { return state() == "1thanks"; }));
