@@ -21,6 +21,7 @@ protected:
     }
     static int HeightOf(CWnd& chat) {  // of all bubbles
         SCROLLINFO bar;
+        chat.GetDlgItem(Balloons)->UpdateWindow();
         chat.GetDlgItem(Balloons)->GetScrollInfo(SB_VERT, bar);
         return bar.nMax;
     }

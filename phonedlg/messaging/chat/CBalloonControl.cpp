@@ -101,7 +101,10 @@ int CBalloonControl::LeftOf(const CChatMsgAry& message, int width) const {
     return message.isFromPeer ? Pixels(gap) : GetClientRect().Width() - width - Pixels(gap);
 }
 
+// The bar is set here, once for many messages.
 void CBalloonControl::OnPaint() {
+    SetScrollInfo(SB_VERT,
+                  {.fMask = SIF_ALL, .nMax = std::max(0, m_height - 1), .nPage = static_cast<UINT>(Height()), .nPos = m_offset});
     CPaintDC dc(this);
     dc.FillSolidRect(dc.m_rcPaint, ground);
     dc.SetBkMode(TRANSPARENT);
@@ -141,8 +144,6 @@ std::optional<CBalloonControl::PictureAt> CBalloonControl::PictureUnder(CPoint p
 
 void CBalloonControl::ScrollTo(int offset) {
     m_offset = std::clamp(offset, 0, FarthestOffset());
-    SetScrollInfo(SB_VERT,
-                  {.fMask = SIF_ALL, .nMax = std::max(0, m_height - 1), .nPage = static_cast<UINT>(Height()), .nPos = m_offset});
     Invalidate();
 }
 
