@@ -1,5 +1,6 @@
 #include "phonedlg/blf/HandBack.h"
 
+#include "phonedlg/blf/lampcodes.h"
 #include "phonedlg/messaging/automatic/callrules.h"
 #include "store/Ledgerbase.h"
 #include "transactions/automessages.h"
@@ -14,7 +15,8 @@ void HandBack::Keep(const TrReply& call) {
 // The call is the one that the line has now: by the time of the answer it may have another.
 void HandBack::Offer(const CString& userId, const _ESBLFList& colleague) {
     const auto call = m_calls.find(userId);
-    if (call == m_calls.end() || !colleague.sharedCompanyId.Text().IsEmpty()) return;
+    if (call == m_calls.end() || !FindLampCode(call->second.Text(tr0901::state)).HasCall()) return;
+    if (!colleague.sharedCompanyId.Text().IsEmpty()) return;
     TrRequest request(3045, tr3045::length, m_question.m_hWnd);
     request.Text(tr3045::mode, "1").Text(tr3045::companyId, GetCompanyID()).Text(tr3045::userKey, colleague.userKey.Text());
     request.Text(tr3045::always, "1");

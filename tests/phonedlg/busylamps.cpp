@@ -4,6 +4,7 @@
 #include "phonedlg/blf/lampcodes.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/automessages.h"
+#include "transactions/events.h"
 #include "transactions/lines.h"
 #include "transactions/TrRecord.h"
 
@@ -110,6 +111,24 @@ protected:
         page.SendMessage(message, 0, MAKELPARAM(place.x, place.y));
     }
 
+    static void UseHandBackMessages() {
+        SetBLFUseAutoLetter(one, 1);
+        _ESAutoLetterInfo afterCalls;
+        afterCalls.state = "1";
+        SetAutoLetterInfo(one, afterCalls);
+        _ESBLFAutoLetterInfo settled;
+        settled.state = "1";
+        settled.weekdays = "1111111";
+        settled.from = "0000";
+        settled.to = "2359";
+        settled.handBackText = "mine";
+        SetBLFAutoLetterInfo(one, settled);
+        TrRequest colleagues(3045, tr3045::length, nullptr);
+        colleagues.Text(tr3045::mode, "2").Text(tr3045::companyId, "00000000100").Text(tr3045::userKey, "00000000012");
+        colleagues.Text(tr3045::receiveText, "yours");
+        colleagues.Send(one);
+    }
+
     CWnd panel;
     CESBLFSubScrMain page{PanelShape::Window, 10};
 };
@@ -124,22 +143,7 @@ TEST_F(BusyLamps, PickUpACallAndHandItBack) {
 }
 
 TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
-    SetBLFUseAutoLetter(one, 1);
-    _ESAutoLetterInfo afterCalls;
-    afterCalls.state = "1";
-    SetAutoLetterInfo(one, afterCalls);
-    _ESBLFAutoLetterInfo settled;
-    settled.state = "1";
-    settled.weekdays = "1111111";
-    settled.from = "0000";
-    settled.to = "2359";
-    settled.handBackText = "mine";
-    SetBLFAutoLetterInfo(one, settled);
-    TrRequest colleagues(3045, tr3045::length, nullptr);
-    colleagues.Text(tr3045::mode, "2").Text(tr3045::companyId, "00000000100").Text(tr3045::userKey, "00000000012");
-    colleagues.Text(tr3045::receiveText, "yours");
-    colleagues.Send(one);
-
+    UseHandBackMessages();
     CString told;
     page.onHandBackMessage = [&](const CString&, const _ESBLFAutoLetterInfo&, const TrReply& call, const CString& text) {
         told = call.Text(tr0901::otherNumber) + " " + text;
@@ -151,6 +155,30 @@ TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
     Press(1);
     EXPECT_TRUE(Until([&] { return !told.IsEmpty(); }));
     EXPECT_EQ(told, CString(outside) + " mine\r\nyours");
+}
+
+TEST_F(BusyLamps, SendNoHandBackMessageToTheCallerOfAnEndedCall) {
+    UseHandBackMessages();
+    CString told;
+    const auto tell = [&told](const char* when) {
+        return [&told, when](const CString&, const _ESBLFAutoLetterInfo&, const TrReply&, const CString&) { told += when; };
+    };
+    HandBack talking(tell("talking")), ended(tell("ended"));
+    window.onCall = [&](const TrReply& event) {
+        page.Take(event);
+        if (event.Text(tr0901::userId) != one) return;
+        (FindLampCode(event.Text(tr0901::state)).HasCall() ? talking : ended).Keep(event);
+    };
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
+    Press(0);
+    ASSERT_TRUE(Until([&] { return State(0) == "12"; }));
+    Press(0);
+    ASSERT_TRUE(Until([&] { return !FindLampCode(State(0)).HasCall(); }));
+    ended.Offer(one, page.Lines()[1]);
+    talking.Offer(one, page.Lines()[1]);
+    EXPECT_TRUE(Until([&] { return told.Find("talking") >= 0; }));
+    EXPECT_EQ(told, "talking");
 }
 
 TEST_F(BusyLamps, DoOneThingForADoubleClick) {
