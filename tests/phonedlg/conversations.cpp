@@ -29,12 +29,12 @@ protected:
         const int before = height;
         return Until([&] { return (height = HeightOf(chat)) > before; });
     }
-    static void Come(CVOVarezChatMsg& chat, const char* number, const char* key) {
+    static void Come(CVOVarezChatMsg& chat, const char* number, const char* key, const char* text = "네") {
         TrRecord event(trevent::message, tr0903::length);
-        event.Text(tr0903::sender, number).Text(tr0903::text, "네").Text(tr0903::messageKey, key).Text(tr0903::date, "20240105");
+        event.Text(tr0903::sender, number).Text(tr0903::text, text).Text(tr0903::messageKey, key).Text(tr0903::date, "20240105");
         chat.TellMessage(TrReply(event.Record()));
     }
-    void AddMessages(int count) {
+    void AddMessages(int count, const char* text = "안녕하세요") {
         Company company(user.server.CompanyFile());
         for (int i = 0; i < count; ++i) {
             Entry& message = company["messages"].FindOrAdd("key", CString::Formatted("%d", 1000 + i));
@@ -42,7 +42,7 @@ protected:
             message.Set("status", i % 40 < 20 ? "0" : "2");  // a whole page of those that never arrived
             message.Set("sender", LoggedInUser::id);
             message.Set("recipient", "01011112222");
-            message.Set("text", "안녕하세요");
+            message.Set("text", text);
             message.Set("sent", CString::Formatted("20240105%06d", 100000 + i));
         }
         company.Save();
@@ -75,6 +75,17 @@ TEST_F(Conversations, GoOnWithWhatComesIn) {
     Come(chat, customer, "77");  // as another of the user's lines hears of it
     Come(chat, "01099998888", "78");
     EXPECT_EQ(HeightOf(chat), withAnswer);
+}
+
+TEST_F(Conversations, ShowLongAnswersWhole) {
+    const std::string answer(600, 'a');
+    AddMessages(1, answer.c_str());
+    CVOVarezChatMsg& chat = Open(customer);
+    int height = 0;
+    ASSERT_TRUE(Grows(chat, height));
+    Come(chat, customer, "1000", answer.substr(0, 80).c_str());
+    height = HeightOf(chat);
+    EXPECT_TRUE(Grows(chat, height));
 }
 
 TEST_F(Conversations, KeepWhatIsShownWhileOlderPagesCome) {

@@ -57,13 +57,15 @@ void CVOVarezChatMsg::OnRest(const TrReply& reply) {
 }
 
 void CVOVarezChatMsg::TellMessage(const TrReply& event) {
-    const CString key = event.Text(tr0903::messageKey);
+    const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
     if (m_peer.number.IsEmpty() || PlainNumber(event.Text(tr0903::sender)) != m_peer.number || Knows(key)) return;
     Add({.key = key,
          .isFromPeer = true,
          .sentAt = event.Text(tr0903::date) + event.Text(tr0903::time),
          .userName = m_user.name.Text(),
-         .text = event.Text(tr0903::text)});
+         .text = text});
+    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
+    if (isCut) AskForRest(m_conversation.back());
 }
 
 void CVOVarezChatMsg::Add(CChatMsgAry message) {
