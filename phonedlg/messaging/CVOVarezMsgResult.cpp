@@ -95,6 +95,9 @@ void CVOVarezMsgResult::Add(const SendOutcome& outcome, const CString& text) {
     for (const RecipientResult& result : outcome.results) {
         Sum& sum = m_sums[static_cast<std::size_t>(result.kind) - 1];
         ++(result.IsSent() ? sum.sent : sum.failed);
+        const CString number = PlainNumber(result.recipient.number);
+        m_failed.erase(number);
+        if (result.MayBeTriedAgain()) m_failed.insert(number);
         m_results.push_back(result);
         ShowRow(result);
     }
@@ -138,10 +141,12 @@ void CVOVarezMsgResult::RemoveTicked() {
 
 void CVOVarezMsgResult::KeepFailed() {
     std::vector<_tagESTemplate> failed;
+    std::set<CString> numbers = m_failed;
     for (const RecipientResult& result : m_results) {
-        if (!result.MayBeTriedAgain()) continue;
+        const CString number = PlainNumber(result.recipient.number);
+        if (!result.MayBeTriedAgain() || !numbers.erase(number)) continue;
         _tagESTemplate& entry = failed.emplace_back();
-        entry.first = PlainNumber(result.recipient.number);
+        entry.first = number;
         entry.second = result.recipient.name;
         entry.third = result.recipient.customerKey;
     }

@@ -35,6 +35,7 @@ private:
     const CString m_userId;
     const Remove m_remove;
     std::vector<RecipientResult> m_results;  // as the rows of the list
+    std::set<CString> m_failed;              // numbers that got nothing the last time
     std::array<Sum, 3> m_sums;               // of SMS, LMS and MMS
     CString m_text;
 };

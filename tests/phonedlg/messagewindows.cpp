@@ -75,6 +75,17 @@ TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     EXPECT_EQ(text, "다시 보낼 문자");
 }
 
+TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
+    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), [](const std::set<CString>&) {});
+    SendOutcome outcome;
+    outcome.results.push_back({{"", "", "01012345678"}});
+    results->Add(outcome, "안녕하세요");
+    outcome.results.front().state = RecipientResult::Answered;
+    outcome.results.front().code = "0";
+    results->Add(outcome, "안녕하세요");
+    EXPECT_EQ(Press(results, KeepFailedButton), "발송 실패 건수가 없습니다.");
+}
+
 TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     constexpr int masksAll = 5;
     SetSecurityInfo(LoggedInUser::id, masksAll);
