@@ -59,10 +59,9 @@ void CESMainDlg::Open() {
 }
 
 void CESMainDlg::CloseDialog() {
-    if (CNotifyIcon::HasArea())
-        ShowWindow(SW_HIDE);
-    else
-        AskToEnd();
+    if (!CNotifyIcon::HasArea()) return AskToEnd();
+    ShowWindow(SW_HIDE);
+    if (GetClickToClose() == 1) ShowLampPanel(false);
 }
 
 void CESMainDlg::ChooseLine() {

@@ -1,3 +1,4 @@
+#include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/RealInput.h"
 
@@ -73,6 +74,21 @@ TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
     const DWORD start = GetTickCount();
     Until([&] { return GetTickCount() - start > 1500; });
     EXPECT_FALSE(session.IsLoggedIn());
+}
+
+TEST_F(MainWindow, TakesTheLampPanelAlongWhenItIsClosed) {
+    const NotificationArea area;
+    window->ShowLampPanel(true);
+    const CWnd* panel = CWnd::FromHandle(FindWindow(nullptr, "미르담"));
+    ASSERT_TRUE(panel && panel->IsWindowVisible());
+    for (const bool goesAlong : {false, true}) {
+        SetClickToClose(goesAlong);
+        window->ShowWindow(SW_SHOW);
+        window->CloseDialog();
+        EXPECT_FALSE(window->IsWindowVisible());
+        EXPECT_EQ(panel->IsWindowVisible(), !goesAlong);
+    }
+    SetClickToClose(0);
 }
 
 TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
