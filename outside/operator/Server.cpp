@@ -1,5 +1,6 @@
 #include "outside/operator/Server.h"
 
+#include "outside/listener.h"
 #include "outside/operator/events.h"
 #include "outside/operator/reservedcalls.h"
 #include "platform/text/codepage.h"
@@ -62,17 +63,9 @@ Server::~Server() {
 }
 
 bool Server::Listen(const char* address, int port) {
-    sockaddr_in local{};
-    local.sin_family = AF_INET;
-    local.sin_port = htons(static_cast<std::uint16_t>(port));
-    if (inet_pton(AF_INET, address, &local.sin_addr) != 1) return false;
-    m_listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
-    const int reuse = 1;
-    setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
-    socklen_t size = sizeof local;
-    if (bind(m_listener, reinterpret_cast<sockaddr*>(&local), size) != 0 || listen(m_listener, 64) != 0) return false;
-    getsockname(m_listener, reinterpret_cast<sockaddr*>(&local), &size);
-    m_port = ntohs(local.sin_port);
+    m_listener = OpenListener(address, port);
+    if (m_listener < 0) return false;
+    m_port = port;
 
     const CommandAddress commands(m_port);
     m_commands = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);

@@ -32,7 +32,7 @@ TEST(SelectUserInfo, MakesTheChosenUserTheCurrentOne) {
     AddUser("07055556666", "0215881000");
     SetCurrentID("07011112222", 11);
     MainWindow window;
-    window.Create("", "Main", WS_POPUP, CRect(100, 100, 500, 500), nullptr, 0);
+    window.Create("", "Main", WS_POPUP, CRect(100, 100, 500, 290), nullptr, 0);  // above the menu, so that a click waits for it
     window.ShowWindow(SW_SHOW);
     SetMainFrame(&window);
     Until([] { return CWnd::GetFocus() != nullptr; });
