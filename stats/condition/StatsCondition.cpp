@@ -1,0 +1,49 @@
+#include "stats/condition/StatsCondition.h"
+
+#include "stats/condition/units.h"
+
+namespace {
+
+constexpr const char *kinds[] = {"누적통계", "기간통계", "비교통계"}, *units[] = {"년단위", "월단위", "일단위"};
+constexpr const char* weekdayNames[] = {"일", "월", "화", "수", "목", "금", "토"};
+constexpr const char* quarterNames[] = {"1", "2", "3", "4"};
+
+template <std::size_t count>
+CString Chosen(const std::array<bool, count>& marks, const char* const (&names)[count]) {
+    CString chosen;
+    for (std::size_t i = 0; i < count; ++i)
+        if (marks[i]) chosen += CString(chosen.IsEmpty() ? "" : ",") + names[i];
+    return chosen;
+}
+
+}  // namespace
+
+CString DepartmentId(const CString& code, const CString& upperCode) {
+    return CString::Formatted("U%-4s%s", code.GetString(), upperCode.GetString());
+}
+
+CountedOver StatsCondition::Over() const {
+    if (kind == StatsKind::Cumulative) return CountedOver::WholePeriod;
+    if (kind == StatsKind::Comparison) return CountedOver::TwoUnits;
+    return option == StatsOption::Hours && showsHours ? CountedOver::HoursOfDay : CountedOver::EachUnit;
+}
+
+CString KindText(const StatsCondition& condition) {
+    return CString::Formatted("%s (%s 조회)", kinds[static_cast<int>(condition.kind)], units[static_cast<int>(condition.unit)]);
+}
+
+CString PeriodText(const StatsCondition& condition) {
+    return UnitLabel(condition.unit, condition.from) + " - " + UnitLabel(condition.unit, condition.to);
+}
+
+CString OptionText(const StatsCondition& condition) {
+    switch (condition.option) {
+        case StatsOption::WholePeriod: break;
+        case StatsOption::Quarters: return "분기 (" + Chosen(condition.quarters, quarterNames) + "분기)";
+        case StatsOption::Weekdays: return "요일 (" + Chosen(condition.weekdays, weekdayNames) + ")";
+        case StatsOption::Hours:
+            return CString::Formatted("시간 (%02d-%02d시간)", condition.firstHour, condition.lastHour) +
+                   (condition.Over() == CountedOver::HoursOfDay ? "  *시간대보기" : "");
+    }
+    return "기간";
+}

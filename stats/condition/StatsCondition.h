@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/text/CString.h"
+#include "transactions/callcounts.h"
+
+#include <array>
+#include <vector>
+
+enum class StatsKind { Cumulative, PerPeriod, Comparison };
+enum class StatsUnit { Year, Month, Day };
+enum class StatsOption { WholePeriod, Quarters, Weekdays, Hours };
+
+// One of those whose calls are counted.
+struct StatsTarget {
+    CString id;  // as the server knows it: a user's key, a number without dashes, a counselling type's code, a DepartmentId
+    CString name;
+    bool operator==(const StatsTarget&) const = default;
+};
+CString DepartmentId(const CString& code, const CString& upperCode);  // "01" and "000"
+
+// What a page of the statistics searches for. Windows of their own edit it; the page goes by it from the next search on.
+struct StatsCondition {
+    StatsKind kind = StatsKind::PerPeriod;
+    StatsUnit unit = StatsUnit::Day;
+    CString from, to;  // yyyymmdd; a comparison is between the two
+
+    StatsOption option = StatsOption::WholePeriod;
+    std::array<bool, callcounts::quarters> quarters{};
+    std::array<bool, callcounts::weekdays> weekdays{};  // from Sunday
+    int firstHour = 8, lastHour = 19;                   // 24 counts as 23
+    bool showsHours = false;                            // a column for each, of days per period
+
+    std::vector<StatsTarget> targets;
+
+    CountedOver Over() const;
+    bool operator==(const StatsCondition&) const = default;
+};
+
+// As the pages show it.
+CString KindText(const StatsCondition& condition);    // 기간통계 (일단위 조회)
+CString PeriodText(const StatsCondition& condition);  // 2024/03/01 - 2024/03/31
+CString OptionText(const StatsCondition& condition);  // 요일 (월,수)
