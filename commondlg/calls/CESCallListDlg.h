@@ -2,7 +2,7 @@
 
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
-#include "commondlg/lists/PagedExport.h"
+#include "uibase/export/PagedExport.h"
 
 // What the lists of calls differ in; otherwise their transactions are alike.
 struct CallListKind {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "commondlg/lists/PagedExport.h"
 #include "commondlg/messages/MessageFilterBar.h"
 #include "commondlg/messages/MessageList.h"
+#include "uibase/export/PagedExport.h"
 
 // The messages that the company has sent, reserved and received, and what can still be done with them.
 class CESLetterListDlg : public CESBaseDlgEx {

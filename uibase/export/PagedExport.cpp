@@ -1,4 +1,4 @@
-#include "commondlg/lists/PagedExport.h"
+#include "uibase/export/PagedExport.h"
 
 PagedExport::PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText)
     : m_writer(sheet), m_question(window, PendingReply::Input::Free), m_rests(window, std::move(wholeText)) {}
@@ -51,5 +51,5 @@ void PagedExport::TakeRest(const TrReply& reply) {
 }
 
 void PagedExport::Write() {
-    m_writer.Write(std::move(m_table), DownloadPath(m_sheet.fileName));
+    m_writer.Write(std::move(m_table), m_sheet.path);
 }

@@ -13,7 +13,7 @@ struct PagedSheet {
     std::vector<GridColumn> columns;
     int textColumn;   // the one with the long text
     Field wholeText;  // in the reply that brings it
-    CString fileName;
+    CString path;
 };
 
 // Saves a whole list as a spreadsheet: first its pages are fetched, then the long texts. The file has all or isn't written.
