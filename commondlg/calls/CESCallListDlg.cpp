@@ -120,6 +120,6 @@ void CESCallListDlg::Export() {
                     .columns = SheetColumns(),
                     .textColumn = m_kind.memoColumn,
                     .wholeText = tr3028::reply::memo,
-                    .fileName = m_kind.fileName + GetTodayText()},
+                    .path = DownloadPath(m_kind.fileName + GetTodayText())},
                    search);
 }

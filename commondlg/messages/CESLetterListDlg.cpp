@@ -116,7 +116,7 @@ void CESLetterListDlg::Export() {
                     .columns = kind.columns(lookInSheet),
                     .textColumn = kind.textColumn,
                     .wholeText = tr3019::reply::text,
-                    .fileName = kind.fileName + WriteMoment(GetLocalTime())},
+                    .path = DownloadPath(kind.fileName + WriteMoment(GetLocalTime()))},
                    search);
 }
 
