@@ -1,4 +1,5 @@
 #include "platform/window/application.h"
+#include "tests/gallery/ChartPage.h"
 #include "tests/gallery/ControlsPage.h"
 #include "tests/gallery/SampleDialog.h"
 #include "tests/gallery/SwatchPage.h"
@@ -8,7 +9,7 @@
 #include <array>
 
 // For whoever designs the next window: every image, every colour and every control of the system.
-// gallery [sample|images|colours|controls|calls] opens that page at once.
+// gallery [sample|images|colours|controls|calls|chart] opens that page at once.
 namespace {
 
 struct Page {
@@ -23,17 +24,19 @@ constexpr std::array pages = {
     Page{"colours", "색", [] { SwatchPage("색", SwatchPage::Colours()).DoModal(); }},
     Page{"controls", "컨트롤", [] { ControlsPage().DoModal(); }},
     Page{"calls", "통화 목록", [] { CallRecordsPage().DoModal(); }},
+    Page{"chart", "차트", [] { ChartPage().DoModal(); }},
 };
 
 constexpr int firstPage = 100;
 
-const DialogForm form("Pelta", 120, 114,
+const DialogForm form("Pelta", 120, 133,
                       {
                           {firstPage, 10, 10, 100, 16, Becomes<CESFlatButton>(pages[0].title)},
                           {firstPage + 1, 10, 29, 100, 16, Becomes<CESFlatButton>(pages[1].title)},
                           {firstPage + 2, 10, 48, 100, 16, Becomes<CESFlatButton>(pages[2].title)},
                           {firstPage + 3, 10, 67, 100, 16, Becomes<CESFlatButton>(pages[3].title)},
                           {firstPage + 4, 10, 86, 100, 16, Becomes<CESFlatButton>(pages[4].title)},
+                          {firstPage + 5, 10, 105, 100, 16, Becomes<CESFlatButton>(pages[5].title)},
                       });
 
 class Gallery : public CESBaseDlgEx {
