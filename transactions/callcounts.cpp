@@ -1,5 +1,9 @@
 #include "transactions/callcounts.h"
 
+CString DepartmentId(const CString& code, const CString& upperCode) {
+    return CString::Formatted("U%-4s%s", code.GetString(), upperCode.GetString());
+}
+
 namespace callcounts {
 namespace {
 

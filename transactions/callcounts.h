@@ -1,11 +1,14 @@
 #pragma once
 
+#include "platform/text/CString.h"
 #include "transactions/layout.h"
 
 // How many calls there were, counted by something and over some time. Twenty transactions ask for it and follow one rule.
 
 enum class CountedBy { Department, User, Number, CallbackLine, CounsellingType };
 enum class CountedOver { WholePeriod, EachUnit, HoursOfDay, TwoUnits };  // a unit is a year, a month or a day
+
+CString DepartmentId(const CString& code, const CString& upperCode);  // "01" and "000", as departments are asked for here
 
 namespace callcounts {
 

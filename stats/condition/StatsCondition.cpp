@@ -2,6 +2,8 @@
 
 #include "stats/condition/units.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr const char *kinds[] = {"누적통계", "기간통계", "비교통계"}, *units[] = {"년단위", "월단위", "일단위"};
@@ -18,14 +20,15 @@ CString Chosen(const std::array<bool, count>& marks, const char* const (&names)[
 
 }  // namespace
 
-CString DepartmentId(const CString& code, const CString& upperCode) {
-    return CString::Formatted("U%-4s%s", code.GetString(), upperCode.GetString());
-}
-
 CountedOver StatsCondition::Over() const {
     if (kind == StatsKind::Cumulative) return CountedOver::WholePeriod;
     if (kind == StatsKind::Comparison) return CountedOver::TwoUnits;
-    return option == StatsOption::Hours && showsHours ? CountedOver::HoursOfDay : CountedOver::EachUnit;
+    return unit == StatsUnit::Day && option == StatsOption::Hours && showsHours ? CountedOver::HoursOfDay : CountedOver::EachUnit;
+}
+
+HourRange HoursOf(const StatsCondition& condition) {
+    constexpr int last = callcounts::hours - 1;
+    return {std::min(condition.firstHour, last), std::min(condition.lastHour, last)};
 }
 
 CString KindText(const StatsCondition& condition) {

@@ -16,7 +16,6 @@ struct StatsTarget {
     CString name;
     bool operator==(const StatsTarget&) const = default;
 };
-CString DepartmentId(const CString& code, const CString& upperCode);  // "01" and "000"
 
 // What a page of the statistics searches for. Windows of their own edit it; the page goes by it from the next search on.
 struct StatsCondition {
@@ -35,6 +34,11 @@ struct StatsCondition {
     CountedOver Over() const;
     bool operator==(const StatsCondition&) const = default;
 };
+
+struct HourRange {
+    int first, last;
+};
+HourRange HoursOf(const StatsCondition& condition);  // of the day, from 0 to 23
 
 // As the pages show it.
 CString KindText(const StatsCondition& condition);    // 기간통계 (일단위 조회)

@@ -2,7 +2,6 @@
 #include "tests/support/ScriptedServer.h"
 #include "transactions/customers.h"
 #include "transactions/organisation.h"
-#include "transactions/statistics.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 
@@ -54,8 +53,9 @@ TEST(TrRequest, GrowsWithItsRowsAndTellsTheirCount) {
     EXPECT_FALSE(fixed.IsComplete());  // and so is not sent
     EXPECT_EQ(fixed.Length(), tr9101::length);
 
-    TrRequest growing{6312, tr6312::length, window};
-    for (const char* user : {"11", "12"}) growing.AddRow(tr6312::targets).Text(tr6312::target, user);
+    constexpr RowBlock targets{.count = {199, 5}, .first = 204, .rowLength = 11, .behind = 1, .plainCount = true};
+    TrRequest growing{6312, targets.first + targets.behind, window};
+    for (const char* user : {"11", "12"}) growing.AddRow(targets).Text({0, 11}, user);
     EXPECT_EQ(growing.Length(), 205 + 2 * 11);
     EXPECT_EQ(Bytes(growing).substr(0, 4) + Bytes(growing).substr(50, 4), "02270177");
     EXPECT_EQ(Bytes(growing).substr(199, 7), "2    11");

@@ -9,10 +9,10 @@ struct PagedSheet {
     Field page, total;  // of the request, and of its reply
     int pageSize;
     RowBlock rows;
-    Field key, hasMore;  // of a row; '1': its long text comes on its own
+    Field key, hasMore{};  // of a row; '1': its long text comes on its own
     std::vector<GridColumn> columns;
-    int textColumn;   // the one with the long text
-    Field wholeText;  // in the reply that brings it
+    int textColumn = 0;  // the one with the long text
+    Field wholeText{};   // in the reply that brings it
     CString path;
 };
 

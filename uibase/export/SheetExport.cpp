@@ -30,3 +30,10 @@ void SheetExport::TellOutcome(WPARAM isWritten) {
     const CString folder = m_folder;
     if (Confirms(m_window, m_what + " 저장 완료\r\n\r\n저장 폴더 열기(예), 종료(아니요)\r\n")) OpenFile(folder);
 }
+
+CString AskSheetPath(CWnd& window, const CString& name) {
+    return AskFileToSave(&window, {.title = name + " 저장",
+                                   .filter = "xls Files (*.xls)|*.xls|All Files (*.*)|*.*|",
+                                   .name = name + "_" + GetTodayText(),
+                                   .defaultExtension = "xls"});
+}

@@ -35,3 +35,5 @@ void AddRows(SheetTable& table, const CGridworkMng& list, const std::vector<TrRo
 
 // A workbook of this name in the user's download folder.
 CString DownloadPath(CString name);
+// Or where the user wants it. Empty: he has thought better of it.
+CString AskSheetPath(CWnd& window, const CString& name);

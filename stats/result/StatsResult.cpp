@@ -1,0 +1,65 @@
+#include "stats/result/StatsResult.h"
+
+#include "stats/condition/units.h"
+
+#include <algorithm>
+#include <numeric>
+
+std::int64_t CallCounts::Of(CallDirection direction) const {
+    return (direction == CallDirection::Sent ? 0 : received) + (direction == CallDirection::Received ? 0 : sent);
+}
+
+CallCounts& CallCounts::operator+=(const CallCounts& other) {
+    received += other.received;
+    sent += other.sent;
+    return *this;
+}
+
+std::int64_t Average(std::int64_t sum, std::size_t count) {
+    return count == 0 ? 0 : sum / static_cast<std::int64_t>(count);
+}
+
+StatsResult::StatsResult(CountedBy by, StatsCondition condition) : m_by(by), m_condition(std::move(condition)) {
+    const CountedOver over = m_condition.Over();
+    if (over == CountedOver::EachUnit || over == CountedOver::TwoUnits) m_units = UnitKeysOf(m_condition);
+    const std::size_t counts = over == CountedOver::HoursOfDay    ? callcounts::hours
+                               : over == CountedOver::WholePeriod ? 1
+                                                                  : m_units.size();
+    m_calls.assign(m_condition.targets.size(), std::vector<CallCounts>(counts));
+    for (std::size_t i = 0; i < m_condition.targets.size(); ++i) m_targets[m_condition.targets[i].id] = i;
+}
+
+void StatsResult::Add(const TrReply& reply) {
+    const callcounts::Layout layout = callcounts::LayoutOf(m_by, m_condition.Over());
+    for (const TrRow& row : reply.Rows(layout.rows)) AddRow(row, layout);
+}
+
+void StatsResult::AddRow(const TrRow& row, const callcounts::Layout& layout) {
+    m_hasCounts = true;
+    const auto target = m_targets.find(row.Text(layout.key));
+    if (target == m_targets.end()) return;
+    std::vector<CallCounts>& calls = m_calls[target->second];
+    std::size_t first = 0, count = calls.size();
+    if (layout.unit.width > 0) {
+        first = static_cast<std::size_t>(std::ranges::find(m_units, row.Text(layout.unit)) - m_units.begin());
+        if (first == m_units.size()) return;
+        count = 1;
+    }
+    for (std::size_t i = 0; i < count; ++i) {
+        const int group = static_cast<int>(i);
+        calls[first + i].received = row.LongNumber(layout.received.InGroup(group, layout.hourLength));
+        if (layout.sent.width > 0) calls[first + i].sent = row.LongNumber(layout.sent.InGroup(group, layout.hourLength));
+    }
+}
+
+CallCounts StatsResult::TotalOf(std::size_t target) const {
+    CallCounts total;
+    for (const CallCounts& calls : m_calls[target]) total += calls;
+    return total;
+}
+
+CallCounts StatsResult::Total() const {
+    CallCounts total;
+    for (std::size_t i = 0; i < m_calls.size(); ++i) total += TotalOf(i);
+    return total;
+}

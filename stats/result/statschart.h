@@ -1,0 +1,6 @@
+#pragma once
+
+#include "controls/chart/ChartData.h"
+#include "stats/result/StatsResult.h"
+
+ChartData ChartOf(const StatsResult& result, CallDirection direction);
