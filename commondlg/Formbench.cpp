@@ -16,10 +16,6 @@
 #include "commondlg/services/CESAddedServiceDlg.h"
 #include "uibase/dialog/opendialogs.h"
 
-void DestroyFormbench() {
-    CloseOpenDialogs();
-}
-
 int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone) {
     CESAddUserDlg::Show(userId, customerKey, phone, !owner);
     return 1;

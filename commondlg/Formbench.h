@@ -10,8 +10,6 @@ class CESBaseDlgEx;
 
 extern "C" {
 
-PELTA_EXPORT void DestroyFormbench();  // closes them all
-
 // The card of a customer; without a key the card of a new one with this number. A user who wants one card only gets the first one
 // again. With an owner somebody has asked for it; a card that a call opens leaves the keyboard where the user types.
 PELTA_EXPORT int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone);

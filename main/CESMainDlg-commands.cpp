@@ -9,6 +9,7 @@
 #include "passkeep/newpassword.h"
 #include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
+#include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/messages.h"
 
 // Ctrl+Tab and Ctrl+1 to 3 lead to the pages.
@@ -20,7 +21,7 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
 }
 
 void CESMainDlg::OnDestroy() {
-    DestroyFormbench();
+    CloseOpenDialogs();
     DestroyVOVarez();
     DestroyLineport();
     Default();
@@ -75,7 +76,7 @@ void CESMainDlg::LogInAnotherUser() {
 void CESMainDlg::ChangePassword() {
     const CString id = GetMainID(), password = AskForNewPassword(GetPhoneType(id), id);
     if (password.IsEmpty() || m_server->TellNewPassword(password)) return;
-    ShowMessage(1, "서버와 연결되어 있지 않아 비밀번호를 변경하지 못했습니다.", m_hWnd, "", MB_OK);
+    Tell("서버와 연결되어 있지 않아 비밀번호를 변경하지 못했습니다.");
 }
 
 void CESMainDlg::AskToEnd() {

@@ -62,7 +62,6 @@ int DestroyVOVarez() {
     silentSends.reset();
     CVOVarezMsgAlarm::CloseAll();
     DestroyLampPanel();
-    CloseOpenDialogs();
     return 0;
 }
 
@@ -251,10 +250,7 @@ int ShowDialPermitDlg(const char* userId) {
 }
 
 void ShowBLFSetup() {
-    if (CESBLFSetupMain* open = FirstOpen<CESBLFSetupMain>())
-        ShowAgain(*open);
-    else
-        OpenDialog<CESBLFSetupMain>();
+    OpenOnce<CESBLFSetupMain>();
 }
 
 void ShowDownSetup() {

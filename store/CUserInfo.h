@@ -23,6 +23,7 @@ struct CUserInfo {
     int phoneType = 0;
 
     CWnd* mainFrame = nullptr;
+    std::vector<HWND> openWindows;
     CString companyNumber;
     CString companyId;
     CString defaultFontName = "맑은 고딕";

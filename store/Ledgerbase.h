@@ -85,6 +85,8 @@ PELTA_EXPORT int GetFWDExceptIsChange(const char* id, CString& number);  // sinc
 // The process.
 PELTA_EXPORT CWnd* SetMainFrame(CWnd* window);  // returns it
 PELTA_EXPORT CWnd* GetMainFrame();
+PELTA_EXPORT void AddOpenWindow(HWND window);  // beside the main window; known until it ends
+PELTA_EXPORT const std::vector<HWND>& GetOpenWindows();
 PELTA_EXPORT void SetCompanyNum(const char* text, int length);  // the company's representative number
 PELTA_EXPORT const CString& GetCompanyNum();
 PELTA_EXPORT void SetCompanyID(const char* text, int length);

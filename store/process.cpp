@@ -1,4 +1,5 @@
 #include "platform/system/paths.h"
+#include "platform/window/CWnd.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 
@@ -25,6 +26,15 @@ CWnd* SetMainFrame(CWnd* window) {
 
 CWnd* GetMainFrame() {
     return store.mainFrame;
+}
+
+void AddOpenWindow(HWND window) {
+    store.openWindows.push_back(window);
+}
+
+const std::vector<HWND>& GetOpenWindows() {
+    std::erase_if(store.openWindows, [](HWND window) { return !IsWindow(window); });
+    return store.openWindows;
 }
 
 void SetCompanyNum(const char* text, int length) {

@@ -26,7 +26,9 @@ TrReply& TrReply::operator=(const TrReply& other) {
 }
 
 CString TrReply::ErrorText() const {
-    return m_failed ? TrRow(m_record).Text(trheader::errorText) : CString();
+    if (!m_failed) return "";
+    const CString text = TrRow(m_record).Text(trheader::errorText);
+    return text.IsEmpty() ? CString::Formatted("서버가 요청을 처리하지 못했습니다. (오류 %d)", Result()) : text;
 }
 
 bool TrReply::HasMore(const NextBlock& next) const {

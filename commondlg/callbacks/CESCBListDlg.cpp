@@ -5,7 +5,6 @@
 #include "commondlg/callbacks/callbackstates.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
-#include "uibase/messagebox/messages.h"
 
 using namespace callbacklist;
 
@@ -129,7 +128,7 @@ void CESCBListDlg::OnRowOpened(GridCell) {
 void CESCBListDlg::CallBack() {
     const int row = GridworkGetBodyFocusRow(List());
     if (row < 0 || row >= static_cast<int>(m_requests.size())) {
-        ShowMessage(0, "전화를 걸 콜백 요청을 선택해 주세요.", m_hWnd, "", MB_OK);
+        Mention("전화를 걸 콜백 요청을 선택해 주세요.");
         return;
     }
     const CallbackRequest request{m_hWnd, m_requests[static_cast<std::size_t>(row)].c_str()};

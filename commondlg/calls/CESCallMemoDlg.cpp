@@ -165,16 +165,16 @@ void CESCallMemoDlg::Save() {
     const Call* chosen = CallAt(RowOf(m_chosen));
     const CString memo = Control<CTypefieldMng>(Memo).GetEditText().TrimRight();
     if (!chosen)
-        ShowMessage(0, "수정할 메모를 선택해 주세요!", m_hWnd, "", MB_OK);
+        Mention("수정할 메모를 선택해 주세요!");
     else if (chosen->isWhole && memo.IsEmpty())
-        ShowMessage(0, "수정할 내용을 입력해 주세요!", m_hWnd, "", MB_OK);
+        Mention("수정할 내용을 입력해 주세요!");
     else if (chosen->isWhole && Confirms(*this, "현재 메모를 수정하시겠습니까?"))
         Change(false, memo);
 }
 
 void CESCallMemoDlg::Delete() {
     if (m_chosen.IsEmpty())
-        ShowMessage(0, "삭제할 메모를 선택해 주세요!", m_hWnd, "", MB_OK);
+        Mention("삭제할 메모를 선택해 주세요!");
     else if (Confirms(*this, "현재 메모를 삭제하시겠습니까?"))
         Change(true, "");
 }
@@ -201,5 +201,5 @@ void CESCallMemoDlg::OnChanged(const TrReply& reply) {
             ShowMemo(row);
         }
     }
-    ShowMessage(0, isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.", m_hWnd, "", MB_OK);
+    Mention(isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.");
 }

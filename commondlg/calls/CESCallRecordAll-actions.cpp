@@ -10,7 +10,6 @@
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 using namespace tr3005;
 
@@ -73,5 +72,5 @@ void CESCallRecordAll::Play(GridCell cell) {
     const CString file = chosen ? chosen->Row().Text(call::recording) : CString();
     if (file.IsEmpty()) return;
     const bool plays = callhistory::HasMobileRecording(chosen->Row()) ? PlayMobileRecording(file) : PlayRecording(file);
-    if (!plays) ShowMessage(0, "녹취를 들을 수 없습니다.", m_hWnd, "", MB_OK);
+    if (!plays) Mention("녹취를 들을 수 없습니다.");
 }

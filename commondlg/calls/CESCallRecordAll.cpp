@@ -5,7 +5,6 @@
 #include "transactions/calls.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/messages.h"
 
 using namespace callhistory;
 
@@ -88,7 +87,7 @@ bool CESCallRecordAll::MayBeSearched(SearchBy searchBy, const CString& text) con
     const char* problem = nullptr;
     if (searchBy != SearchBy::Everything && text.IsEmpty()) problem = "검색어를 입력해주세요.";
     if (text.GetLength() > tr3005::searchText.width) problem = "검색어가 40byte를 초과하였습니다.";
-    if (problem) ShowMessage(1, problem, m_hWnd, "", MB_OK);
+    if (problem) Tell(problem);
     return !problem;
 }
 

@@ -3,7 +3,6 @@
 #include "commondlg/counselling/CESCounselKind.h"
 
 #include "transactions/counselling.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -102,7 +101,7 @@ void CESCounselKind::OnSaved(const TrReply& reply) {
 void CESCounselKind::FinishStep() {
     m_steps.pop_front();
     if (!m_steps.empty()) return TakeStep();
-    ShowMessage(0, "저장 완료", m_hWnd, "", MB_OK);
+    Mention("저장 완료");
 }
 
 // What was typed stays, to be saved again.

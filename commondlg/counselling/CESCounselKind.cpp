@@ -153,5 +153,5 @@ void CESCounselKind::CloseDialog() {
 }
 
 void CESCounselKind::Refuse(const char* why) {
-    ShowMessage(1, why, m_hWnd, "", MB_OK);
+    Tell(why);
 }

@@ -92,5 +92,5 @@ void CESCounselListDlg::OnChanged(const TrReply& reply) {
         GridworkSetBodyAutoText(List(), row, TitleColumn, talk.title, -1, 0);
     }
     Choose(-1);
-    ShowMessage(0, isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.", m_hWnd, "", MB_OK);
+    Mention(isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.");
 }

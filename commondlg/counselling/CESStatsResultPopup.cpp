@@ -6,7 +6,6 @@
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -153,6 +152,6 @@ void CESStatsResultPopup::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     m_call.result = Control<CDropselMng>(Types).GetWindowText();
     for (CWnd* window : opendialogs::All()) window->SendMessage(WM_CALL_RATED, 0, reinterpret_cast<LPARAM>(&m_call));
-    if (!m_savesItself) ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    if (!m_savesItself) Tell("저장 완료");
     CloseDialog();
 }

@@ -1,7 +1,6 @@
 #include "commondlg/counselling/CodeList.h"
 
 #include "transactions/counselling.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -130,5 +129,5 @@ void CodeList::WriteDeleted(TrRequest& request, const RowBlock& rows) const {
 }
 
 void CodeList::Refuse(const char* why) const {
-    ShowMessage(1, why, m_window.m_hWnd, "", MB_OK);
+    m_window.Tell(why);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transactions/TrRequest.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/CGridworkMng.h"
 
 #include <set>
@@ -10,7 +11,7 @@ class CodeList {
 public:
     static GridForm Form();
 
-    CodeList(CWnd& window, CGridworkMng& grid) : m_window(window), m_grid(grid) {}
+    CodeList(CESBaseDlgEx& window, CGridworkMng& grid) : m_window(window), m_grid(grid) {}
 
     void Show(const std::vector<TrRow>& codes);  // as the server has them
     void Clear();
@@ -42,7 +43,7 @@ private:
     void ShowRow(int row);
     void Refuse(const char* why) const;
 
-    CWnd& m_window;
+    CESBaseDlgEx& m_window;
     CGridworkMng& m_grid;
     std::vector<Code> m_codes;
     std::set<CString> m_deleted;

@@ -10,7 +10,6 @@
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
-#include "uibase/messagebox/messages.h"
 
 using namespace card;
 
@@ -138,5 +137,5 @@ void CESAddUserDlg::OnSaved(const CString& key) {
     m_customerKey = key;
     m_numbers->KeepAs(key);
     if (isNew) m_history->ShowCallsOf(key);
-    ShowMessage(0, "저장완료", m_hWnd, "", MB_OK);
+    Mention("저장완료");
 }

@@ -195,7 +195,7 @@ void CESAddUserDlg::WriteMessage() {
 void CESAddUserDlg::WriteTemplate(WPARAM button, LPARAM) {
     const CString& text = GetBaseMsgTemplate(m_userId, button == FirstTemplate ? 1 : 2);
     if (text.IsEmpty())
-        ShowMessage(0, "저장된 템플릿 문자가 없습니다.", m_hWnd, "", MB_OK);
+        Mention("저장된 템플릿 문자가 없습니다.");
     else
         SendText(text);
 }

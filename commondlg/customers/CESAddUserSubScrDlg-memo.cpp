@@ -12,7 +12,6 @@
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -68,7 +67,7 @@ bool CESAddUserSubScrDlg::HasUnsavedMemo() {
 
 void CESAddUserSubScrDlg::SaveMemo() {
     if (!Chosen()) {
-        ShowMessage(0, "통화기록을 선택한 후 내용을 입력해주세요", m_hWnd, "", MB_OK);
+        Mention("통화기록을 선택한 후 내용을 입력해주세요");
         return;
     }
     if (!Chosen()->isWhole) return;
@@ -85,7 +84,7 @@ void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
     m_drafts.erase(Chosen()->key);
     ShowMemoInList(m_chosen);
     GridworkRedrawItems(List());
-    ShowMessage(0, "저장완료", m_hWnd, "", MB_OK);
+    Mention("저장완료");
 }
 
 void CESAddUserSubScrDlg::Leave() {

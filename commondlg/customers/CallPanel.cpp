@@ -34,9 +34,9 @@ const DialogForm& Form() {
 }
 
 // Whether the user's line can do it; else he is told.
-bool HasTelephony(const CWnd& window, const char* function) {
+bool HasTelephony(const CESBaseDlgEx& window, const char* function) {
     if (IsUseZlqAPI()) return true;
-    ShowMessage(1, CString::Formatted("'%s' 기능은 Zl통신사 이용 시 사용가능합니다.", function), window.m_hWnd, "", MB_OK);
+    window.Tell(CString::Formatted("'%s' 기능은 Zl통신사 이용 시 사용가능합니다.", function));
     return false;
 }
 

@@ -3,7 +3,6 @@
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 #include <ranges>
 
@@ -78,13 +77,9 @@ std::vector<int> NumbersPanel::CheckedRows() const {
     return checked;
 }
 
-void NumbersPanel::Tell(const char* text) {
-    ShowMessage(0, text, m_hWnd, "", MB_OK);
-}
-
 void NumbersPanel::SaveChecked() {
     for (const int row : CheckedRows())
-        if (m_numbers[static_cast<std::size_t>(row)].IsEmpty()) return Tell("전화번호를 입력해 주세요.");
+        if (m_numbers[static_cast<std::size_t>(row)].IsEmpty()) return Mention("전화번호를 입력해 주세요.");
     SendChecked(toSave);
 }
 
@@ -93,14 +88,14 @@ void NumbersPanel::DeleteChecked() {
 }
 
 void NumbersPanel::SendChecked(const CString& mode) {
-    if (m_customerKey.IsEmpty()) return Tell("고객정보를 먼저 저장해 주세요.");
+    if (m_customerKey.IsEmpty()) return Mention("고객정보를 먼저 저장해 주세요.");
     TrRequest request(2016, tr2016::length, m_hWnd);
     request.Text(tr2016::companyId, GetCompanyID()).Text(tr2016::customerKey, m_customerKey).Text(tr2016::mode, mode);
     if (mode != toList) {
         const std::vector<int> rows = CheckedRows();
-        if (rows.empty()) return Tell("선택된 건이 없습니다");
+        if (rows.empty()) return Mention("선택된 건이 없습니다");
         for (const int row : rows) {
-            if (!request.HasRoom(tr2016::numbers)) return Tell("한 번에 116건까지 선택할 수 있습니다.");
+            if (!request.HasRoom(tr2016::numbers)) return Mention("한 번에 116건까지 선택할 수 있습니다.");
             TrWriter number = request.AddRow(tr2016::numbers);
             number.Text(tr2016::number::number, m_numbers[static_cast<std::size_t>(row)]);
             number.Text(tr2016::number::label, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true));
@@ -122,7 +117,7 @@ void NumbersPanel::OnNumbers(const TrReply& reply) {
         }
     }
     GridworkRedrawItems(List());
-    if (mode == toSave) Tell("저장 완료");
+    if (mode == toSave) Mention("저장 완료");
 }
 
 void NumbersPanel::ShowNumbers(const TrReply& reply) {

@@ -20,7 +20,6 @@ private:
     void DeleteChecked();
     void SendChecked(const CString& mode);
     std::vector<int> CheckedRows() const;
-    void Tell(const char* text);
 
     void OnNumbers(const TrReply& reply);
     void ShowNumbers(const TrReply& reply);

@@ -7,7 +7,6 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -98,7 +97,7 @@ void CESLoadExcelDlg::Read() {
 void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     Enable({ChooseButton, ReadButton}, true);
     if (!sheet) {
-        ShowMessage(0, "엑셀 파일(.xls)이 없거나 읽을 수 없습니다.", m_hWnd, "", MB_OK);
+        Mention("엑셀 파일(.xls)이 없거나 읽을 수 없습니다.");
         return;
     }
     m_sheet = std::move(*sheet);
@@ -121,7 +120,7 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
 // What a refusal or a lost connection has left unsaved goes on from there.
 void CESLoadExcelDlg::Save() {
     if (m_sheet.customers.empty())
-        ShowMessage(0, "저장할 데이타가 없습니다", m_hWnd, "", MB_OK);
+        Mention("저장할 데이타가 없습니다");
     else
         SendNext();
 }
@@ -140,5 +139,5 @@ void CESLoadExcelDlg::OnSaved(const TrReply& reply) {
     if (m_saved < m_sheet.customers.size()) return SendNext();
     Enable({SaveButton}, false);
     m_groups.Reload();
-    ShowMessage(0, "정상처리 되었습니다", m_hWnd, "", MB_OK);
+    Mention("정상처리 되었습니다");
 }

@@ -33,7 +33,7 @@ void CESLetterListDlg::SendAgain() {
     if (m_tab == ReservedMessages) return Act(ReservedAction::SendNow, Shown().ChosenKeys(true), nothingToSend);
     const std::vector<CString> keys = Shown().ChosenKeys(false);
     if (keys.empty()) {
-        ShowMessage(0, nothingToSend, m_hWnd, "", MB_OK);
+        Mention(nothingToSend);
         return;
     }
     const int count = static_cast<int>(keys.size());
@@ -47,7 +47,7 @@ void CESLetterListDlg::Cancel() {
 
 void CESLetterListDlg::Act(ReservedAction action, const std::vector<CString>& keys, const char* nothingChosen) {
     if (keys.empty())
-        ShowMessage(0, nothingChosen, m_hWnd, "", MB_OK);
+        Mention(nothingChosen);
     else
         Ask(ReservedMessages, action, keys);
 }
@@ -64,14 +64,14 @@ void CESLetterListDlg::OnActed(const TrReply& reply) {
     if (!m_acting.Accepts(reply)) return;
     if (reply.Number(tr3017::reply::list) == SentMessages + 1) {
         RefreshAfterChange();
-        ShowMessage(0, "처리완료", m_hWnd, "", MB_OK);
+        Mention("처리완료");
         return;
     }
     const int refused = reply.Number(tr3017::reply::refused), done = reply.Number(tr3017::reply::done);
     const auto action = static_cast<ReservedAction>(reply.Number(tr3017::reply::action));
     if (action != ReservedAction::Edit) return TellCounts(action, done, refused);
     if (refused)
-        ShowMessage(0, "예약된 시간이 10분 이내이므로 내용편집을 할 수 없습니다.", m_hWnd, "", MB_OK);
+        Mention("예약된 시간이 10분 이내이므로 내용편집을 할 수 없습니다.");
     else if (done)
         OpenEditor();
 }

@@ -5,7 +5,6 @@
 #include "transactions/messages.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -96,7 +95,7 @@ void CESLetterRefListDlg::Release() {
     const int row = GridworkGetBodyFocusRow(List());
     const CString key = row < 0 ? CString() : List().GetBodyHideItem(row);
     if (key.IsEmpty()) {
-        ShowMessage(0, "수신거부 해제할 내역을 선택하세요.", m_hWnd, "", MB_OK);
+        Mention("수신거부 해제할 내역을 선택하세요.");
         return;
     }
     TrRequest request(3038, tr3038::length, m_hWnd);
@@ -108,7 +107,7 @@ void CESLetterRefListDlg::Release() {
 void CESLetterRefListDlg::OnReleased(const TrReply& reply) {
     if (!m_releasing.Accepts(reply)) return;
     Search();
-    ShowMessage(0, "저장 완료", m_hWnd, "", MB_OK);
+    Mention("저장 완료");
 }
 
 void CESLetterRefListDlg::Export() {

@@ -22,14 +22,14 @@ public:
         std::array<Choice, 3> choices;
         int recipient, senderLabel, sender;
     };
-    MessageFilterBar(CWnd& dialog, const Controls& controls) : m_dialog(dialog), m_controls(controls) {}
+    MessageFilterBar(CESBaseDlgEx& dialog, const Controls& controls) : m_dialog(dialog), m_controls(controls) {}
 
     void Show(const MessageKind& kind, const MessageSearch& search);
     MessageSearch Read() const;
     PeriodBar& PeriodControls() { return m_period; }
 
 private:
-    CWnd& m_dialog;
+    CESBaseDlgEx& m_dialog;
     const Controls& m_controls;
     PeriodBar m_period{m_dialog};
 };

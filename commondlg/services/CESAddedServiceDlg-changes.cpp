@@ -35,7 +35,7 @@ void CESAddedServiceDlg::OnEdited(GridCell cell) {
             if (IsChosen(row)) SetDate(row, cell.column, day);
     }
     GridworkRedrawItems(List());
-    if (!isDay) ShowMessage(0, "날짜가 맞지 않습니다.", m_hWnd, "", MB_OK);
+    if (!isDay) Mention("날짜가 맞지 않습니다.");
 }
 
 void CESAddedServiceDlg::SetDate(int row, int column, const CString& day) {
@@ -79,5 +79,5 @@ void CESAddedServiceDlg::OnChanged(const TrReply& reply) {
     m_toSend.pop_front();
     if (!m_toSend.empty()) return SendFirst();
     if (m_change == Change::Renew) Search();
-    ShowMessage(0, "저장 완료", m_hWnd, "", MB_OK);
+    Mention("저장 완료");
 }

@@ -8,7 +8,6 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -92,7 +91,7 @@ void CallbackScreen::CallChosen() {
     if (row >= 0 && row < static_cast<int>(m_requests.size()))
         Open(row);
     else
-        ShowMessage(1, "콜백할 고객을 목록에서 선택해 주십시오.", m_hWnd, "", MB_OK);
+        Tell("콜백할 고객을 목록에서 선택해 주십시오.");
 }
 
 void CallbackScreen::Search() {

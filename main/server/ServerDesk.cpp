@@ -5,7 +5,6 @@
 #include "main/server/ServerEvent.h"
 #include "telephony/Lineport.h"
 #include "transactions/login.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -74,11 +73,11 @@ void ServerDesk::OnLogin(const TrReply& reply) {
 
 void ServerDesk::OnNewPassword(const TrReply& reply) {
     if (reply.Failed()) {
-        ShowMessage(1, "비밀번호를 변경하지 못했습니다.\n" + reply.ErrorText(), m_main.m_hWnd, "", MB_OK);
+        m_main.Tell("비밀번호를 변경하지 못했습니다.\n" + reply.ErrorText());
         return;
     }
     m_session.KeepNewPassword();
-    ShowMessage(1, "비밀번호를 변경했습니다.\n프로그램을 다시 시작합니다.", m_main.m_hWnd, "", MB_OK);
+    m_main.Tell("비밀번호를 변경했습니다.\n프로그램을 다시 시작합니다.");
     m_main.RestartAsSameUser(Restart::NewPassword);
 }
 

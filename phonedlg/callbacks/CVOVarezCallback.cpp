@@ -9,7 +9,6 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -141,7 +140,7 @@ int CVOVarezCallback::ChosenState() const {
 void CVOVarezCallback::Save() {
     m_state = ChosenState();
     if (!m_state) {
-        ShowMessage(1, "처리여부를 선택하세요", m_hWnd, "", MB_OK);
+        Tell("처리여부를 선택하세요");
         return;
     }
     TrRequest request(3015, tr3015::length, m_hWnd);
@@ -195,6 +194,6 @@ void CVOVarezCallback::TellList() {
 }
 
 void CVOVarezCallback::Finish() {
-    ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    Tell("저장 완료");
     CloseDialog();
 }

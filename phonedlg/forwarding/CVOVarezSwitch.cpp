@@ -126,7 +126,7 @@ BOOL CVOVarezSwitch::OnInitDialog() {
 void CVOVarezSwitch::Register() {
     const CString number = TypedNumber();
     if (number.IsEmpty()) {
-        ShowMessage(1, "착신 전환할 번호를 입력하세요.", m_hWnd, "", MB_OK);
+        Tell("착신 전환할 번호를 입력하세요.");
         return SetNumber("");
     }
     if (!ForwardCalls(m_userId, number)) return;

@@ -1,10 +1,9 @@
 #include "phonedlg/messaging/AttachedPictures.h"
 
 #include "phonedlg/messaging/CESSubAddMmsImageDlg.h"
-#include "uibase/messagebox/messages.h"
 
 void AttachedPictures::Tell(const CString& error) const {
-    ShowMessage(0, error, m_window.m_hWnd, "", MB_OK);
+    m_window.Mention(error);
 }
 
 void AttachedPictures::Change(MessagePictures pictures) {

@@ -183,7 +183,7 @@ void CESFindCustomerDlg::OnDoubleClick(GridCell cell) {
 
 void CESFindCustomerDlg::Choose(int row) {
     if (row < 0 || row >= static_cast<int>(m_found.size())) {
-        ShowMessage(1, "선택된 고객이 없습니다.", m_hWnd, "", MB_OK);
+        Tell("선택된 고객이 없습니다.");
         return;
     }
     m_chosen = m_found[static_cast<std::size_t>(row)];
@@ -199,7 +199,7 @@ void CESFindCustomerDlg::AddTicked() {
         tally.Count(MayGetMessages(customer.number) ? m_recipients->Add(customer) : RecipientList::HasNoNumber);
     }
     if (tally.All() == 0) {
-        ShowMessage(0, "선택된 전화번호가 없습니다.", m_hWnd, "", MB_OK);
+        Mention("선택된 전화번호가 없습니다.");
         return;
     }
     Finish(tally);

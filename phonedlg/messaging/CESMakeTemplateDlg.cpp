@@ -108,7 +108,7 @@ void CESMakeTemplateDlg::Clear() {
 void CESMakeTemplateDlg::Save() {
     const CString title = Control<CTypefieldMng>(Title).GetEditText().Trim(), text = m_text.Text().TrimRight();
     if (title.IsEmpty() || text.IsEmpty()) {
-        ShowMessage(1, "템플릿의 제목과 내용을 입력 후 저장하세요", m_hWnd, "", MB_OK);
+        Tell("템플릿의 제목과 내용을 입력 후 저장하세요");
         return;
     }
     if (IsNew() && !Confirms(*this, "템플릿 내용을 저장하시겠습니까?")) return;
@@ -125,7 +125,7 @@ void CESMakeTemplateDlg::Send() {
 void CESMakeTemplateDlg::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     KeepBasicText();
-    ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    Tell("저장 완료");
     if (!IsNew()) EndDialog(IDOK);
 }
 

@@ -2,7 +2,6 @@
 
 #include "platform/system/dialogs.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -70,7 +69,7 @@ void CESSubAddMmsImageDlg::Choose(WPARAM button, LPARAM) {
     question.filter = "JPG Files (*.jpg)|*.jpg|All Files(*.*)|*.*|";
     CString file = AskFileToOpen(this, question);
     if (file.FindOneOf(" ,") >= 0) {
-        ShowMessage(1, "파일 명에 공백 또는 ','이 포함될 수 없습니다.", m_hWnd, "", MB_OK);
+        Tell("파일 명에 공백 또는 ','이 포함될 수 없습니다.");
         return;
     }
     file.Replace('\\', '/');

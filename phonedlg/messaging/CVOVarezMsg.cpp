@@ -98,7 +98,7 @@ void CVOVarezMsg::UseTemplate(const MessageTemplate& chosen) {
 void CVOVarezMsg::AddTyped() {
     const CString number = Control<CTypefieldMng>(Number).GetEditText();
     const RecipientList::Added added = m_recipients.Add({Control<CTypefieldMng>(Name).GetEditText().Trim(), "", number});
-    if (added == RecipientList::IsListed) ShowMessage(0, "이미 등록된 번호입니다", m_hWnd, "", MB_OK);
+    if (added == RecipientList::IsListed) Mention("이미 등록된 번호입니다");
     if (added != RecipientList::IsAdded) return;
     ShowCount();
     for (const Item field : {Name, Number}) EditSetWindowText(GetDlgItem(field), "", 1);
@@ -110,7 +110,7 @@ void CVOVarezMsg::FindCustomers() {
 
 void CVOVarezMsg::TakeFailed() {
     if (!IsValidFailMsg(m_userId)) {
-        ShowMessage(0, "발송 실패한 건수가 없습니다.", m_hWnd, "", MB_OK);
+        Mention("발송 실패한 건수가 없습니다.");
         return;
     }
     std::vector<_tagESTemplate> failed;
@@ -168,12 +168,12 @@ void CVOVarezMsg::OpenChat() {
 void CVOVarezMsg::Send() {
     if (m_run.IsRunning()) return;
     if (m_recipients.Count() == 0) {
-        ShowMessage(0, "수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.", m_hWnd, "", MB_OK);
+        Mention("수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.");
         return;
     }
     const ComposedMessage message = m_text.Compose();
     if (!message.fault.IsEmpty()) {
-        ShowMessage(0, message.fault, m_hWnd, "", MB_OK);
+        Mention(message.fault);
         return;
     }
     if (!Confirms(*this, CString::Formatted("%d 건의 문자를  발송하시겠습니까?", m_recipients.Count()))) return;
@@ -203,7 +203,7 @@ void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
     if (outcome.end == SendOutcome::SenderNotRegistered)
         CVOVarezMsgNotice(this, m_sender).DoModal();
     else if (outcome.end != SendOutcome::Complete)
-        ShowMessage(0, outcome.error, m_hWnd, "", MB_OK);
+        Mention(outcome.error);
 }
 
 void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {

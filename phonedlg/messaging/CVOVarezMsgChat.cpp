@@ -7,7 +7,6 @@
 #include "transactions/events.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <ctime>
@@ -223,7 +222,7 @@ void CVOVarezMsgChat::Send() {
     const ComposedMessage message = m_text.Compose();
     const CString fault = m_recipient.number.IsEmpty() ? "수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다." : message.fault;
     if (!fault.IsEmpty()) {
-        ShowMessage(0, fault, m_hWnd, "", MB_OK);
+        Mention(fault);
         return;
     }
     OutgoingMessage outgoing;
@@ -238,7 +237,7 @@ void CVOVarezMsgChat::OnSent(const SendOutcome& outcome, const CString& text) {
     const RecipientResult& result = outcome.results.front();
     if (!result.IsSent()) {
         const CString why = outcome.error.IsEmpty() ? result.Text() : outcome.error;
-        ShowMessage(0, "문자 전송에 실패 하였습니다.\n" + why, m_hWnd, "", MB_OK);
+        Mention("문자 전송에 실패 하였습니다.\n" + why);
         return;
     }
     const CString now = ClockTime(std::time(nullptr)).Text();

@@ -151,11 +151,11 @@ void CVOVarezMsgResult::KeepFailed() {
         entry.third = result.recipient.customerKey;
     }
     if (failed.empty()) {
-        ShowMessage(1, "발송 실패 건수가 없습니다.", m_hWnd, "", MB_OK);
+        Tell("발송 실패 건수가 없습니다.");
         return;
     }
     SetFailMsgList(m_userId, failed, m_text);
-    ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    Tell("저장 완료");
     CloseDialog();
 }
 

@@ -4,7 +4,6 @@
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 #include <cstdlib>
 
@@ -76,7 +75,7 @@ void CVOVarezDown::OnSaved(const RecordingSettings& options) {
     SetRecordPath(GetMainID(), options.path);
     const bool isKept =
         CreateDirectoryTree(options.path) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
-    ShowMessage(1, isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.", m_hWnd, "", MB_OK);
+    Tell(isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.");
 }
 
 void CVOVarezDown::ShowFolder(const CString& folder) {
@@ -106,7 +105,7 @@ void CVOVarezDown::Save() {
                                 : options.path.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
                                                                                       : nullptr;
     if (problem) {
-        ShowMessage(1, problem, m_hWnd, "", MB_OK);
+        Tell(problem);
         return;
     }
     TrRequest request = Request("2");

@@ -4,7 +4,6 @@
 #include "platform/controls/standard.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -168,7 +167,7 @@ void CSetupAlarmDlg::Save() {
                                 : m_time.Moment() - std::time(nullptr) < earliest ? "현재시간보다 10분 이후 부터\n지정 가능합니다."
                                                                                   : nullptr;
     if (problem) {
-        ShowMessage(1, problem, m_hWnd, "", MB_OK);
+        Tell(problem);
         return;
     }
     const CString words = m_time.Words(), text = m_time.Text();

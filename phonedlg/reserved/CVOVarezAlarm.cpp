@@ -4,7 +4,6 @@
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 #include "transactions/reservedcalls.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -107,7 +106,7 @@ int CVOVarezAlarm::Lead() const {
 
 bool CVOVarezAlarm::Has(const MaskedField& field, int id, const char* otherwise) {
     if (!field.Value().IsEmpty()) return true;
-    ShowMessage(1, otherwise, m_hWnd, "", MB_OK);
+    Tell(otherwise);
     GetDlgItem(id)->SetFocus();
     return false;
 }

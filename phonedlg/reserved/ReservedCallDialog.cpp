@@ -2,7 +2,6 @@
 
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "transactions/reservedcalls.h"
-#include "uibase/messagebox/messages.h"
 
 FormControl ReservedCallDialog::MomentLine(int top) {
     return {MomentButton, 56, top, 156, 17, Becomes<CESFlatButton>("날짜와 시간 선택")};
@@ -34,7 +33,7 @@ void ReservedCallDialog::OnMoment(WPARAM words, LPARAM text) {
 }
 
 bool ReservedCallDialog::HasMoment() {
-    if (m_moment.IsEmpty()) ShowMessage(1, "예약시간이 입력되지 않았습니다.", m_hWnd, "", MB_OK);
+    if (m_moment.IsEmpty()) Tell("예약시간이 입력되지 않았습니다.");
     return !m_moment.IsEmpty();
 }
 
@@ -49,5 +48,5 @@ TrRequest ReservedCallDialog::Request(const CString& key, const char* kind) cons
 void ReservedCallDialog::OnSaved(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     m_savedKey = reply.Text(tr3007::reply::key);
-    ShowMessage(1, "정상처리 되었습니다", m_hWnd, "", MB_OK);
+    Tell("정상처리 되었습니다");
 }

@@ -5,7 +5,6 @@
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/MaskedField.h"
-#include "uibase/messagebox/messages.h"
 
 #include <cstdlib>
 
@@ -174,7 +173,7 @@ void CESMakeAutoPavlet::OnSettings(const TrReply& reply) {
     m_isLoaded = true;
     SetAutoPavletInfo(m_user.userId.Text(), m_push);
     Show();
-    if (!(reply.Text(tr3032::mode) == "1")) ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    if (!(reply.Text(tr3032::mode) == "1")) Tell("저장 완료");
 }
 
 // Whether the line has a mobile number beside its own.
@@ -231,7 +230,7 @@ void CESMakeAutoPavlet::OnButton(WPARAM id, LPARAM) {
 }
 
 bool CESMakeAutoPavlet::Complain(const char* why, int id) {
-    ShowMessage(1, why, m_hWnd, "", MB_OK);
+    Tell(why);
     GetDlgItem(id)->SetFocus();
     return false;
 }

@@ -4,7 +4,6 @@
 #include "platform/controls/standard.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -151,7 +150,7 @@ void CESWebLinkSetup::OnSettings(const TrReply& reply) {
     const bool isSaved = !(reply.Text(tr3033::mode) == "1");
     if (isSaved) SetWebLinkInfo(m_user.userId.Text(), m_link);
     Show();
-    if (isSaved) ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+    if (isSaved) Tell("저장 완료");
 }
 
 void CESWebLinkSetup::Show() {
@@ -197,7 +196,7 @@ CString CESWebLinkSetup::Text(int id) const {
 
 void CESWebLinkSetup::Save() {
     if (Text(Address).IsEmpty()) {
-        ShowMessage(1, "URL값이 입력되지 않았습니다.", m_hWnd, "", MB_OK);
+        Tell("URL값이 입력되지 않았습니다.");
         GetDlgItem(Address)->SetFocus();
         return;
     }
@@ -214,7 +213,7 @@ void CESWebLinkSetup::Save() {
 
 void CESWebLinkSetup::Delete() {
     if (m_link.state == "1")
-        ShowMessage(1, "저장 완료", m_hWnd, "", MB_OK);
+        Tell("저장 완료");
     else
         m_question.Ask(Request("3"));
 }

@@ -1,7 +1,6 @@
 #include "tests/gallery/SampleDialog.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -57,7 +56,7 @@ void SampleDialog::ChooseKind(WPARAM id, LPARAM) {
 
 void SampleDialog::Save(WPARAM, LPARAM) {
     if (Control<CTypefieldMng>(Name).GetEditText().IsEmpty()) {
-        ShowMessage(1, "고객명을 입력하세요.", m_hWnd, "", MB_OK);
+        Tell("고객명을 입력하세요.");
         GetDlgItem(Name)->SetFocus();
         return;
     }

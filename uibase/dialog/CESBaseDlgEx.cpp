@@ -2,6 +2,7 @@
 
 #include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
+#include "uibase/messagebox/messages.h"
 
 #include <utility>
 
@@ -79,6 +80,14 @@ void CESBaseDlgEx::PostNcDestroy() {
 
 void CESBaseDlgEx::HoldInput(bool hold) {
     m_holdsInput = hold;
+}
+
+void CESBaseDlgEx::Tell(const char* text) const {
+    ShowMessage(1, text, m_hWnd, "", MB_OK);
+}
+
+void CESBaseDlgEx::Mention(const char* text) const {
+    ShowMessage(0, text, m_hWnd, "", MB_OK);
 }
 
 LRESULT CESBaseDlgEx::OnSetCursor() {

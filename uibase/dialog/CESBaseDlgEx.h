@@ -35,6 +35,10 @@ public:
     virtual void CloseDialog();  // by the close button or the window manager
     void HoldInput(bool hold);   // its controls take no keys and clicks meanwhile; it can still be moved and closed
 
+    // Boxes with an OK button over the window.
+    void Tell(const char* text) const;     // until it is read
+    void Mention(const char* text) const;  // the user may go on working
+
     static const MessageTable& Table();
 
 protected:

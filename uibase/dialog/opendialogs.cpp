@@ -6,19 +6,13 @@ namespace {
 
 constexpr int step = 24;  // from one window to the next of its kind
 
-std::vector<HWND>& Handles() {
-    static std::vector<HWND> handles;
-    std::erase_if(handles, [](HWND window) { return !IsWindow(window); });
-    return handles;
-}
-
 // One that has found no place for itself stands over the main window, beside those before it.
 void FindPlace(CWnd& dialog) {
     if (dialog.GetWindowRect().TopLeft() != CPoint()) return;
     dialog.CenterWindow(GetMainFrame());
     CRect place = dialog.GetWindowRect();
     const auto isTaken = [&](HWND other) { return CWnd::FromHandle(other)->GetWindowRect().TopLeft() == place.TopLeft(); };
-    while (std::ranges::any_of(Handles(), isTaken)) place.OffsetRect(step, step);
+    while (std::ranges::any_of(GetOpenWindows(), isTaken)) place.OffsetRect(step, step);
     dialog.MoveWindow(place);
 }
 
@@ -33,13 +27,13 @@ bool opendialogs::Show(CESBaseDlgEx& dialog, bool quietly) {
     dialog.ShowWindow(quietly ? SW_SHOWNOACTIVATE : SW_SHOW);
     if (!IsWindow(window)) return false;
     if (!quietly) dialog.BringWindowToTop();
-    Handles().push_back(window);
+    AddOpenWindow(window);
     return true;
 }
 
 std::vector<CWnd*> opendialogs::All() {
     std::vector<CWnd*> windows;
-    for (const HWND window : Handles()) windows.push_back(CWnd::FromHandle(window));
+    for (const HWND window : GetOpenWindows()) windows.push_back(CWnd::FromHandle(window));
     return windows;
 }
 
@@ -55,5 +49,5 @@ void ShowAgain(CWnd& dialog, bool quietly) {
 }
 
 void CloseOpenDialogs() {
-    while (!Handles().empty()) CWnd::FromHandle(Handles().front())->DestroyWindow();
+    while (!GetOpenWindows().empty()) CWnd::FromHandle(GetOpenWindows().front())->DestroyWindow();
 }

@@ -2,7 +2,7 @@
 
 #include "uibase/dialog/CESBaseDlgEx.h"
 
-// The windows that stand open beside the main window, each of its own. They belong to themselves and are known until they close.
+// The windows that stand open beside the main window, of all libraries. They belong to themselves and are known until they close.
 
 // Shows a new one. None: it has closed at once.
 template <class Dialog, class... Values>
@@ -10,6 +10,10 @@ Dialog* OpenDialog(Values&&... values);
 
 template <class Dialog, class... Values>
 Dialog* OpenDialogQuietly(Values&&... values);  // the keyboard stays where the user types
+
+// The open one of its kind comes forward; else a new one.
+template <class Dialog, class... Values>
+Dialog* OpenOnce(Values&&... values);
 
 // Those of a kind, the oldest first.
 template <class Dialog>
@@ -45,6 +49,14 @@ std::vector<Dialog*> AllOpen() {
     for (CWnd* window : opendialogs::All())
         if (auto* dialog = dynamic_cast<Dialog*>(window)) found.push_back(dialog);
     return found;
+}
+
+template <class Dialog, class... Values>
+Dialog* OpenOnce(Values&&... values) {
+    Dialog* open = FirstOpen<Dialog>();
+    if (!open) return OpenDialog<Dialog>(std::forward<Values>(values)...);
+    ShowAgain(*open);
+    return open;
 }
 
 template <class Dialog>

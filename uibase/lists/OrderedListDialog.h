@@ -1,7 +1,6 @@
 #pragma once
 
 #include "uibase/lists/OrderedList.h"
-#include "uibase/messagebox/messages.h"
 #include "uibase/requests/PendingReply.h"
 
 // A window that fills an ordered list and saves it as a whole. The server takes it in two steps, the first of which empties the
@@ -36,7 +35,6 @@ protected:
     bool HasRoomFor(int more);                                      // else the user is told
     void AddItems(const std::vector<int>& items);
     void OnSaveReply(const TrReply& reply);
-    void Tell(const char* text) const { ShowMessage(1, text, m_hWnd, "", MB_OK); }
     bool IsSaving() const { return m_saving.IsWaiting(); }
 
     OrderedList m_list;

@@ -1,7 +1,5 @@
 #include "uibase/requests/PendingReply.h"
 
-#include "uibase/messagebox/messages.h"
-
 namespace {
 
 constexpr UINT longestWait = 30'000;
@@ -24,9 +22,9 @@ bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
 
 bool PendingReply::Send() {
     m_tag = m_request->Row().Text(trheader::tag);
-    if (!(m_userId.IsEmpty() ? m_request->Send() : m_request->Send(m_userId))) {
+    if (!m_request->Send(m_userId)) {
         End();
-        ShowMessage(1, "서버와 연결이 되지 않습니다. 다시 연결하세요", m_window.m_hWnd, "", MB_OK);
+        m_window.Tell("서버와 연결이 되지 않습니다. 다시 연결하세요");
         return false;
     }
     AwaitMore();
@@ -39,11 +37,16 @@ void PendingReply::AwaitMore() {
     m_window.SetTimer(Timer(), longestWait, [this](HWND, TimerId) { OnTimeOut(); });
 }
 
-bool PendingReply::Accepts(const TrReply& reply) {
+bool PendingReply::IsAnswer(const TrReply& reply) {
     if (!m_waits || reply.Code() != m_request->Row().Number(trheader::code)) return false;
     if (m_mark == Mark::Compared && reply.Text(trheader::tag) != m_tag) return false;
     End();
-    if (reply.Failed()) ShowMessage(1, reply.ErrorText(), m_window.m_hWnd, "", MB_OK);
+    return true;
+}
+
+bool PendingReply::Accepts(const TrReply& reply) {
+    if (!IsAnswer(reply)) return false;
+    if (reply.Failed()) m_window.Tell(reply.ErrorText());
     return !reply.Failed();
 }
 
@@ -56,5 +59,5 @@ void PendingReply::End() {
 
 void PendingReply::OnTimeOut() {
     End();
-    ShowMessage(1, "서버 응답이 없습니다", m_window.m_hWnd, "", MB_OK);
+    m_window.Tell("서버 응답이 없습니다");
 }

@@ -26,7 +26,7 @@ public:
     PendingReply(const PendingReply&) = delete;
     PendingReply& operator=(const PendingReply&) = delete;
 
-    bool Ask(const TrRequest& request, const CString& userId = "");  // over the current user's connection, or a named user's
+    bool Ask(const TrRequest& request, const CString& userId = GetCurrentID());  // over this user's connection
     bool AskForMore(const NextBlock& next, const TrReply& reply);    // with all that the question had
     void AwaitMore();                                                // the next block of the same answer follows unasked
     bool IsWaiting() const { return m_waits; }
@@ -34,6 +34,8 @@ public:
 
     // False: the answer to a former question, or a refusal that the user has read by now.
     bool Accepts(const TrReply& reply);
+    // False: the answer to a former question. What a refusal means is the caller's to say: perhaps that nothing is saved yet.
+    bool IsAnswer(const TrReply& reply);
 
 private:
     bool Send();

@@ -2,7 +2,6 @@
 
 #include "common/days.h"
 #include "controls/combo/Dropsel.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -74,5 +73,5 @@ bool PeriodBar::Pick(WPARAM date) {
 }
 
 void PeriodBar::Refuse(const char* why) {
-    ShowMessage(0, why, m_dialog.m_hWnd, "", MB_OK);
+    m_dialog.Mention(why);
 }

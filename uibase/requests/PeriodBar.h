@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/text/CString.h"
-#include "platform/window/CWnd.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 // From and to, as yyyymmdd.
 struct Period {
@@ -18,7 +18,7 @@ struct PeriodControls {
 // Two dates and the buttons that step them by a day or a month. A period lies within one month.
 class PeriodBar {
 public:
-    explicit PeriodBar(CWnd& dialog, PeriodControls controls = {}) : m_dialog(dialog), m_controls(controls) {}
+    explicit PeriodBar(CESBaseDlgEx& dialog, PeriodControls controls = {}) : m_dialog(dialog), m_controls(controls) {}
 
     Period Read() const;
     void Show(const Period& period);
@@ -32,6 +32,6 @@ private:
     void ShowMonth(const CString& day, int months);
     void Refuse(const char* why);
 
-    CWnd& m_dialog;
+    CESBaseDlgEx& m_dialog;
     PeriodControls m_controls;
 };

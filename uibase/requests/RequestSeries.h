@@ -6,13 +6,13 @@
 
 // Requests that a window sends one after the other, each when the one before has a good answer. A refusal ends them.
 //     void OnSaved(const TrReply& reply) {
-//         if (m_saving.Finishes(reply)) ShowMessage(...);
+//         if (m_saving.Finishes(reply)) m_window.Tell("저장되었습니다.");
 //     }
 class RequestSeries {
 public:
     explicit RequestSeries(CESBaseDlgEx& window) : m_question(window) {}
 
-    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");
+    bool Ask(std::deque<TrRequest> requests, const CString& userId = GetCurrentID());
     bool IsWaiting() const { return m_question.IsWaiting(); }
 
     bool Finishes(const TrReply& reply);                                      // a good answer to the last one

@@ -4,7 +4,6 @@
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 #include "uibase/requests/LampOptions.h"
 
 #include <algorithm>
@@ -23,7 +22,7 @@ void CESBLFSetupMain::OnReply(const TrReply& reply) {
     if (m_requests.GoesOn()) return;
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    if (*m_whenDone) ShowMessage(1, m_whenDone, m_hWnd, "", MB_OK);
+    if (*m_whenDone) Tell(m_whenDone);
 }
 
 void CESBLFSetupMain::Keep(const TrReply& reply) {
@@ -88,7 +87,7 @@ void CESBLFSetupMain::SavePage() {
 
 bool CESBLFSetupMain::HasLampsInRow() {
     if (!IsBar() || TypedNumber(LampsInRow) > 0) return true;
-    ShowMessage(1, "아이콘 수를 입력하세요.", m_hWnd, "", MB_OK);
+    Tell("아이콘 수를 입력하세요.");
     GetDlgItem(LampsInRow)->SetFocus();
     return false;
 }

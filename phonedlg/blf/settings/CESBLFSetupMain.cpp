@@ -93,7 +93,7 @@ void CESBLFSetupMain::OnLampsTyped() {
 void CESBLFSetupMain::OnTab(WPARAM, LPARAM tab) {
     CWnd* tabs = GetDlgItem(Tabs);
     if (tab == CompanyTab && !GetBLFManagerFlag(GetMainID())) {
-        ShowMessage(1, "미르담(관리자) 모드설정 후 이용 가능합니다.\r\n 고객센터(1577-3129)로 문의 바랍니다.", m_hWnd, "", MB_OK);
+        Tell("미르담(관리자) 모드설정 후 이용 가능합니다.\r\n 고객센터(1577-3129)로 문의 바랍니다.");
         TabSetCurSel(tabs, TabGetPreviousTab(tabs));
         return;
     }
@@ -127,5 +127,5 @@ void CESBLFSetupMain::SetHandBackMessage() {
     if (messages.state == "1")
         CESBLFSetupAutoMsg(this).DoModal();
     else
-        ShowMessage(1, "자동문자발송 미사용 고객입니다.\r\n환경설정에서 자동문자발송 설정 후 이용 바랍니다.", m_hWnd, "", MB_OK);
+        Tell("자동문자발송 미사용 고객입니다.\r\n환경설정에서 자동문자발송 설정 후 이용 바랍니다.");
 }

@@ -3,7 +3,6 @@
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
 #include "uibase/requests/LampOptions.h"
 
 #include <algorithm>
@@ -81,7 +80,7 @@ void CESBLFState::Load() {
 void CESBLFState::OnReply(const TrReply& reply) {
     if (m_saving.IsWaiting()) {
         if (!m_saving.Finishes(reply)) return;
-        ShowMessage(1, "저장되었습니다.", m_hWnd, "", MB_OK);
+        Tell("저장되었습니다.");
         return Load();
     }
     if (!m_loading.Accepts(reply)) return;
@@ -145,7 +144,7 @@ void CESBLFState::Save() {
     }
     const auto isNameless = [this](int row) { return At(row).name.IsEmpty() || At(row).icon == 0; };
     if (const auto nameless = std::ranges::find_if(rows, isNameless); nameless != rows.end()) {
-        ShowMessage(1, "값을 입력해주세요.", m_hWnd, "", MB_OK);
+        Tell("값을 입력해주세요.");
         GridworkSetBodyEditFocus(List(), *nameless, Name);
         return;
     }

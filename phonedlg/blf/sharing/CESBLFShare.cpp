@@ -5,7 +5,6 @@
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -52,10 +51,6 @@ BOOL CESBLFShare::OnInitDialog() {
     }
     if (!m_isOperator) ChooseCompany({.id = GetCompanyID()});
     return TRUE;
-}
-
-void CESBLFShare::Tell(const char* text) const {
-    ShowMessage(1, text, m_hWnd, "", MB_OK);
 }
 
 void CESBLFShare::SetTitle(int list, const char* format, std::size_t count) {

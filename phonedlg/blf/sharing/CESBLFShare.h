@@ -56,7 +56,6 @@ private:
     TrRequest PartnersRequest(const char* mode) const;
 
     CGridworkMng& List(int item) const { return Control<CGridworkMng>(item); }
-    void Tell(const char* text) const;
 
     const bool m_isOperator;
     FoundCompany m_company;  // whose lines they are

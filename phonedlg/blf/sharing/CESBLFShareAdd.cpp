@@ -2,7 +2,6 @@
 
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -77,7 +76,7 @@ void CESBLFShareAdd::Add() {
     const FoundCompany* chosen = m_search.At(GridworkGetBodyFocusRow(GetDlgItem(CompanySearch::Companies)));
     if (!chosen || m_adding.IsWaiting()) return;
     if (const CString state = StateOf(*chosen); !state.IsEmpty()) {
-        ShowMessage(1, state == isPartner ? "공유중인 회사입니다." : "동일한 도메인이 아닙니다.", m_hWnd, "", MB_OK);
+        Tell(state == isPartner ? "공유중인 회사입니다." : "동일한 도메인이 아닙니다.");
         return;
     }
     m_added = chosen->id;
@@ -94,5 +93,5 @@ void CESBLFShareAdd::OnAdded(const TrReply& reply) {
     if (!m_adding.Accepts(reply)) return;
     m_partnerIds.push_back(m_added);
     m_search.Show();
-    ShowMessage(1, "추가되었습니다.", m_hWnd, "", MB_OK);
+    Tell("추가되었습니다.");
 }

@@ -3,7 +3,6 @@
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
 
 std::vector<FormControl> CompanySearch::Controls(int x, int y, int cx, int cy, GridForm list) {
     FinishedControl fields = Combo().With(ComboSetEnableEdit, 0);
@@ -30,7 +29,7 @@ bool CompanySearch::Begin(const CString& address) {
     CString field;
     ComboGetCurHideData(m_window.GetDlgItem(Field), &field);
     if (field.Trim() == "5" && Typed(m_window).IsEmpty()) {
-        ShowMessage(1, "회사ID를 입력해주세요.", m_window.m_hWnd, "", MB_OK);
+        m_window.Tell("회사ID를 입력해주세요.");
         return false;
     }
     m_found.clear();

@@ -5,7 +5,6 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "transactions/automessages.h"
-#include "uibase/messagebox/messages.h"
 
 #include <cstdlib>
 
@@ -50,10 +49,6 @@ BOOL AutoMessageSettings::OnInitDialog() {
     return TRUE;
 }
 
-void AutoMessageSettings::Tell(const char* text) const {
-    ShowMessage(0, text, m_hWnd, "", MB_OK);
-}
-
 // Both records begin with the same fields.
 TrRequest AutoMessageSettings::Request(const char* mode, HWND replyTo) const {
     TrRequest request(m_code, m_length, replyTo);
@@ -66,9 +61,9 @@ TrRequest AutoMessageSettings::Request(const char* mode, HWND replyTo) const {
 // Who has never saved any is refused, and begins with what the store proposes.
 void AutoMessageSettings::Load() {
     m_loading.Ask(Request("1", m_loading.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply) return Tell("서버 응답이 없습니다");
+        if (!reply) return Mention("서버 응답이 없습니다");
         if (!reply->Failed()) Store(reply);
-        if (reply->Failed() && IsInUse()) Tell(reply->ErrorText());
+        if (reply->Failed() && IsInUse()) Mention(reply->ErrorText());
         ButtonEnableWindow(GetDlgItem(SaveButton), 1);
         ShowAll();
     });
@@ -87,7 +82,7 @@ void AutoMessageSettings::OnReply(const TrReply& reply) {
     const bool isDeleted = reply.Text(tr3029::mode) == "3";
     Store(isDeleted ? nullptr : &reply);
     ShowAll();
-    ShowMessage(1, isDeleted ? "자동문자 설정이 삭제 되었습니다." : "자동문자 설정이 저장 되었습니다.", m_hWnd, "", MB_OK);
+    Tell(isDeleted ? "자동문자 설정이 삭제 되었습니다." : "자동문자 설정이 저장 되었습니다.");
 }
 
 void AutoMessageSettings::ChooseOption(WPARAM id, LPARAM) {

@@ -31,7 +31,6 @@ protected:
     Rules ReadRules() const;
     TrRequest Request(const char* mode) const { return Request(mode, m_hWnd); }
     void Ask(const TrRequest& request) { m_saving.Ask(request, m_user.userId.Text()); }
-    void Tell(const char* text) const;
 
 private:
     TrRequest Request(const char* mode, HWND replyTo) const;

@@ -6,7 +6,6 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -182,7 +181,7 @@ void CVOVarezAutoMsg::SendNext() {
     const OutgoingMessage message = m_rows[m_sending].due.Composed(m_user, fault);
     if (!fault.IsEmpty()) {
         Show(m_sending);
-        ShowMessage(0, fault, m_hWnd, "", MB_OK);
+        Mention(fault);
         return;
     }
     SetState(m_sending, "발송중");
@@ -203,5 +202,5 @@ void CVOVarezAutoMsg::OnSent(const SendOutcome& outcome) {
     if (outcome.end == SendOutcome::SenderNotRegistered)
         CVOVarezMsgNotice(this, row.due.sender).DoModal();
     else
-        ShowMessage(0, outcome.error, m_hWnd, "", MB_OK);
+        Mention(outcome.error);
 }

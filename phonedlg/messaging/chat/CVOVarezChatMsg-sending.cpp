@@ -52,12 +52,12 @@ void CVOVarezChatMsg::WriteToMany() {
 void CVOVarezChatMsg::Send() {
     if (m_run.IsRunning()) return;
     if (m_peer.number.IsEmpty()) {
-        ShowMessage(0, "수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.", m_hWnd, "", MB_OK);
+        Mention("수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.");
         return;
     }
     const ComposedMessage composed = m_text.Compose();
     if (!composed.fault.IsEmpty()) {
-        ShowMessage(0, composed.fault, m_hWnd, "", MB_OK);
+        Mention(composed.fault);
         return;
     }
     const OutgoingMessage message{
@@ -80,7 +80,7 @@ void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const SendOutcome& 
     }
     if (!result.IsSent()) {
         const CString why = outcome.end == SendOutcome::Complete ? WhyNotSent(result) : outcome.error + "\n" + result.Text();
-        ShowMessage(0, why, m_hWnd, "", MB_OK);
+        Mention(why);
         return;
     }
     if (result.recipient.number == m_peer.number)
@@ -90,5 +90,5 @@ void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const SendOutcome& 
              .pictures = message.pictures});
     if (m_text.Compose().text == message.text) ClearMessage();
     AskForContacts();
-    ShowMessage(0, "문자 발송에 성공했습니다.", m_hWnd, "", MB_OK);
+    Mention("문자 발송에 성공했습니다.");
 }
