@@ -41,6 +41,13 @@ constexpr Row rows[] = {
     {SiteSetting::ChatTestKey, "CHAT", "TEST_KEY", ""},
     {SiteSetting::DealerCode, "RECORDINGS", "DEALER", ""},
 
+    {SiteSetting::OperatorCompanies, "OPERATOR", "COMPANIES", "2"},
+    {SiteSetting::OperatorHeadOffice, "OPERATOR", "HEAD_OFFICE", "2"},
+    {SiteSetting::OperatorStaff, "OPERATOR", "STAFF", ""},
+    {SiteSetting::OperatorAdministrators, "OPERATOR", "ADMINISTRATORS", ""},
+    {SiteSetting::PartnerBranch, "OPERATOR", "PARTNER_BRANCH", ""},
+    {SiteSetting::LinePassword, "OPERATOR", "LINE_PASSWORD", "7350"},
+
     {SiteSetting::Certificates, "HOST", "CERTIFICATES", ""},
 };
 

@@ -29,6 +29,13 @@ enum class SiteSetting {
     ChatTestKey,
     DealerCode,  // of the dealer whose customers' recordings go to a server of its own; empty: none
 
+    OperatorCompanies,       // ids of the operator's own companies, with commas between them
+    OperatorHeadOffice,      // the one that registers lines for statistics
+    OperatorStaff,           // numbers of its users who set companies' statistics sites, likewise
+    OperatorAdministrators,  // ids of its users who may delete business registrations, likewise
+    PartnerBranch,           // the sales branch of the partner dealer
+    LinePassword,            // that new lines have; recordings can't be fetched with it
+
     Certificates,  // a file of further certificates that are good for web and FTP servers
 };
 

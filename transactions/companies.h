@@ -24,3 +24,37 @@ constexpr Field salesPersonName{679, 50}, memoKey{729, 11}, viewSetting{740, 1},
 constexpr Field noStatistics{750, 1}, connectionAddress{751, 15};
 }  // namespace reply
 }  // namespace tr9001
+
+namespace tr2020 {  // the memo that the operator keeps of a company
+constexpr int length = 152;
+constexpr Field kind{130, 11};  // always 2
+constexpr Field key{141, 11};
+namespace reply {
+constexpr int length = 4141;
+constexpr Field text{141, 4000};
+}  // namespace reply
+}  // namespace tr2020
+
+namespace tr2022 {  // the same saved
+constexpr int length = 4141;
+constexpr Field key{130, 11}, text{141, 4000};
+}  // namespace tr2022
+
+namespace tr9015 {  // the operator's sales branches
+constexpr int length = 141;
+constexpr NextBlock next{{130, 11}};
+constexpr RowBlock branches{{141, 3}, 144, 31};
+namespace branch {
+constexpr Field key{0, 11}, name{11, 20};
+}
+}  // namespace tr9015
+
+namespace tr9016 {  // the sales persons of one
+constexpr int length = 152;
+constexpr NextBlock next{{130, 11}};
+constexpr Field branch{141, 11};
+constexpr RowBlock persons{{152, 3}, 155, 111};
+namespace person {
+constexpr Field key{0, 11}, name{11, 20}, userId{31, 40}, extension{71, 20}, line{91, 20};
+}
+}  // namespace tr9016

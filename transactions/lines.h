@@ -80,6 +80,26 @@ constexpr Field passwordDate{262, 8}, recordLink{270, 1};
 }  // namespace line
 }  // namespace tr9004
 
+namespace tr9002 {  // lines saved or deleted by the operator
+constexpr int length = 197;
+constexpr NextBlock next{{130, 50}};
+constexpr Field mode{180, 1};  // '1' save, '2' delete
+constexpr Field companyId{181, 11};
+constexpr RowBlock lines{{192, 5}, 197, 226, 2};
+namespace line {
+constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40}, password{71, 20}, extension{91, 20}, number{111, 20}, product{131, 1};
+constexpr Field exchangeAddress{132, 20}, recordType{152, 1}, isSales{153, 1}, isMain{154, 1}, recordExtension{155, 20};
+constexpr Field recordName{175, 20}, recordServer{195, 15}, noStatistics{210, 1}, isHiddenInStatistics{211, 1};
+constexpr Field seesStatistics{212, 1}, lamps{213, 1}, managesLamps{214, 1}, use{215, 1}, dialKeys{216, 1}, passwordDate{217, 8};
+constexpr Field recordLink{225, 1};
+}  // namespace line
+namespace reply {
+constexpr int length = 186;
+constexpr RowBlock lines{{181, 5}, 186, 51};
+constexpr Field userKey{0, 11}, userId{11, 40};
+}  // namespace reply
+}  // namespace tr9002
+
 namespace tr2008 {  // the lines whose calls pop up at a user as well
 constexpr int length = 242;
 constexpr NextBlock next{{130, 4}, NextBlock::More::IfOne};

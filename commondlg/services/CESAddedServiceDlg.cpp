@@ -4,6 +4,7 @@
 #include "commondlg/services/servicesform.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/lists/codes.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace services;
@@ -37,8 +38,7 @@ BOOL CESAddedServiceDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(List(), 0, Chosen, checkBox);
-    for (std::size_t i = 1; i < payments.size(); ++i)
-        GridworkAddBodyComboData(List(), PaymentKind, payments[i].name, payments[i].code);
+    for (const CodeName& payment : payments) GridworkAddBodyComboData(List(), PaymentKind, payment.name, payment.code);
     return TRUE;
 }
 

@@ -19,14 +19,6 @@ CString NextPeriodsDay(const CString& text, const CString& unit) {
 
 }  // namespace
 
-ServiceRegistration::ServiceRegistration(const TrRow& row) : m_record(row.Bytes({0, reply::registrations.rowLength})) {
-    m_record.resize(reply::registrations.rowLength, ' ');
-}
-
-void ServiceRegistration::Set(Field field, const CString& text) {
-    TrWriter(m_record.data(), static_cast<int>(m_record.size())).Text(field, text);
-}
-
 bool ServiceRegistration::IsPrepaid() const {
     return Row().Number(registration::service) == 0;
 }

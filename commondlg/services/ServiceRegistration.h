@@ -1,16 +1,13 @@
 #pragma once
 
+#include "transactions/KeptRow.h"
 #include "transactions/services.h"
 #include "transactions/TrRequest.h"
 
 // An add-on service that a company has bought, as its record of tr9205.
-class ServiceRegistration {
+class ServiceRegistration : public KeptRow {
 public:
-    explicit ServiceRegistration(const TrRow& row);
-
-    TrRow Row() const { return TrRow(m_record); }
-    CString Text(Field field) const { return Row().Text(field); }
-    void Set(Field field, const CString& text);
+    explicit ServiceRegistration(const TrRow& row) : KeptRow(tr9205::reply::registrations.rowLength, row) {}
 
     bool IsPrepaid() const;            // bought once, without a period
     bool MayBeChanged() const;         // when and how it was paid, and when it stops: until its invoice
@@ -18,7 +15,4 @@ public:
 
     enum class Change { Renew = 1, Edit = 2 };
     TrRequest Request(Change change, HWND replyTo) const;
-
-private:
-    std::string m_record;
 };

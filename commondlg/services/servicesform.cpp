@@ -1,46 +1,34 @@
 #include "commondlg/services/servicesform.h"
 
-#include "platform/paint/CDC.h"
 #include "transactions/services.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
-
-#include <algorithm>
+#include "uibase/lists/codes.h"
 
 using namespace tr9205;
 
 namespace services {
 
-const std::vector<Choice> dateKinds{{"전체", "0"},   {"등록일", "1"}, {"시작일", "2"},    {"종료일", "3"},
-                                    {"정지일", "4"}, {"입금일", "5"}, {"세금계산서", "6"}};
-const std::vector<Choice> soldServices{
-    {"전체", "99"},        {"문자충전", "0"},       {"vu녹취", "9"},         {"콜백기능", "5"},   {"문자수신거부", "3"},
-    {"멀티번호수신", "1"}, {"문자자동발송", "10"},  {"Pelta사용료", "11"},   {"예약콜", "6"},     {"문자예약발송", "8"},
-    {"돌려주기", "2"},     {"사용자지정항목", "7"}, {"기본문자템플릿", "4"}, {"멀티로그인", "12"}};
-const std::vector<Choice> payments{{"전체", "0"}, {"현금", "1"}, {"CMS", "2"}};
-const std::vector<Choice> invoiceStates{{"전체", "0"}, {"발행", "1"}, {"미발행", "2"}};
-
 namespace {
 
-// The first choice stands for all of them.
-auto NameOf(Field field, const std::vector<Choice>& choices) {
-    return [field, &choices](const TrRow& row) {
-        const CString code = row.Text(field);
-        const auto found = std::find_if(choices.begin() + 1, choices.end(),
-                                        [&](const Choice& choice) { return std::atoi(choice.code) == std::atoi(code); });
-        return GridValue(code.IsEmpty() || found == choices.end() ? "" : found->name);
-    };
+constexpr CodeName dateKinds[] = {{"전체", "0"},   {"등록일", "1"}, {"시작일", "2"},    {"종료일", "3"},
+                          {"정지일", "4"}, {"입금일", "5"}, {"세금계산서", "6"}};
+constexpr CodeName invoiceStates[] = {{"전체", "0"}, {"발행", "1"}, {"미발행", "2"}};
+
+std::vector<CodeName> AllOr(const char* codeOfAll, CodeNames names) {
+    std::vector<CodeName> all{{"전체", codeOfAll}};
+    all.insert(all.end(), names.begin(), names.end());
+    return all;
+}
+
+auto NameIn(Field field, CodeNames names) {
+    return [field, names](const TrRow& row) { return GridValue(NameOf(names, row.Text(field))); };
 }
 
 GridValue CustomerName(const TrRow& row) {
     GridValue name(row.Text(registration::customer));
     name.tip = name.text;
     return name;
-}
-
-GridValue UnitName(const TrRow& row) {
-    const CString unit = row.Text(registration::unit);
-    return unit == "0" ? "일" : unit == "1" ? "월" : unit == "2" ? "년" : "";
 }
 
 std::vector<GridColumn> Columns() {
@@ -50,13 +38,13 @@ std::vector<GridColumn> Columns() {
             {.head = "등록일", .rate = 6, .field = registration::registered, .type = FieldDate, .sort = sorted},
             {.head = "고객명", .rate = 7, .align = Left, .value = CustomerName, .sort = sorted},
             {.head = "회선정보", .rate = 8, .field = registration::line, .type = FieldPhoneNumber},
-            {.head = "서비스명", .rate = 9, .value = NameOf(registration::service, soldServices), .sort = sorted},
+            {.head = "서비스명", .rate = 9, .value = NameIn(registration::service, soldServices), .sort = sorted},
             {.head = "단가", .rate = 6, .align = Right, .field = registration::unitPrice, .type = FieldNumber},
             {.head = "수량", .rate = 4, .field = registration::quantity, .type = FieldNumber},
             {.head = "공급가", .rate = 6, .align = Right, .field = registration::supply, .type = FieldNumber},
             {.head = "합계", .rate = 6, .align = Right, .field = registration::withTax, .type = FieldNumber},
             {.head = "기간", .rate = 4, .field = registration::period, .type = FieldNumber},
-            {.head = "구분", .rate = 4, .value = UnitName},
+            {.head = "구분", .rate = 4, .value = NameIn(registration::unit, periodUnits)},
             {.head = "시작일", .rate = 6, .field = registration::start, .type = FieldDate, .sort = sorted},
             {.head = "종료일", .rate = 6, .field = registration::end, .type = FieldDate, .sort = sorted},
             {.head = "정지일",
@@ -66,7 +54,7 @@ std::vector<GridColumn> Columns() {
              .type = FieldDate,
              .sort = sorted,
              .longest = 10},
-            {.head = "입금", .rate = 5, .kind = ColumnKind::Combo, .value = NameOf(registration::payment, payments)},
+            {.head = "입금", .rate = 5, .kind = ColumnKind::Combo, .value = NameIn(registration::payment, payments)},
             {.head = "입금일",
              .rate = 7,
              .kind = ColumnKind::Edit,
@@ -130,16 +118,6 @@ GridForm ContactForm() {
                    {.head = "영업자", .rate = 11, .field = record::salesPerson}});
 }
 
-FinishedControl ChoiceOf(const std::vector<Choice>& choices) {
-    FinishedControl combo = Combo().With(ComboSetEnableEdit, 0);
-    for (const Choice& choice : choices) combo.With(ComboAddString, choice.name, choice.code, "");
-    return combo.With(ComboSetCurSel, 0);
-}
-
-FinishedControl RightText(const char* text) {
-    return TextLabel(text).With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
-}
-
 }  // namespace
 
 const DialogForm& Form() {
@@ -162,9 +140,9 @@ const DialogForm& Form() {
             {Line, 622, 10, 57, 15, TextField().With(EditSetLimitText, 11).With(EditSetInitailText, "회선번호")},
             {SearchButton, 688, 10, 43, 15, Becomes<CESFlatButton>("검색")},
             {4065, 18, 27, 30, 15, "서비스"},
-            {ServiceKind, 50, 27, 70, 15, ChoiceOf(soldServices)},
+            {ServiceKind, 50, 27, 70, 15, ChoiceOf(AllOr("99", soldServices))},
             {4068, 126, 27, 22, 15, "입금"},
-            {Payment, 150, 27, 44, 15, ChoiceOf(payments)},
+            {Payment, 150, 27, 44, 15, ChoiceOf(AllOr("0", payments))},
             {4070, 200, 27, 44, 15, "세금계산서"},
             {Invoiced, 246, 27, 50, 15, ChoiceOf(invoiceStates)},
             {RenewButton, 542, 27, 43, 15, Becomes<CESFlatButton>("익월처리")},

@@ -3,8 +3,6 @@
 #include "uibase/dialog/DialogForm.h"
 #include "uibase/requests/PeriodBar.h"
 
-#include <vector>
-
 // The window of the add-on services.
 namespace services {
 
@@ -29,12 +27,6 @@ constexpr PeriodControls period{
     .dayBack = 4169, .today = 4168, .dayOn = 4167, .monthBack = 4166, .thisMonth = 4165, .monthOn = 4164};
 
 enum Column { Chosen = 0, ServiceName = 4, StopDate = 13, PaymentKind, PaidDate, InvoiceDate };
-
-struct Choice {
-    const char* name;
-    const char* code;
-};
-extern const std::vector<Choice> dateKinds, soldServices, payments, invoiceStates;
 
 const DialogForm& Form();
 

@@ -3,7 +3,7 @@
 #include "main/functions/opening.h"
 #include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
-#include "transactions/companies.h"
+#include "uibase/dialog/rights.h"
 
 namespace {
 
@@ -11,10 +11,6 @@ constexpr int ReceivedMessages = 2;
 
 bool HasSeveralLines() {
     return IsMultiLogin() != 0;
-}
-
-bool IsOperator() {
-    return std::atoi(GetCompanyID()) == operatorsCompany;
 }
 
 }  // namespace
@@ -109,7 +105,7 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "부가서비스 조회",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAddedServiceDlg(GetCompanyID()); },
-              .isOffered = IsOperator},
+              .isOffered = IsOperatorStaff},
          }},
         {"설정",
          {

@@ -73,6 +73,7 @@ void CGridworkMng::DescribeKind(int col) {
         case ColumnKind::FlatButton: GridworkSetBodyFlatButton(*this, col); break;
         case ColumnKind::Picture: GridworkSetBodyImageFile(*this, col, column.picture); break;
         case ColumnKind::Edit: GridworkSetBodyEditNormalFormat(*this, col, column.longest, 0, 0); break;
+        case ColumnKind::Password: GridworkSetBodyEditNormalFormat(*this, col, column.longest, 1, 0); break;
         case ColumnKind::Combo: GridworkSetBodyComboBox(*this, col, 4); break;
     }
     GridworkSetBodyAlign(*this, col, 0, static_cast<int>(column.align));

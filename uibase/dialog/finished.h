@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/screen.h"
+#include "platform/paint/CDC.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
@@ -39,4 +40,8 @@ inline FinishedControl GroupBox(const char* caption) {
 // A text that changes, or that looks different from the others.
 inline FinishedControl TextLabel(const char* text = "") {
     return Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetUseDspFocus, 0).With(LabelSetText, text, 0);
+}
+
+inline FinishedControl RightText(const char* text) {
+    return TextLabel(text).With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
 }

@@ -26,3 +26,9 @@ void TickAllAsHead(CGridworkMng& list, GridCell head) {
     for (int row = 0; row < GridworkGetRowCount(list); ++row) GridworkSetBodyCheckBox(list, row, 0, on, 0);
     GridworkRedrawItems(list);
 }
+
+void TickHeadAsAll(CGridworkMng& list) {
+    const bool all = static_cast<int>(TickedRows(list).size()) == GridworkGetRowCount(list);
+    GridworkSetHeadCheckBox(list, GridworkGetHeadRowCount(list) - 1, 0, all);
+    GridworkRedrawItems(list);
+}

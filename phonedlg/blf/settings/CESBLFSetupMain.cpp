@@ -6,9 +6,9 @@
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
-#include "transactions/companies.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/rights.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -114,7 +114,7 @@ void CESBLFSetupMain::ShowSharingCompanies() {
 }
 
 void CESBLFSetupMain::ShareLines() {
-    CESBLFShare(this, std::atoi(GetCompanyID()) == operatorsCompany).DoModal();
+    CESBLFShare(this, IsOperatorStaff()).DoModal();
 }
 
 void CESBLFSetupMain::SetReasons() {

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "transactions/TrRow.h"
+#include "transactions/TrWriter.h"
+
+#include <string>
+
+// A row of a reply that a window keeps, and changes.
+class KeptRow {
+public:
+    explicit KeptRow(int length, const TrRow& source = TrRow("")) : m_record(source.Bytes({0, length})) {
+        m_record.resize(static_cast<std::size_t>(length), ' ');
+    }
+
+    TrRow Row() const { return TrRow(m_record); }
+    CString Text(Field field) const { return Row().Text(field); }
+    int Number(Field field) const { return Row().Number(field); }
+    void Set(Field field, const CString& text) {
+        TrWriter(m_record.data(), static_cast<int>(m_record.size())).Text(field, text);
+    }
+    bool operator==(const KeptRow& other) const = default;
+
+private:
+    std::string m_record;
+};

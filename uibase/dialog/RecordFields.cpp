@@ -1,0 +1,100 @@
+#include "uibase/dialog/RecordFields.h"
+
+#include "common/formatting.h"
+#include "controls/button/Clickpad.h"
+#include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
+#include "controls/label/Captionkit.h"
+
+#include <algorithm>
+
+namespace {
+
+// 123-45-67890, as far as it is typed.
+CString BusinessNumber(CString number) {
+    if (number.GetLength() <= 5) return number;
+    number.Insert(3, "-");
+    number.Insert(6, "-");
+    return number;
+}
+
+CString Formatted(const RecordField& field, const CString& text) {
+    switch (field.kind) {
+        case RecordField::Phone: return FormattedField(text, FieldPhoneNumber);
+        case RecordField::BusinessNumber:
+        case RecordField::BusinessNumberLabel: return BusinessNumber(text);
+        case RecordField::DayLabel: return text.IsEmpty() ? text : FormattedField(text, FieldDate);
+        case RecordField::Amount: return FormattedField(text, FieldNumber);
+        default: return text;
+    }
+}
+
+// Of the item with a code, with or without the zeros before it; the first one when there is none.
+int IndexOf(CWnd* combo, CString code) {
+    const int exact = ComboFindString(combo, 1, code, 0);
+    return std::max({0, exact, exact < 0 ? ComboFindString(combo, 1, code.TrimLeft('0'), 0) : exact});
+}
+
+}  // namespace
+
+void RecordFields::Show(const TrRow& record) {
+    for (const RecordField& field : m_fields)
+        if (field.shown.width > 0) ShowIn(field, record.Text(field.shown).TrimLeft());
+    KeepAsSaved();
+}
+
+void RecordFields::ShowIn(const RecordField& field, const CString& text) const {
+    CWnd* control = m_dialog.GetDlgItem(field.item);
+    switch (field.kind) {
+        case RecordField::Text:
+        case RecordField::Phone:
+        case RecordField::BusinessNumber:
+        case RecordField::Amount: EditSetWindowText(control, Formatted(field, text), 1); break;
+        case RecordField::Label:
+        case RecordField::BusinessNumberLabel:
+        case RecordField::DayLabel: LabelSetText(control, Formatted(field, text), 1); break;
+        case RecordField::Day: ComboSetWindowTextFormal(control, text); break;
+        case RecordField::Tick: ButtonSetCurrentState(control, text == "1"); break;
+        case RecordField::Code: ComboSetCurSel(control, IndexOf(control, text)); break;
+    }
+}
+
+CString RecordFields::Read(const RecordField& field) const {
+    CWnd* control = m_dialog.GetDlgItem(field.item);
+    CString text;
+    switch (field.kind) {
+        case RecordField::Label:
+        case RecordField::BusinessNumberLabel:
+        case RecordField::DayLabel: LabelGetText(control, &text); break;
+        case RecordField::Day: ComboGetWindowTextFormal(control, &text); break;
+        case RecordField::Tick: return ButtonGetCurrentState(control) ? "1" : "0";
+        case RecordField::Code: ComboGetCurHideData(control, &text); break;
+        default: EditGetEditText(control, &text); break;
+    }
+    if (field.kind == RecordField::Phone || field.kind == RecordField::BusinessNumber) text.Remove('-');
+    if (field.kind == RecordField::Amount) RemoveCommas(text);
+    return text.TrimLeft().TrimRight();
+}
+
+void RecordFields::Fill(TrWriter& request) const {
+    for (const RecordField& field : m_fields)
+        if (field.sent.width > 0) request.Text(field.sent, Read(field));
+}
+
+CString RecordFields::TextOf(int item) const {
+    return Read(*std::ranges::find(m_fields, item, &RecordField::item));
+}
+
+CString RecordFields::All() const {
+    CString all;
+    for (const RecordField& field : m_fields)
+        if (field.sent.width > 0) all += Read(field) + '\n';
+    return all;
+}
+
+bool RecordFields::FormatNumber(int item) const {
+    const auto field = std::ranges::find(m_fields, item, &RecordField::item);
+    if (field == m_fields.end() || (field->kind != RecordField::Phone && field->kind != RecordField::BusinessNumber)) return false;
+    ShowIn(*field, Read(*field));
+    return true;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/window/CWnd.h"
+#include "transactions/TrRow.h"
+#include "transactions/TrWriter.h"
+
+#include <vector>
+
+// A control that shows a field of a reply, and from which a field of a request is filled. Without a width there is none.
+struct RecordField {
+    enum Kind { Text, Phone, BusinessNumber, Amount, Label, BusinessNumberLabel, DayLabel, Day, Tick, Code };
+
+    int item;
+    Kind kind;
+    Field shown, sent{};
+};
+
+// The controls of a form that shows a record.
+class RecordFields {
+public:
+    RecordFields(const CWnd& dialog, std::vector<RecordField> fields) : m_dialog(dialog), m_fields(std::move(fields)) {}
+
+    void Show(const TrRow& record);
+    void Fill(TrWriter& request) const;
+    bool IsChanged() const { return All() != m_saved; }  // by the user
+    void KeepAsSaved() { m_saved = All(); }
+    CString TextOf(int item) const;  // as it is sent: numbers without dashes and commas, days as yyyymmdd, the code of a choice
+    bool FormatNumber(int item) const;  // once the user has left it; false: it is none
+
+private:
+    CString All() const;
+    void ShowIn(const RecordField& field, const CString& text) const;
+    CString Read(const RecordField& field) const;
+
+    const CWnd& m_dialog;
+    std::vector<RecordField> m_fields;
+    CString m_saved;
+};

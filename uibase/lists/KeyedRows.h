@@ -1,0 +1,27 @@
+#pragma once
+
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/CGridworkMng.h"
+
+#include <map>
+
+// The records of a list that the server knows by a key. The list may be sorted; its form shows them.
+class KeyedRows {
+public:
+    KeyedRows(Field key, int rowLength) : m_key(key), m_rowLength(rowLength) {}
+
+    void ShowIn(CGridworkMng& list) { m_list = &list; }
+    void Clear();
+    void Add(const std::vector<TrRow>& rows);  // at the end
+    void Put(const TrRow& row);                // in its place; a new one comes first
+    void Remove(const CString& key);
+    const KeptRow* At(int row) const;  // none: there is no such row
+
+private:
+    int RowOf(const CString& key) const;  // -1: none
+
+    Field m_key;
+    int m_rowLength;
+    CGridworkMng* m_list = nullptr;
+    std::map<CString, KeptRow> m_rows;
+};
