@@ -15,9 +15,7 @@ public:
     TrRow Row() const { return TrRow(m_record); }
     CString Text(Field field) const { return Row().Text(field); }
     int Number(Field field) const { return Row().Number(field); }
-    void Set(Field field, const CString& text) {
-        TrWriter(m_record.data(), static_cast<int>(m_record.size())).Text(field, text);
-    }
+    void Set(Field field, const CString& text) { TrWriter(m_record.data(), static_cast<int>(m_record.size())).Text(field, text); }
     bool operator==(const KeptRow& other) const = default;
 
 private:

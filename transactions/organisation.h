@@ -77,7 +77,8 @@ constexpr Field mode{130, 1};  // '1' add, '2' delete, '3' change
 constexpr Field companyId{131, 11}, department{142, 5};
 constexpr RowBlock members{{147, 3}, 150, 57, 100};
 namespace member {
-constexpr Field key{0, 11}, userKey{11, 11}, department{22, 5}, duty{27, 5}, mobile{32, 20}, flagA{52, 1}, flagB{53, 1}, order{54, 3};
+constexpr Field key{0, 11}, userKey{11, 11}, department{22, 5}, duty{27, 5}, mobile{32, 20}, flagA{52, 1}, flagB{53, 1},
+    order{54, 3};
 }
 namespace reply {
 constexpr int length = 150;

@@ -55,7 +55,8 @@ constexpr Field paid{127, 8}, invoiced{135, 8};
 namespace tr9203 {  // one registration changed; the reply has no data
 constexpr int length = 296;
 constexpr Field mode{130, 1};  // '1' new, also for its next period, '2' change, '3' delete
-constexpr Field key{131, 11}, companyId{142, 11}, branch{153, 11}, business{164, 11}, userKey{175, 11}, registered{186, 8}, service{194, 11}, line{205, 20}, unitPrice{225, 11};
+constexpr Field key{131, 11}, companyId{142, 11}, branch{153, 11}, business{164, 11}, userKey{175, 11}, registered{186, 8},
+    service{194, 11}, line{205, 20}, unitPrice{225, 11};
 constexpr Field quantity{236, 11}, unit{247, 1}, period{248, 4}, start{252, 8}, end{260, 8}, stop{268, 8};
 constexpr Field payment{276, 4}, paid{280, 8}, invoiced{288, 8};
 }  // namespace tr9203

@@ -12,7 +12,7 @@ namespace services {
 namespace {
 
 constexpr CodeName dateKinds[] = {{"전체", "0"},   {"등록일", "1"}, {"시작일", "2"},    {"종료일", "3"},
-                          {"정지일", "4"}, {"입금일", "5"}, {"세금계산서", "6"}};
+                                  {"정지일", "4"}, {"입금일", "5"}, {"세금계산서", "6"}};
 constexpr CodeName invoiceStates[] = {{"전체", "0"}, {"발행", "1"}, {"미발행", "2"}};
 
 std::vector<CodeName> AllOr(const char* codeOfAll, CodeNames names) {

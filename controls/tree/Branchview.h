@@ -45,6 +45,8 @@ struct PopupMenu_st {
     CString text;
     HTREEITEM item = nullptr;  // under the pointer
 };
+PELTA_HANDLER((const TreeDropInfo_st&), void, (window.*method)(*reinterpret_cast<const TreeDropInfo_st*>(lParam)); return 0)
+PELTA_HANDLER((const PopupMenu_st&), LRESULT, return (window.*method)(*reinterpret_cast<const PopupMenu_st*>(lParam)))
 
 PELTA_EXPORT CWnd* CreateBranchviewCtrl(CWnd* owner);
 PELTA_EXPORT int DestroyBranchviewCtrl(CWnd* ctrl);

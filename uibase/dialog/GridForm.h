@@ -30,8 +30,9 @@ struct GridValue {
 };
 
 enum class ColumnAlign { Left, Centre, Right };
-enum class ColumnKind { Text, Lines, Check, Flag, PushButton, FlatButton, Picture, Edit, Password, Combo };  // a flag: only the owner sets it
-enum class ColumnSort { None, Texts, Numbers };                                                    // by a click on its head
+// A flag: only the owner sets it.
+enum class ColumnKind { Text, Lines, Check, Flag, PushButton, FlatButton, Picture, Edit, Password, Combo };
+enum class ColumnSort { None, Texts, Numbers };  // by a click on its head
 
 // A column of a list: its head, and what of a reply's row it shows.
 struct GridColumn {

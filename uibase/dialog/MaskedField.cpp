@@ -3,12 +3,16 @@
 #include "controls/edit/Typefield.h"
 #include "uibase/dialog/shown.h"
 
-void TakeOnlyNumbers(CWnd* field) {
-    constexpr unsigned tab = 9, backspace = 8, selectAll = 1, copy = 3, paste = 22, cut = 24;
+void TakeOnlyDigits(CWnd* field) {
     EditRemoveValidChar(field);
-    for (const unsigned character : {unsigned{'-'}, tab, backspace, selectAll, copy, paste, cut})
-        EditAddValidChar(field, character);
-    for (char digit = '0'; digit <= '9'; ++digit) EditAddValidChar(field, static_cast<unsigned>(digit));
+    for (const char character : {'\t', '\b', '0', '1', '2', '3', '4', '5', '6', '7', '8', '9'})
+        EditAddValidChar(field, static_cast<unsigned>(character));
+}
+
+void TakeOnlyNumbers(CWnd* field) {
+    constexpr unsigned selectAll = 1, copy = 3, paste = 22, cut = 24;
+    TakeOnlyDigits(field);
+    for (const unsigned character : {unsigned{'-'}, selectAll, copy, paste, cut}) EditAddValidChar(field, character);
 }
 
 void MaskedField::SetValue(const CString& value) {

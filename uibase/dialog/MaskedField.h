@@ -2,6 +2,7 @@
 
 #include "platform/window/CWnd.h"
 
+void TakeOnlyDigits(CWnd* field);
 void TakeOnlyNumbers(CWnd* field);  // of telephones, with or without dashes
 
 // A name or a number that the user may see only masked, until he goes to change it. What counts is the value, not what is shown.

@@ -6,23 +6,25 @@
 
 namespace {
 
-constexpr CodeName lineProductsListed[] = {{"Centrex", "1"},     {"IMS Centrex", "2"}, {"DCS", "3"}, {"UCC", "5"},    {"UCD", "6"},
-                             {"SKBroadband", "7"}, {"SamSungWyz", "8"},  {"KT", "9"},  {"미지정", "0"}, {"사용해지", "X"}};
-constexpr CodeName recordKindsListed[] = {{"사용안함", "0"}, {"Centrex", "1"}, {"Tapewise", "2"}, {"RESTAPI", "3"}, {"GYR", "4"}, {"UCC TIMER", "5"}};
+constexpr CodeName lineProductsListed[] = {{"Centrex", "1"}, {"IMS Centrex", "2"}, {"DCS", "3"},        {"UCC", "5"},
+                                           {"UCD", "6"},     {"SKBroadband", "7"}, {"SamSungWyz", "8"}, {"KT", "9"},
+                                           {"미지정", "0"},  {"사용해지", "X"}};
+constexpr CodeName recordKindsListed[] = {{"사용안함", "0"}, {"Centrex", "1"}, {"Tapewise", "2"},
+                                          {"RESTAPI", "3"},  {"GYR", "4"},     {"UCC TIMER", "5"}};
 constexpr CodeName recordLinksListed[] = {{"녹취", "0"}, {"통화내역", "1"}, {"통화내역+녹취", "2"}, {"연동안함", "X"}};
 constexpr CodeName lineQuotasListed[] = {{"사용안함", "0"}, {"10회선", "1"}, {"20회선", "2"}, {"50회선", "3"}};
 constexpr CodeName lineUsesListed[] = {{"사용", "0"}, {"미사용", "1"}};
 constexpr CodeName privacyModesListed[] = {{"A:정상조회", "0"},
-                             {"B:휴대폰번호 가운데 숨김", "1"},
-                             {"C:전화번호 가운데 숨김", "2"},
-                             {"D:고객명 둘째자리 숨김", "3"},
-                             {"E:B+D", "4"},
-                             {"F:C+D", "5"}};
+                                           {"B:휴대폰번호 가운데 숨김", "1"},
+                                           {"C:전화번호 가운데 숨김", "2"},
+                                           {"D:고객명 둘째자리 숨김", "3"},
+                                           {"E:B+D", "4"},
+                                           {"F:C+D", "5"}};
 
-constexpr CodeName soldServicesListed[] = {{"문자충전", "0"},       {"vu녹취", "9"},        {"콜백기능", "5"},       {"문자수신거부", "3"},
-                             {"멀티번호수신", "1"},   {"문자자동발송", "10"}, {"Pelta사용료", "11"},   {"예약콜", "6"},
-                             {"문자예약발송", "8"},   {"돌려주기", "2"},      {"사용자지정항목", "7"}, {"기본문자템플릿", "4"},
-                             {"멀티로그인", "12"}};
+constexpr CodeName soldServicesListed[] = {
+    {"문자충전", "0"},       {"vu녹취", "9"},         {"콜백기능", "5"},   {"문자수신거부", "3"}, {"멀티번호수신", "1"},
+    {"문자자동발송", "10"},  {"Pelta사용료", "11"},   {"예약콜", "6"},     {"문자예약발송", "8"}, {"돌려주기", "2"},
+    {"사용자지정항목", "7"}, {"기본문자템플릿", "4"}, {"멀티로그인", "12"}};
 constexpr CodeName paymentsListed[] = {{"현금", "1"}, {"CMS", "2"}};
 constexpr CodeName periodUnitsListed[] = {{"일", "0"}, {"월", "1"}, {"년", "2"}};
 
