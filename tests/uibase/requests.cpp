@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
+
 namespace {
 
 enum Item { From = 4061, To = 4063 };
@@ -23,11 +25,11 @@ class AskingDialog : public CESBaseDlgEx {
 public:
     AskingDialog() : CESBaseDlgEx(form) {}
 
-    void Ask(const char* companyId) {
+    TrRequest Request(const char* companyId) const {
         TrRequest request(9100, tr9100::length, m_hWnd);
-        request.Text(tr9100::companyId, companyId);
-        question.Ask(request, "user");
+        return request.Text(tr9100::companyId, companyId), request;
     }
+    void Ask(const char* companyId) { question.Ask(Request(companyId), "user"); }
 
     PendingReply question{*this};
     std::vector<CString> answers;
@@ -44,14 +46,15 @@ private:
     }
 };
 
-// Answers each request with its own bytes; company "no" is refused.
+// The request's own bytes; company "no" is refused.
+std::string AnswerTo(std::string record) {
+    if (record.find("no", 130) != std::string::npos) record.replace(63, 6, "000404");
+    record.resize(300, ' ');
+    return record.replace(0, 4, "0300").replace(50, 4, "0250");
+}
+
 void EchoThree(ScriptedServer::Connection& connection) {
-    for (int i = 0; i < 3; ++i) {
-        std::string record = connection.Receive(tr9100::length);
-        if (record.find("no", 130) != std::string::npos) record.replace(63, 6, "000404");
-        record.resize(300, ' ');
-        connection.Send(record.replace(0, 4, "0300").replace(50, 4, "0250"));
-    }
+    for (int i = 0; i < 3; ++i) connection.Send(AnswerTo(connection.Receive(tr9100::length)));
     connection.StaySilent();
 }
 
@@ -68,6 +71,35 @@ TEST(PendingReply, DropsTheAnswerToAFormerQuestionAndTellsARefusal) {
     dialog->Ask("no");
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(dialog->answers.size(), 1u);
+    CloseOpenDialogs();
+    ServerDisConnectAll();
+}
+
+TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
+    std::promise<void> isLate;
+    ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        const std::string request = connection.Receive(tr9100::length);
+        isLate.get_future().wait();
+        connection.Send(AnswerTo(request));
+        connection.StaySilent();
+    });
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    ASSERT_TRUE(dialog->question.Change(dialog->Request("new"), "user"));
+    {
+        BoxReader boxes;
+        dialog->PostMessage(WM_TIMER, reinterpret_cast<WPARAM>(&dialog->question));  // the 30 seconds are over
+        EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    }
+    {
+        BoxReader boxes(BoxReader::No);
+        EXPECT_FALSE(dialog->question.Change(dialog->Request("again"), "user"));
+        EXPECT_EQ(boxes.texts.size(), 1u);
+    }
+    isLate.set_value();
+    EXPECT_TRUE(Until([&] { return !dialog->answers.empty(); }));
+    EXPECT_EQ(dialog->answers, std::vector<CString>{"new"});
+    EXPECT_TRUE(dialog->question.MayChange());
     CloseOpenDialogs();
     ServerDisConnectAll();
 }

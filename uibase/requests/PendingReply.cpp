@@ -1,18 +1,48 @@
 #include "uibase/requests/PendingReply.h"
 
+#include "uibase/messagebox/messages.h"
+
+#include <utility>
+
 namespace {
 
 constexpr UINT longestWait = 30'000;
 constexpr Field mark{89, 2};
+constexpr const char* noAnswer = "서버 응답이 없습니다";
+constexpr const char* noAnswerToChange = "서버 응답이 없습니다\n이미 처리되었을 수 있습니다. 응답이 늦게 오면 그때 반영됩니다.";
+constexpr const char* changesAgain =
+    "앞서 보낸 요청의 응답이 아직 없습니다. 이미 처리되었을 수 있으며,\n다시 보내면 두 번 처리될 수 있습니다.\n그래도 "
+    "보내시겠습니까?";
+
+// Numbers may have zeros before them in one of the records.
+bool IsSame(CString one, CString other) {
+    return one.TrimLeft('0') == other.TrimLeft('0');
+}
 
 }  // namespace
 
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
+    m_isChange = m_isUncertain = false;
     m_request = request;
     m_userId = userId;
-    m_count = m_count % 99 + 1;
-    if (m_mark == Mark::Compared && m_request->Row().Text(mark).IsEmpty()) m_request->Number(mark, m_count);
+    static int count = 0;
+    count = count % 99 + 1;
+    if (!m_subject && Asked().Text(mark).IsEmpty()) m_request->Number(mark, count);
     return Send();
+}
+
+bool PendingReply::Change(const TrRequest& request, const CString& userId) {
+    if (!MayChange()) return false;
+    const bool isSent = Ask(request, userId);
+    m_isChange = isSent;
+    return isSent;
+}
+
+// The answer may come, and the window go, while the user is asked.
+bool PendingReply::MayChange() {
+    if (!m_isUncertain) return true;
+    const HWND window = m_window.m_hWnd;
+    return Confirms(m_window, changesAgain) && IsWindow(window) && std::exchange(m_isUncertain, false);
 }
 
 bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
@@ -21,7 +51,7 @@ bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
 }
 
 bool PendingReply::Send() {
-    m_tag = m_request->Row().Text(trheader::tag);
+    m_tag = Asked().Text(trheader::tag);
     if (!m_request->Send(m_userId)) {
         End();
         m_window.Tell("서버와 연결이 되지 않습니다. 다시 연결하세요");
@@ -37,9 +67,14 @@ void PendingReply::AwaitMore() {
     m_window.SetTimer(Timer(), longestWait, [this](HWND, TimerId) { OnTimeOut(); });
 }
 
+bool PendingReply::Awaits(const TrReply& reply) const {
+    if (!(m_waits || m_isUncertain) || reply.Code() != Asked().Number(trheader::code)) return false;
+    if (!m_subject) return reply.Text(trheader::tag) == m_tag;
+    return reply.Failed() || IsSame(reply.Text(m_subject->told), Asked().Text(m_subject->asked));
+}
+
 bool PendingReply::IsAnswer(const TrReply& reply) {
-    if (!m_waits || reply.Code() != m_request->Row().Number(trheader::code)) return false;
-    if (m_mark == Mark::Compared && reply.Text(trheader::tag) != m_tag) return false;
+    if (!Awaits(reply)) return false;
     End();
     return true;
 }
@@ -51,6 +86,7 @@ bool PendingReply::Accepts(const TrReply& reply) {
 }
 
 void PendingReply::End() {
+    m_isUncertain = false;
     if (!m_waits) return;
     m_waits = false;
     m_window.KillTimer(Timer());
@@ -59,5 +95,6 @@ void PendingReply::End() {
 
 void PendingReply::OnTimeOut() {
     End();
-    m_window.Tell("서버 응답이 없습니다");
+    m_isUncertain = m_isChange;
+    m_window.Tell(m_isChange ? noAnswerToChange : noAnswer);
 }

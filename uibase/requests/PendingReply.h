@@ -13,25 +13,35 @@
 //         m_list.AddRows(reply.Rows(tr3005::calls));
 //         if (reply.HasMore(tr3005::next)) m_search.AskForMore(tr3005::next, reply);
 //     }
+// What must not happen twice goes out by Change. After the 30 seconds the server may have done it all the same: its late answer is
+// still accepted, and until it has come the user is asked before another change goes out. Asked() tells what the answer is about,
+// as the window may show something else by then.
 class PendingReply {
 public:
-    // Some records use the place of our mark (bytes 89 and 90) for something else in their reply: then only the transaction counts.
-    enum class Mark { Compared, Unused };
     enum class Input { Held, Free };  // free: for what comes while the user works on
+    // Most records bring back a mark of ours (bytes 89 and 90). Those that have something else there are told apart by whom they
+    // are about, as the request and the reply say it.
+    struct Subject {
+        Field asked, told;
+    };
 
-    explicit PendingReply(CESBaseDlgEx& window, Mark mark = Mark::Compared, Input input = Input::Held)
-        : m_window(window), m_mark(mark), m_input(input) {}
-    PendingReply(CESBaseDlgEx& window, Input input) : PendingReply(window, Mark::Compared, input) {}
+    explicit PendingReply(CESBaseDlgEx& window, Input input = Input::Held) : m_window(window), m_input(input) {}
+    PendingReply(CESBaseDlgEx& window, Subject subject, Input input = Input::Held)
+        : m_window(window), m_subject(subject), m_input(input) {}
     ~PendingReply() { End(); }
     PendingReply(const PendingReply&) = delete;
     PendingReply& operator=(const PendingReply&) = delete;
 
     bool Ask(const TrRequest& request, const CString& userId = GetCurrentID());  // over this user's connection
-    bool AskForMore(const NextBlock& next, const TrReply& reply);    // with all that the question had
-    void AwaitMore();                                                // the next block of the same answer follows unasked
+    bool Change(const TrRequest& request, const CString& userId = GetCurrentID());
+    bool MayChange();                                              // for who has to know before: asks the user if it must
+    bool AskForMore(const NextBlock& next, const TrReply& reply);  // with all that the question had
+    void AwaitMore();                                              // the next block of the same answer follows unasked
     bool IsWaiting() const { return m_waits; }
     void End();  // nobody wants the answer any more
+    TrRow Asked() const { return m_request->Row(); }
 
+    bool Awaits(const TrReply& reply) const;
     // False: the answer to a former question, or a refusal that the user has read by now.
     bool Accepts(const TrReply& reply);
     // False: the answer to a former question. What a refusal means is the caller's to say: perhaps that nothing is saved yet.
@@ -43,11 +53,12 @@ private:
     TimerId Timer() const { return reinterpret_cast<TimerId>(this); }
 
     CESBaseDlgEx& m_window;
-    Mark m_mark;
+    std::optional<Subject> m_subject;
     Input m_input;
     std::optional<TrRequest> m_request;
     CString m_tag;  // as the reply brings it back
     CString m_userId;
-    int m_count = 0;
     bool m_waits = false;
+    bool m_isChange = false;
+    bool m_isUncertain = false;  // whether the server has made the change
 };

@@ -1,6 +1,7 @@
 #include "uibase/requests/RequestSeries.h"
 
 bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId) {
+    if (!m_question.MayChange()) return false;
     m_requests = std::move(requests);
     m_userId = userId;
     return GoesOn();
@@ -10,7 +11,7 @@ bool RequestSeries::GoesOn() {
     if (m_requests.empty()) return false;
     const TrRequest next = m_requests.front();
     m_requests.pop_front();
-    return m_question.Ask(next, m_userId), true;
+    return m_question.Change(next, m_userId), true;
 }
 
 bool RequestSeries::Finishes(const TrReply& reply) {
@@ -23,9 +24,9 @@ std::deque<TrRequest> InSeveralRequests(const TrRequest& head, const RowBlock& r
     std::deque<TrRequest> requests = {head};
     for (int i = 0; i < count; ++i) {
         if (i > 0 && i % rows.most == 0) {
-            requests.back().Text(trheader::followUp, "1").Text(moreFollows, "1").Number(nextRow, i);
+            if (nextRow.width > 0) requests.back().Text(trheader::followUp, "1").Text(moreFollows, "1").Number(nextRow, i);
             requests.push_back(head);
-            requests.back().Text(trheader::followUp, "1");
+            if (nextRow.width > 0) requests.back().Text(trheader::followUp, "1");
         }
         fill(requests.back().AddRow(rows), i);
     }
