@@ -4,6 +4,20 @@
 
 constexpr int operatorsCompany = 2;  // looks after the others
 
+namespace tr9003 {  // companies that fit a search
+constexpr int length = 308;
+constexpr NextBlock next{{130, 50}};
+constexpr Field userKey{180, 11};
+constexpr Field kind{191, 1};  // '1' name, '2' registered, '3' number, '4' line, '5' id, '6' representative, '7' contact
+constexpr Field searched{192, 100}, from{292, 8}, to{300, 8};
+namespace reply {
+constexpr RowBlock companies{{180, 5}, 185, 105};
+}
+namespace company {
+constexpr Field id{0, 11}, name{11, 60}, number{71, 20}, registeredDate{91, 8}, registeredTime{99, 6};
+}
+}  // namespace tr9003
+
 namespace tr9001 {  // a customer company read or saved by the operator
 constexpr int length = 661;
 constexpr Field savesKnown{88, 1};  // of a save: '1' a new company, '2' a known one

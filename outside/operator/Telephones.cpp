@@ -1,6 +1,7 @@
 #include "outside/operator/Telephones.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/calls.h"
 #include "transactions/events.h"
 
@@ -52,11 +53,7 @@ const Entry* Telephones::FindLine(const CString& number) const {
 }
 
 std::vector<const Entry*> Telephones::Lines(const CString& line) const {
-    std::vector<const Entry*> lines;
-    for (const Entry& user : m_company["users"].entries) {
-        if (line.IsEmpty() || user.Text("id") == line) lines.push_back(&user);
-    }
-    return lines;
+    return line.IsEmpty() ? UsersOf(m_company) : Matching(m_company["users"], "id", line);
 }
 
 bool Telephones::LogIn(const TaggedText& login) {

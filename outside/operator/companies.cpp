@@ -1,6 +1,9 @@
 #include "transactions/companies.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -52,8 +55,50 @@ TrRecord CompanyData(Exchange& exchange) {
     return reply;
 }
 
+const std::map<CString, const char*> searchedColumns = {
+    {"1", "name"}, {"3", "number"}, {"5", "id"}, {"6", "representative"}, {"7", "contact"}};
+
+bool Fits(Exchange& exchange, const Entry& company) {
+    const TrRow& request = exchange.request;
+    const CString kind = request.Text(tr9003::kind), searched = request.Text(tr9003::searched).Trim();
+    if (kind == "2") {
+        const CString day = company.Text("registered").Left(8);
+        return !(day < request.Text(tr9003::from)) && !(request.Text(tr9003::to) < day);
+    }
+    if (kind == "4")
+        return std::ranges::any_of(UsersOf(exchange.company, company.Text("id")),
+                                   [&](const Entry* user) { return user->Text("line").Find(searched) >= 0; });
+    const auto column = searchedColumns.find(kind);
+    if (column == searchedColumns.end()) return false;
+    const CString text = company.Text(column->second);
+    return kind == "5" ? SameText(text, searched) : text.Find(searched) >= 0;
+}
+
+// The operator's staff find all companies; anybody else the own one.
+TrRecord FoundCompanies(Exchange& exchange) {
+    const CString asking = exchange.request.Text(trheader::userId);
+    const Entry* user = exchange.company["users"].Find("id", asking);
+    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    std::vector<const Entry*> found;
+    if (IsOperatorsStaff(exchange.company, asking)) {
+        found = All(exchange.company["company"]);
+        std::erase_if(found, [&](const Entry* company) { return !Fits(exchange, *company); });
+    } else {
+        found = Matching(exchange.company["company"], "id", CompanyOf(exchange.company, *user));
+    }
+    const auto fill = [](TrWriter& row, const Entry& company) {
+        using namespace tr9003::company;
+        const CString registered = company.Text("registered");
+        Fill(row, {{id, "id"}, {name, "name"}, {number, "number"}}, company);
+        row.Text(registeredDate, registered.Left(8)).Text(registeredTime, registered.Mid(8));
+    };
+    RowBlock rows = tr9003::reply::companies;
+    rows.most = 20;
+    return exchange.List(rows.first, tr9003::next, rows, found, fill);
+}
+
 }  // namespace
 
 Answers CompanyAnswers() {
-    return {{9001, CompanyData}};
+    return {{9001, CompanyData}, {9003, FoundCompanies}};
 }

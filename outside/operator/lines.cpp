@@ -1,6 +1,7 @@
 #include "transactions/lines.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/calls.h"
 
 namespace {
@@ -23,7 +24,7 @@ const FieldColumns savedLine{
 };
 
 TrRecord Users(Exchange& exchange) {
-    std::vector<const Entry*> users = All(exchange.company["users"]);
+    std::vector<const Entry*> users = UsersOf(exchange.company, exchange.request.Text(tr2004::companyId));
     const CString searched = exchange.request.Text(tr2004::searched);
     if (exchange.request.Text(tr2004::isSearch) == "1")
         std::erase_if(users, [&](const Entry* user) {
@@ -34,9 +35,10 @@ TrRecord Users(Exchange& exchange) {
 
 TrRecord Colleagues(Exchange& exchange) {
     const CString asking = exchange.request.Text(tr2010::userId);
-    if (!exchange.company["users"].Find("id", asking)) return exchange.Refuse(404, "없는 사용자입니다.");
-    std::vector<const Entry*> others = All(exchange.company["users"]);
-    std::erase_if(others, [&](const Entry* user) { return user->Text("id") == asking; });
+    const Entry* user = exchange.company["users"].Find("id", asking);
+    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    std::vector<const Entry*> others = UsersOf(exchange.company, CompanyOf(exchange.company, *user));
+    std::erase_if(others, [&](const Entry* other) { return other == user; });
     return exchange.List(tr2010::colleagues.first, tr2010::next, tr2010::colleagues, others, colleague);
 }
 
@@ -80,7 +82,7 @@ TrRecord SavedLines(Exchange& exchange) {
         row.Text(tr9207::line::sharedCompanyId, lamp.Text("shared-company"));
         const CString line = isOwn ? user : lamp.Text("line");
         row.Text(tr9207::line::userKey, line);
-        const Entry* owner = (isShared ? exchange.company["partner-lines"] : users).Find("key", line);
+        const Entry* owner = users.Find("key", line);
         if (!owner) return;
         row.Text(tr9207::line::userId, owner->Text("id")).Text(tr9207::line::name, owner->Text("name"));
         row.Text(tr9207::line::extension, owner->Text("extension"));
@@ -111,12 +113,8 @@ const FieldColumns companyLine{
     {tr9004::line::recordServer, "record-server"},
 };
 
-// Lines of a company other than the first are in a table of their own: nobody can log in there.
 TrRecord CompanyLines(Exchange& exchange) {
     const CString company = exchange.request.Text(tr9004::companyId);
-    const bool isOther = !company.IsEmpty() && !SameText(company, exchange.company["company"].entries.front().Text("id")) &&
-                         !Matching(exchange.company["partner-lines"], "company", company).empty();
-    const auto lines = isOther ? Matching(exchange.company["partner-lines"], "company", company) : All(exchange.company["users"]);
     const auto fill = [&](TrWriter& row, const Entry& line) {
         Fill(row, companyLine, line);
         const CString key = line.Text("key");
@@ -125,7 +123,8 @@ TrRecord CompanyLines(Exchange& exchange) {
         row.Number(tr9004::line::lampCount, static_cast<double>(lamps));
         row.Number(tr9004::line::dialKeyCount, static_cast<double>(keys));
     };
-    TrRecord reply = exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, lines, fill);
+    TrRecord reply =
+        exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, UsersOf(exchange.company, company), fill);
     return reply.Text(tr9004::reply::companyId, company), reply;
 }
 

@@ -1,6 +1,7 @@
 #include "transactions/login.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 
 namespace {
 
@@ -66,7 +67,8 @@ TrRecord Login(Exchange& exchange) {
         user->Set("password", request.Text(tr0001::password));
         exchange.company.Save();
     }
-    if (!company || !user || user->Text("password") != request.Text(tr0001::password)) {
+    const bool isKnown = company && user && SameText(CompanyOf(exchange.company, *user), company->Text("id"));
+    if (!isKnown || user->Text("password") != request.Text(tr0001::password)) {
         return exchange.Refuse(2, "아이디 또는 비밀번호가 맞지 않습니다.");
     }
     TrRecord reply = exchange.Reply(tr0001::reply::length);
@@ -98,7 +100,7 @@ TrRecord MultiLogin(Exchange& exchange) {
         exchange.company.Save();
     }
     std::vector<const Entry*> listed;
-    if (mode == "1") listed = All(users);
+    if (mode == "1") listed = UsersOf(exchange.company, request.Text(tr9017::companyId));
     if (mode == "3") listed = Matching(users, "main-user", request.Text(tr9017::userId));
     TrRecord reply = exchange.List(tr9017::reply::length, tr9017::next, tr9017::reply::users, listed, multiLoginUser);
     reply.Text(tr9017::mode, mode).Text(tr9017::reply::companyId, request.Text(tr9017::companyId));

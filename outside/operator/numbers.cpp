@@ -1,5 +1,6 @@
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/lines.h"
 
 namespace {
@@ -30,9 +31,9 @@ TrRecord Numbers(Exchange& exchange) {
     const bool mobiles = asksFor(tr2014::mobiles), extensions = asksFor(tr2014::extensions), others = asksFor(tr2014::otherNumbers);
     if (!mobiles && !extensions && !others) return exchange.Refuse(400, "찾을 번호의 종류를 하나 이상 고르십시오.");
     NumberSearch search(exchange.request);
-    for (const Entry& user : exchange.company["users"].entries) {
-        if (extensions) search.Look(user, "extension");
-        if (others) search.Look(user, "line");
+    for (const Entry* user : UsersOf(exchange.company, exchange.request.Text(tr2014::companyId))) {
+        if (extensions) search.Look(*user, "extension");
+        if (others) search.Look(*user, "line");
     }
     for (const Entry& customer : exchange.company["customers"].entries) {
         if (mobiles) search.Look(customer, "mobile");

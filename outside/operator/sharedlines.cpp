@@ -8,12 +8,6 @@
 
 namespace {
 
-const Entry* LineWithKey(Company& company, const CString& key) {
-    for (const char* table : {"users", "partner-lines"})
-        if (const Entry* line = company[table].Find("key", key)) return line;
-    return nullptr;
-}
-
 void Change(Exchange& exchange, const CString& owner, const CString& partner) {
     Table& shared = exchange.company["shared-lines"];
     for (const TrRow& line : exchange.request.Rows(tr3041::lines)) {
@@ -46,7 +40,7 @@ TrRecord SharedLines(Exchange& exchange) {
     using namespace tr3041::reply;
     const auto fill = [&](TrWriter& row, const Entry& shared) {
         row.Text(line::key, shared.Text("key")).Text(line::userKey, shared.Text("line"));
-        if (const Entry* known = LineWithKey(exchange.company, shared.Text("line")))
+        if (const Entry* known = exchange.company["users"].Find("key", shared.Text("line")))
             row.Text(line::name, known->Text("name")).Text(line::userId, known->Text("id"));
     };
     TrRecord reply = exchange.List(lines.first, tr3041::next, lines, listed, fill);

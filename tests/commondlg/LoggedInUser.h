@@ -8,21 +8,22 @@
 
 #include <functional>
 
-// A user of the example company, connected to its operator's server.
+// A user of the example company, or another one, connected to the operator's server.
 class LoggedInUser {
 public:
     static constexpr const char* id = "0215881001";
 
-    LoggedInUser() {
+    explicit LoggedInUser(const char* userId = id, const char* key = "00000000011", const char* companyId = "00000000100")
+        : m_userId(userId) {
         _ESUserInfo user;
-        user.userKey = "00000000011";
-        user.companyId = "00000000100";
-        user.userId = id;
+        user.userKey = key;
+        user.companyId = companyId;
+        user.userId = userId;
         SetUserInfo(user);
         AddSubUserInfo(user);
-        SetCurrentID(id, 10);
-        SetCompanyID("00000000100", 11);
-        LoadUserEnvInfo(id, "");
+        SetCurrentID(userId, 10);
+        SetCompanyID(companyId, 11);
+        LoadUserEnvInfo(userId, "");
         Connect();
     }
     ~LoggedInUser() { ServerDisConnectAll(); }
@@ -45,6 +46,8 @@ public:
 
 private:
     void Connect() {
-        if (!MTServerConnect(id, nullptr, "127.0.0.1", server.Port())) throw std::runtime_error("no connection");
+        if (!MTServerConnect(m_userId, nullptr, "127.0.0.1", server.Port())) throw std::runtime_error("no connection");
     }
+
+    const char* const m_userId;
 };

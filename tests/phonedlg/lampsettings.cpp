@@ -74,9 +74,9 @@ TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
 
 TEST_F(LampSettings, TheOperatorAddsPartnersThatAreServedFromTheSamePlace) {
     enum { AddButton = 4064 };
-    const FoundCompany company{"00000000100", "한빛안경원", "0215881000", "127.0.0.1"};
+    const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};
     auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
-    add->SendMessage(WM_BUTTON_CLICK, CompanySearch::SearchButton);
+    add->SendMessage(WM_BUTTON_CLICK, sharing::SearchButton);
     EXPECT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) == 2; })) << "all but the company itself";
     CWnd* found = add->GetDlgItem(CompanySearch::Companies);
     GridworkSetBodyFocusRow(found, 1);

@@ -19,7 +19,10 @@ void FindPlace(CWnd& dialog) {
 }  // namespace
 
 bool opendialogs::Show(CESBaseDlgEx& dialog, bool quietly) {
-    if (!dialog.Create()) return false;
+    return dialog.Create() && Appear(dialog, quietly);
+}
+
+bool opendialogs::Appear(CESBaseDlgEx& dialog, bool quietly) {
     const HWND window = dialog.m_hWnd;
     FindPlace(dialog);
     static const SharedBitmap icon(ESGDIGetBitmap("pelta.bmp"));

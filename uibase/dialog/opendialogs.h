@@ -27,6 +27,7 @@ void CloseOpenDialogs();
 namespace opendialogs {
 
 bool Show(CESBaseDlgEx& dialog, bool quietly = false);
+bool Appear(CESBaseDlgEx& dialog, bool quietly);  // one that was created hidden, until it has something to show
 std::vector<CWnd*> All();
 
 }  // namespace opendialogs

@@ -23,7 +23,7 @@ const MessageTable& CESBLFShare::Messages() const {
                                           .On(WM_BUTTON_CLICK, ShareButton, &C::Share)
                                           .On(WM_BUTTON_CLICK, UnshareButton, &C::Unshare)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Finish)
-                                          .On(WM_BUTTON_CLICK, CompanySearch::SearchButton, &C::SearchCompanies)
+                                          .On(WM_BUTTON_CLICK, SearchButton, &C::SearchCompanies)
                                           .On(WM_EDIT_ENTER, CompanySearch::Searched, &C::SearchCompanies)
                                           .On(WM_SERVER_REPLY, 3042, &C::OnFoundCompanies)
                                           .On(WM_GRID_SCROLLEND, CompanySearch::Companies, &C::OnLastCompany)
@@ -34,9 +34,14 @@ const MessageTable& CESBLFShare::Messages() const {
 }
 
 CESBLFShare::CESBLFShare(CWnd* parent, bool isOperator)
-    : CESBaseDlgEx(Form(isOperator), parent), m_isOperator(isOperator), m_search(*this, [](const FoundCompany& company) {
-          return std::vector<CString>{company.name, FormattedField(company.number, FieldPhoneNumber)};
-      }) {
+    : CESBaseDlgEx(Form(isOperator), parent),
+      m_isOperator(isOperator),
+      m_search(
+          *this,
+          [](const FoundCompany& company) {
+              return std::vector<CString>{company.name, FormattedField(company.number, FieldPhoneNumber)};
+          },
+          CompanySearch::SharingCompanies) {
     m_title = Form(isOperator).title;
 }
 

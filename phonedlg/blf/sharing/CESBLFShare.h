@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/blf/sharing/CompanySearch.h"
+#include "uibase/requests/CompanySearch.h"
 #include "uibase/requests/RequestSeries.h"
 
 // Which lines of a company others may watch: the user's own company, or any that the operator chooses. Only the operator says with

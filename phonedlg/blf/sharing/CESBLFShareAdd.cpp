@@ -1,5 +1,6 @@
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 
+#include "phonedlg/blf/sharing/shareform.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
 
@@ -16,7 +17,7 @@ GridColumn Sorted(const char* head, int rate) {
 
 std::vector<FormControl> Controls() {
     std::vector<FormControl> controls = {{4057, 10, 6, 100, 15, TextLabel("[회사검색]").With(LabelSetFontBold, 1)}};
-    for (const FormControl& control : CompanySearch::Controls(10, 24, 330, 196,
+    for (const FormControl& control : sharing::SearchControls(10, 24, 330, 196,
                                                               {.columns = {{.head = "No", .rate = 8},
                                                                            Sorted("회사ID", 19),
                                                                            Sorted("회사명", 35),
@@ -41,7 +42,7 @@ const DialogForm& Form() {
 const MessageTable& CESBLFShareAdd::Messages() const {
     using C = CESBLFShareAdd;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_BUTTON_CLICK, CompanySearch::SearchButton, &C::Search)
+                                          .On(WM_BUTTON_CLICK, sharing::SearchButton, &C::Search)
                                           .On(WM_EDIT_ENTER, CompanySearch::Searched, &C::Search)
                                           .On(WM_SERVER_REPLY, 3042, &C::OnFoundCompanies)
                                           .On(WM_GRID_SCROLLEND, CompanySearch::Companies, &C::OnLastCompany)
@@ -55,9 +56,12 @@ CESBLFShareAdd::CESBLFShareAdd(CWnd* parent, FoundCompany company, std::vector<C
     : CESBaseDlgEx(Form(), parent),
       m_company(std::move(company)),
       m_partnerIds(std::move(partnerIds)),
-      m_search(*this, [this](const FoundCompany& found) {
-          return std::vector<CString>{found.id, found.name, FormattedField(found.number, FieldPhoneNumber), StateOf(found)};
-      }) {
+      m_search(
+          *this,
+          [this](const FoundCompany& found) {
+              return std::vector<CString>{found.id, found.name, FormattedField(found.number, FieldPhoneNumber), StateOf(found)};
+          },
+          CompanySearch::SharingCompanies) {
     m_title = Form().title;
 }
 

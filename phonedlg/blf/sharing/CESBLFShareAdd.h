@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/blf/sharing/CompanySearch.h"
+#include "uibase/requests/CompanySearch.h"
 
 // The operator adds companies with which one shares its lines.
 class CESBLFShareAdd : public CESBaseDlgEx {

@@ -1,7 +1,7 @@
 #include "phonedlg/blf/sharing/shareform.h"
 
-#include "phonedlg/blf/sharing/CompanySearch.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/requests/CompanySearch.h"
 
 using namespace sharing;
 
@@ -46,11 +46,11 @@ std::vector<FormControl> OperatorControls() {
     const auto add = [&](const std::vector<FormControl>& more) {
         for (const FormControl& control : more) controls.push_back(control);
     };
-    add(CompanySearch::Controls(8, 24, 220, 292,
-                                {.columns = {{.head = "No", .rate = 15}, Sorted("회사명", 45), Sorted("대표번호", 40)},
-                                 .rows = 16,
-                                 .frame = AllLines,
-                                 .headBack = headBack}));
+    add(SearchControls(8, 24, 220, 292,
+                       {.columns = {{.head = "No", .rate = 15}, Sorted("회사명", 45), Sorted("대표번호", 40)},
+                        .rows = 16,
+                        .frame = AllLines,
+                        .headBack = headBack}));
     add(SharingControls(238));
     add({{AddPartnerButton, 598, 6, 52, 15, Becomes<CESFlatButton>("+ 회사추가")},
          {DeletePartnerButton, 656, 6, 52, 15, Becomes<CESFlatButton>("- 회사삭제")}});
@@ -58,6 +58,16 @@ std::vector<FormControl> OperatorControls() {
 }
 
 }  // namespace
+
+std::vector<FormControl> sharing::SearchControls(int x, int y, int cx, int cy, GridForm list) {
+    return {
+        {4049, x, y, 34, 15, TextLabel("검색구분")},
+        {CompanySearch::Kind, x + 36, y, 54, 15, CompanySearch::KindChoice("134567")},
+        {CompanySearch::Searched, x + 93, y, cx - 130, 15, CompanySearch::SearchedField()},
+        {SearchButton, x + cx - 34, y, 34, 15, Becomes<CESFlatButton>("조회")},
+        {CompanySearch::Companies, x, y + 18, cx, cy - 18, Becomes<CGridworkMng>(std::move(list))},
+    };
+}
 
 const DialogForm& sharing::Form(bool isOperator) {
     static const DialogForm own("공유회선 설정", 486, 343, SharingControls(8));

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "uibase/dialog/DialogForm.h"
+#include "uibase/dialog/GridForm.h"
 
 namespace sharing {
 
 enum Item {
+    SearchButton = 4099,
     CompanyName = 4050,
     CompanyLines = 4059,
     Partners = 4061,
@@ -17,5 +19,8 @@ enum Item {
 };
 
 const DialogForm& Form(bool isOperator);
+
+// The operator's search for companies, in a frame from (x, y); the list takes the rest of it.
+std::vector<FormControl> SearchControls(int x, int y, int cx, int cy, GridForm list);
 
 }  // namespace sharing
