@@ -1,7 +1,6 @@
 #include "finddlg/CFindCompanyDlg.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -72,7 +71,7 @@ void CFindCompanyDlg::OnChooseButton() {
     if (company)
         End(company);
     else
-        ShowMessage(1, "선택된 회사가 없습니다", m_hWnd, "확인", MB_OK);
+        Tell("선택된 회사가 없습니다");
 }
 
 void CFindCompanyDlg::End(const FoundCompany* chosen) {

@@ -3,7 +3,6 @@
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
 
 namespace {
 
@@ -81,7 +80,7 @@ void CFindUserDlg::OnUsers(const TrReply& reply) {
 void CFindUserDlg::OnChooseButton() {
     const int row = GridworkGetBodyFocusRow(List());
     if (ListedItem(List(), row) < 0)
-        ShowMessage(1, "선택된 사용자가 없습니다", m_hWnd, "확인", MB_OK);
+        Tell("선택된 사용자가 없습니다");
     else
         End(row);
 }

@@ -12,7 +12,7 @@ Answers AllAnswers() {
                                 CallAnswers,         CounsellingAnswers, TalkAnswers,
                                 RecordingAnswers,    StatisticsAnswers,  OrganisationAnswers,
                                 CompanyAnswers,      ServiceAnswers,     NoticeAnswers,
-                                SpeedDialAnswers,    SharedLineAnswers}) {
+                                HtmlNoticeAnswers,   SpeedDialAnswers,   SharedLineAnswers}) {
         all.merge(subject());
     }
     return all;

@@ -27,6 +27,7 @@ Answers OrganisationAnswers();
 Answers CompanyAnswers();
 Answers ServiceAnswers();
 Answers NoticeAnswers();
+Answers HtmlNoticeAnswers();
 Answers SpeedDialAnswers();
 Answers SharedLineAnswers();
 

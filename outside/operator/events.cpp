@@ -1,7 +1,10 @@
 #include "transactions/events.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "outside/operator/events.h"
+#include "outside/operator/notices.h"
+#include "outside/operator/registered.h"
 
 namespace {
 
@@ -9,9 +12,9 @@ CString Argument(const std::vector<CString>& arguments, std::size_t index) {
     return index < arguments.size() ? arguments[index] : CString();
 }
 
-// The user who is named, else all.
+// The user who is named, else all of the first company.
 std::vector<const Entry*> Users(Company& company, const CString& id) {
-    return id.IsEmpty() ? All(company["users"]) : Matching(company["users"], "id", id);
+    return id.IsEmpty() ? UsersOf(company) : Matching(company["users"], "id", id);
 }
 
 std::vector<Push> Call(Company&, Telephones& telephones, const std::vector<CString>& arguments) {
@@ -68,6 +71,18 @@ std::vector<Push> Message(Company& company, Telephones&, const std::vector<CStri
     return pushes;
 }
 
+std::vector<Push> Notice(Company& company, Telephones&, const std::vector<CString>& arguments) {
+    const std::map<CString, const char*> kinds = {{"urgent", "1"}, {"restart", "3"}};
+    const auto kind = kinds.find(Argument(arguments, 0));
+    Entry& notice = Register(company["notices"]);
+    notice.Set("kind", kind == kinds.end() ? "2" : kind->second);
+    notice.Set("title", Argument(arguments, 1));
+    notice.Set("text", Argument(arguments, 2));
+    notice.Set("user", Argument(arguments, 3));
+    company.Save();
+    return TellNotice(company, notice);
+}
+
 std::vector<Push> LoginElsewhere(Company&, Telephones&, const std::vector<CString>& arguments) {
     return {{Argument(arguments, 0), TrRecord(trevent::loginElsewhere, trheader::size)}};
 }
@@ -82,6 +97,7 @@ const std::map<std::string, Command>& Commands() {
         {"line", {"LINE answer|hangup|hold|unhold|call|pickup|transfer|confer|forward [NUMBER]", UseLine}},
         {"recorder", {"EXTENSION rings|dials|talks|over|message NUMBER [TEXT]", Record}},
         {"message", {"NUMBER TEXT [USER]", Message}},
+        {"notice", {"urgent|normal|restart TITLE TEXT [USER]", Notice}},
         {"login-elsewhere", {"[USER]", LoginElsewhere}},
     };
     return commands;

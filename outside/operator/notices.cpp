@@ -1,67 +1,102 @@
-#include "transactions/notices.h"
+#include "outside/operator/notices.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
+#include "outside/operator/registered.h"
 
-#include <fstream>
+#include <algorithm>
 
 namespace {
 
-const FieldColumns htmlNotice{
-    {tr9014::from, "from"}, {tr9014::to, "to"}, {tr9014::title, "title"}, {tr9014::link, "link"}, {tr9014::extension, "extension"},
-};
-
-// The pages stand beside the company's file.
-std::filesystem::path PageFile(const Company& company, const CString& key) {
-    return company.File().string() + "." + key.Text() + ".page";
+bool IsFor(Company& company, const Entry& notice, const Entry& user) {
+    const CString companyId = notice.Text("company"), userId = notice.Text("user");
+    return (companyId.IsEmpty() || SameText(companyId, CompanyOf(company, user))) &&
+           (userId.IsEmpty() || userId == user.Text("id"));
 }
 
-TrRecord HtmlNotice(Exchange& exchange) {
+std::vector<const Entry*> NewestFirst(std::vector<const Entry*> notices) {
+    std::ranges::sort(notices, [](const Entry* one, const Entry* other) { return RegisteredKey(*other) < RegisteredKey(*one); });
+    return notices;
+}
+
+TrRecord NoticesOfUser(Exchange& exchange) {
+    const Entry* user = exchange.company["users"].Find("id", exchange.request.Text(tr9011::userId));
+    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    std::vector<const Entry*> notices = NewestFirst(All(exchange.company["notices"]));
+    std::erase_if(notices, [&](const Entry* notice) {
+        return !IsFor(exchange.company, *notice, *user) || !(exchange.request.Text(tr9011::after) < RegisteredKey(*notice));
+    });
+    RowBlock rows = tr9011::reply::notices;
+    rows.most = exchange.request.Number(tr9011::most);
+    return exchange.List(rows.first, tr9011::next, rows, notices, [](TrWriter& row, const Entry& notice) {
+        namespace field = tr9011::notice;
+        row.Text(field::key, RegisteredKey(notice)).Text(field::time, notice.Text("registered").Mid(8));
+        Fill(row, {{field::kind, "kind"}, {field::title, "title"}}, notice);
+    });
+}
+
+TrRecord NoticeText(Exchange& exchange) {
+    const Entry* notice = FindRegistered(exchange.company["notices"], exchange.request.Text(tr9009::key));
+    if (!notice) return exchange.Refuse(404, "삭제된 공지입니다.");
+    TrRecord reply = exchange.Reply(tr9009::reply::length);
+    return reply.Text(tr9009::reply::text, notice->Text("text")), reply;
+}
+
+TrRecord RegisteredNotices(Exchange& exchange) {
+    if (!IsAskedByStaff(exchange)) return RefuseOthers(exchange);
+    std::vector<const Entry*> notices = NewestFirst(All(exchange.company["notices"]));
+    const CString day = exchange.request.Text(tr9008::date), kind = exchange.request.Text(tr9008::kind);
+    std::erase_if(notices, [&](const Entry* notice) {
+        return notice->Text("registered").Left(8) != day || (kind != "0" && notice->Text("kind") != kind);
+    });
+    RowBlock rows = tr9008::reply::notices;
+    rows.most = exchange.request.Number(tr9008::most);
+    return exchange.List(rows.first, tr9008::next, rows, notices, [&](TrWriter& row, const Entry& notice) {
+        namespace field = tr9008::notice;
+        row.Text(field::key, RegisteredKey(notice)).Text(field::time, notice.Text("registered").Mid(8));
+        Fill(row, {{field::kind, "kind"}, {field::title, "title"}, {field::companyId, "company"}, {field::userId, "user"}}, notice);
+        if (const Entry* company = exchange.company["company"].Find("id", notice.Text("company")))
+            row.Text(field::companyName, company->Text("name"));
+        if (const Entry* user = exchange.company["users"].Find("id", notice.Text("user")))
+            row.Text(field::userName, user->Text("name"));
+    });
+}
+
+TrRecord ChangeNotices(Exchange& exchange) {
+    if (!IsAskedByStaff(exchange)) return RefuseOthers(exchange);
     const TrRow& request = exchange.request;
-    Table& notices = exchange.company["html-notices"];
-    CString date = request.Text(tr9014::date), sequence = request.Text(tr9014::sequence);
-    const bool registers = date.IsEmpty();
-    if (registers) {
-        date = Now("%Y%m%d");
-        sequence = CString::Formatted("%05d", notices.NextNumber("sequence"));
+    Table& notices = exchange.company["notices"];
+    if (request.Text(tr9010::operation) == "3") {
+        const CString key = request.Text(tr9010::date) + request.Text(tr9010::sequence);
+        if (!FindRegistered(notices, key)) return exchange.Refuse(404, "이미 삭제된 공지입니다.");
+        RemoveRegistered(notices, key);
+    } else {
+        Entry& notice = Register(notices);
+        Store(notice,
+              {{tr9010::kind, "kind"},
+               {tr9010::companyId, "company"},
+               {tr9010::userId, "user"},
+               {tr9010::title, "title"},
+               {tr9010::text, "text"}},
+              request);
+        exchange.pushes = TellNotice(exchange.company, notice);
     }
-    const CString key = date + sequence;
-    if (!registers && !notices.Find("key", key)) return exchange.Refuse(404, "없는 공지입니다.");
-
-    TrRecord reply = exchange.Reply(tr9014::reply::length);
-    reply.Text(tr9014::date, date).Text(tr9014::sequence, sequence);
-    if (request.Text(tr9014::operation) == "3") {
-        notices.Remove("key", key);
-        std::filesystem::remove(PageFile(exchange.company, key));
-        exchange.company.Save();
-        reply.Text(tr9014::reply::deleted, "3");
-        return reply;
-    }
-
-    Entry& notice = notices.FindOrAdd("key", key);
-    notice.Set("sequence", sequence);
-    Store(notice, htmlNotice, request);
-    const bool follows = request.Text(tr9014::isFollowUp) == "1";
-    std::ofstream page(PageFile(exchange.company, key), std::ios::binary | (follows ? std::ios::app : std::ios::trunc));
-    page << request.Bytes({tr9014::piece.offset, std::min(request.Number(tr9014::pieceLength), tr9014::piece.width)});
     exchange.company.Save();
-    reply.Text(trheader::more, request.Text(tr9014::moreFollows)).Text(tr9014::reply::position, request.Text(tr9014::sentBytes));
-    return reply;
-}
-
-TrRecord BannerAddress(Exchange& exchange) {
-    const TrRow& request = exchange.request;
-    Table& banners = exchange.company["banner"];
-    if (request.Text(tr0003::mode) == "2") {
-        banners.FindOrAdd("number", "1").Set("address", request.Text(tr0003::address));
-        exchange.company.Save();
-    }
-    TrRecord reply = exchange.Reply(tr0003::length);
-    if (const Entry* banner = banners.Find("number", "1")) reply.Text(tr0003::address, banner->Text("address"));
-    return reply.Text(tr0003::mode, request.Text(tr0003::mode)), reply;
+    return exchange.Reply(trheader::size);
 }
 
 }  // namespace
 
+std::vector<Push> TellNotice(Company& company, const Entry& notice) {
+    TrRecord event(trevent::notice, tr0906::length);
+    event.Text(tr0906::key, RegisteredKey(notice)).Text(tr0906::time, notice.Text("registered").Mid(8));
+    event.Text(tr0906::kind, notice.Text("kind")).Text(tr0906::title, notice.Text("title")).Text(tr0906::text, notice.Text("text"));
+    std::vector<Push> pushes;
+    for (const Entry& user : company["users"].entries)
+        if (IsFor(company, notice, user)) pushes.push_back({user.Text("id"), event});
+    return pushes;
+}
+
 Answers NoticeAnswers() {
-    return {{3, BannerAddress}, {9014, HtmlNotice}};
+    return {{9008, RegisteredNotices}, {9009, NoticeText}, {9010, ChangeNotices}, {9011, NoticesOfUser}};
 }

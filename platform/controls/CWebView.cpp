@@ -1,19 +1,23 @@
 #include "platform/controls/CWebView.h"
 
 #include "platform/inside/text/qtext.h"
+#include "platform/inside/web/weblibrary.h"
 #include "platform/inside/web/WebSeat.h"
-#include "platform/system/library.h"
 
+#include <QMimeDatabase>
+#include <QStringDecoder>
 #include <QUrl>
 
 namespace {
 
+bool IsUtf8(const std::string& text) {
+    QStringDecoder decoder(QStringDecoder::Utf8, QStringDecoder::Flag::Stateless);
+    [[maybe_unused]] const QString decoded = decoder(QByteArrayView(text.data(), static_cast<qsizetype>(text.size())));
+    return !decoder.hasError();
+}
+
 MakeWebPage* PageMaker() {
-    static MakeWebPage* const make = [] {
-        const HMODULE library = LoadLibrary("Webpage.dll");
-        return library ? ExportOf<MakeWebPage>(library, "CreateWebPage") : nullptr;
-    }();
-    return make;
+    return WebLibrary() ? ExportOf<MakeWebPage>(WebLibrary(), "CreateWebPage") : nullptr;
 }
 
 }  // namespace
@@ -38,21 +42,33 @@ BOOL CWebView::Create(const RECT& rect, CWnd* parent, UINT id) {
     m_seat = std::make_unique<WebSeat>(
         m_hWnd, PageMaker(),
         WebPageOwner{.onTitle = [tell](const QString& title) { tell(WM_WEBPAGE_TITLE, title); },
-                     .keepsFrom = [tell](const QUrl& link) { return tell(WM_WEBPAGE_LINK, link.toString()) != 0; }});
+                     .keepsFrom = [tell](const QUrl& link) { return tell(WM_WEBPAGE_LINK, link.toString()) != 0; }},
+        [this, id] { GetParent()->PostMessage(WM_WEBPAGE_CLICK, id); });
     return TRUE;
 }
 
+void CWebView::Ask(std::function<void(WebPage& page)> request) {
+    if (m_seat) m_seat->Ask(std::move(request));
+}
+
 void CWebView::Open(const char* address) {
-    m_seat->Ask([url = QUrl(QtFromCp949(address))](WebPage& page) { page.Open(url); });
+    Ask([url = QUrl(QtFromCp949(address))](WebPage& page) { page.Open(url); });
 }
 
 void CWebView::Post(const char* address, const std::string& form) {
-    m_seat->Ask(
+    Ask(
         [url = QUrl(QtFromCp949(address)), body = QByteArray::fromStdString(form)](WebPage& page) { page.Post(url, body); });
 }
 
 void CWebView::ShowHtml(const char* html) {
-    m_seat->Ask([text = QtFromCp949(html)](WebPage& page) { page.ShowHtml(text); });
+    Ask([text = QtFromCp949(html)](WebPage& page) { page.ShowHtml(text); });
+}
+
+void CWebView::ShowFile(const std::string& file, const char* extension) {
+    const QString name = "page." + QString::fromLatin1(extension);
+    QByteArray type = QMimeDatabase().mimeTypeForFile(name, QMimeDatabase::MatchExtension).name().toLatin1();
+    if (type.startsWith("text/")) type += IsUtf8(file) ? ";charset=utf-8" : ";charset=euc-kr";
+    Ask([content = QByteArray::fromStdString(file), type](WebPage& page) { page.ShowFile(content, type); });
 }
 
 void CWebView::OnSetFocus() {

@@ -1,8 +1,11 @@
 #include "platform/inside/web/WebPage.h"
 
+#include <QNetworkCookie>
 #include <QPointer>
+#include <QWebEngineCookieStore>
 #include <QWebEngineHttpRequest>
 #include <QWebEnginePage>
+#include <QWebEngineProfile>
 #include <QWebEngineView>
 
 namespace {
@@ -40,12 +43,73 @@ public:
         m_view->load(request);
     }
     void ShowHtml(const QString& html) override { m_view->setHtml(html); }
+    void ShowFile(const QByteArray& file, const QByteArray& type) override {
+        m_view->load(QUrl::fromEncoded("data:" + type + ";base64," + file.toBase64()));
+    }
 
 private:
     QPointer<QWebEngineView> m_view;  // goes with its parent at the latest
 };
 
+class VisitedPage : public QWebEnginePage {
+public:
+    using QWebEnginePage::QWebEnginePage;
+
+protected:
+    bool acceptNavigationRequest(const QUrl& address, NavigationType, bool) override {
+        return QStringList{"http", "https", "about"}.contains(address.scheme());
+    }
+    // Nobody is there to answer.
+    void javaScriptAlert(const QUrl&, const QString&) override {}
+    bool javaScriptConfirm(const QUrl&, const QString&) override { return true; }
+    bool javaScriptPrompt(const QUrl&, const QString&, const QString&, QString*) override { return false; }
+};
+
+class EngineVisit : public UnseenPage {
+public:
+    explicit EngineVisit(const std::function<void(const QUrl& address)>& loaded) : m_page(&m_profile) {
+        QObject::connect(&m_page, &QWebEnginePage::loadFinished, &m_page, [this, loaded] { loaded(m_page.url()); });
+        QWebEngineCookieStore* const cookies = m_profile.cookieStore();
+        QObject::connect(cookies, &QWebEngineCookieStore::cookieAdded, &m_page, [this](const QNetworkCookie& cookie) {
+            Forget(cookie);
+            m_cookies.append(cookie);
+        });
+        QObject::connect(cookies, &QWebEngineCookieStore::cookieRemoved, &m_page,
+                         [this](const QNetworkCookie& cookie) { Forget(cookie); });
+    }
+
+    void Open(const QUrl& address) override { m_page.load(address); }
+    void Run(const QString& script, const std::function<void(const QString& result)>& done) override {
+        m_page.runJavaScript(script, [done](const QVariant& result) { done(result.toString()); });
+    }
+    QByteArray CookiesFor(const QUrl& address) const override {
+        QByteArrayList told;
+        for (const QNetworkCookie& cookie : m_cookies)
+            if (IsFor(cookie, address)) told.append(cookie.toRawForm(QNetworkCookie::NameAndValueOnly));
+        return told.join("; ");
+    }
+
+private:
+    static bool IsFor(const QNetworkCookie& cookie, const QUrl& address) {
+        const QString domain = cookie.domain();
+        const bool isDomain = domain.startsWith('.') ? ('.' + address.host()).endsWith(domain) : address.host() == domain;
+        return isDomain && address.path().startsWith(cookie.path()) && (!cookie.isSecure() || address.scheme() == "https");
+    }
+    void Forget(const QNetworkCookie& cookie) {
+        m_cookies.removeIf([&](const QNetworkCookie& other) { return other.hasSameIdentifier(cookie); });
+    }
+
+    QWebEngineProfile m_profile;  // off the record
+    QList<QNetworkCookie> m_cookies;
+    VisitedPage m_page;
+};
+
 }  // namespace
+
+extern "C" __attribute__((visibility("default"))) UnseenPage* CreateUnseenPage(
+    const std::function<void(const QUrl& address)>& loaded) {
+    return new EngineVisit(loaded);
+}
 
 extern "C" __attribute__((visibility("default"))) WebPage* CreateWebPage(QWidget* parent, const WebPageOwner& owner) {
     return new EnginePage(parent, owner);

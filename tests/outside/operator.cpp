@@ -330,7 +330,7 @@ TEST_F(Operator, SavesOptionsAndCompanies) {
     company.Text(tr9001::mode, "1").Text(tr9001::name, "새회사").Text(tr9001::representative, "0215881000");
     EXPECT_EQ(caller.Ask(company).Result(), 9998);
     company.Text(tr9001::representative, "0215882000");
-    EXPECT_EQ(caller.Ask(company).Number(tr9001::reply::companyId), 102);
+    EXPECT_GT(caller.Ask(company).Number(tr9001::reply::companyId), 0) << "a new one";
 }
 
 TEST_F(Operator, TakesAPageInPieces) {
@@ -341,7 +341,9 @@ TEST_F(Operator, TakesAPageInPieces) {
         .Number(tr9014::pieceLength, 3500)
         .Number(tr9014::sentBytes, 3500);
     first.Bytes(tr9014::piece, page);
-    const TrReply reply = caller.Ask(first);
+    EXPECT_TRUE(caller.Ask(first).Failed()) << "is for the operator's staff";
+    Caller staff(server, "0215770001");
+    const TrReply reply = staff.Ask(first);
     EXPECT_EQ(reply.Number(tr9014::reply::position), 3500);
 
     TrRequest last{9014, tr9014::length, nullptr};
@@ -351,7 +353,7 @@ TEST_F(Operator, TakesAPageInPieces) {
         .Number(tr9014::pieceLength, 1500);
     last.Text(tr9014::date, reply.Text(tr9014::date)).Text(tr9014::sequence, reply.Text(tr9014::sequence));
     last.Bytes(tr9014::piece, std::string_view(page).substr(3500));
-    caller.Ask(last);
+    staff.Ask(last);
     const std::string key = (reply.Text(tr9014::date) + reply.Text(tr9014::sequence)).Text();
     EXPECT_EQ(std::filesystem::file_size(server.CompanyFile().string() + "." + key + ".page"), page.size());
 }

@@ -1,6 +1,7 @@
 #include "platform/controls/CWebView.h"
 #include "tests/support/messages.h"
 #include "tests/support/RealInput.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -18,10 +19,12 @@ public:
         SetForegroundWindow();
     }
     std::string title, link;
+    int clicks = 0;
 
 protected:
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
         if (message == WM_WEBPAGE_TITLE) title = reinterpret_cast<const char*>(lParam);
+        if (message == WM_WEBPAGE_CLICK) ++clicks;
         if (message == WM_WEBPAGE_LINK) return link = reinterpret_cast<const char*>(lParam), 1;
         return CWnd::WindowProc(message, wParam, lParam);
     }
@@ -48,8 +51,24 @@ TEST(WebView, IsUsedLikeAnyOtherControl) {
     input.Click(text);
     EXPECT_TRUE(Until([&] { return owner.title == "clicked"; }));
     EXPECT_EQ(CWnd::GetFocus(), &view);
+    EXPECT_TRUE(Until([&] { return owner.clicks == 1; }));
     input.Click(next);
     EXPECT_TRUE(Until([&] { return owner.link == "http://127.0.0.1:9/next"; }));
+    owner.DestroyWindow();
+}
+
+TEST(WebView, KeepsThePageOfAFileFromTheUsersOtherFiles) {
+    const TemporaryFolder folder;
+    folder.Write("own.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>");
+    const std::string address = "file://" + folder.Path("own.svg");
+    Owner owner;
+    CWebView view;
+    ASSERT_TRUE(view.Create(CRect(50, 50, 350, 250), &owner, page));
+    view.ShowFile("<title>\xB0\xA1</title><script>fetch('" + address + "').then(() => document.title = 'read');" +
+                      "setTimeout(() => document.title += '!', 300)</script><img src='" + address +
+                      "' onload=\"document.title='read'\">",
+                  "html");
+    EXPECT_TRUE(Until([&] { return owner.title == "\xB0\xA1!"; })) << owner.title;
     owner.DestroyWindow();
 }
 

@@ -20,6 +20,18 @@ public:
     virtual void Open(const QUrl& address) = 0;
     virtual void Post(const QUrl& address, const QByteArray& form) = 0;
     virtual void ShowHtml(const QString& html) = 0;
+    virtual void ShowFile(const QByteArray& file, const QByteArray& type) = 0;
 };
 
 using MakeWebPage = WebPage*(QWidget* parent, const WebPageOwner& owner);
+
+// A page without a window, with cookies of its own.
+class UnseenPage {
+public:
+    virtual ~UnseenPage() = default;
+    virtual void Open(const QUrl& address) = 0;
+    virtual void Run(const QString& script, const std::function<void(const QString& result)>& done) = 0;
+    virtual QByteArray CookiesFor(const QUrl& address) const = 0;
+};
+
+using MakeUnseenPage = UnseenPage*(const std::function<void(const QUrl& address)>& loaded);

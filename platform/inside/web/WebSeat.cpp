@@ -6,11 +6,12 @@
 #include "platform/inside/window/WindowTree.h"
 
 #include <QCoreApplication>
-#include <QEvent>
+#include <QMouseEvent>
 
 #include <utility>
 
-WebSeat::WebSeat(HWND window, MakeWebPage* make, WebPageOwner owner) : m_window(window), m_make(make), m_owner(std::move(owner)) {
+WebSeat::WebSeat(HWND window, MakeWebPage* make, WebPageOwner owner, std::function<void()> clicked)
+    : m_window(window), m_make(make), m_owner(std::move(owner)), m_clicked(std::move(clicked)) {
     QCoreApplication::instance()->installEventFilter(this);
 }
 
@@ -72,6 +73,8 @@ bool WebSeat::eventFilter(QObject* object, QEvent* event) {
     if (!IsPartOfPage(object)) return false;
     const bool isFocus = event->type() == QEvent::FocusIn;
     if (!IsUsable()) return !isFocus;
-    if (isFocus || event->type() == QEvent::MouseButtonPress) TellFocus();
+    const bool isClick = event->type() == QEvent::MouseButtonPress;
+    if (isFocus || isClick) TellFocus();
+    if (isClick && static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton) m_clicked();
     return false;
 }

@@ -9,7 +9,7 @@
 // Keeps a web page where its window is: over the surface of the window's top level, shown and usable as the window is.
 class WebSeat : public QObject {
 public:
-    WebSeat(HWND window, MakeWebPage* make, WebPageOwner owner);
+    WebSeat(HWND window, MakeWebPage* make, WebPageOwner owner, std::function<void()> clicked);
 
     void Ask(std::function<void(WebPage& page)> request);  // once the window is on the screen
     void TakeFocus();
@@ -27,6 +27,7 @@ private:
     HWND m_window;
     MakeWebPage* m_make;
     WebPageOwner m_owner;
+    std::function<void()> m_clicked;
     std::unique_ptr<WebPage> m_page;
     std::vector<std::function<void(WebPage& page)>> m_waiting;
     unsigned m_stamp = 0;  // of the layout that it stands in

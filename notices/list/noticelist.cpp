@@ -1,0 +1,26 @@
+#include "notices/list/noticelist.h"
+
+#include "uibase/dialog/finished.h"
+
+GridColumn NoticeDay(int rate, Field field) {
+    return {.head = "공지일자", .rate = rate, .field = field, .type = FieldDate};
+}
+
+GridColumn NoticeTime(int rate, Field field) {
+    return {.head = "공지시간", .rate = rate, .field = field, .type = FieldTime};
+}
+
+GridColumn NoticeKind(int rate, Field field) {
+    return {.head = "구분", .rate = rate, .value = [field](const TrRow& row) {
+                const CString kind = row.Text(field);
+                return GridValue(kind == "1" ? "긴급" : kind == "3" ? "재시작" : "일반");
+            }};
+}
+
+GridColumn NoticeText(const char* head, int rate, Field field) {
+    return {.head = head, .rate = rate, .align = ColumnAlign::Left, .field = field};
+}
+
+FinishedControl NoticeReader() {
+    return TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN).With(EditSetReadOnly, 1);
+}

@@ -1,0 +1,199 @@
+#include "notices/pages/CESNoticeAdv.h"
+
+#include "common/days.h"
+#include "notices/pages/advform.h"
+#include "platform/system/paths.h"
+#include "uibase/dialog/CMeterbarMng.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+#include <filesystem>
+#include <fstream>
+
+using namespace noticepages;
+
+namespace {
+
+// Letters and digits: it becomes part of a name elsewhere.
+CString ExtensionOf(const CString& file) {
+    CString extension;
+    for (const char each : file.Mid(file.ReverseFind('.') + 1).Text())
+        if (std::isalnum(static_cast<unsigned char>(each))) extension += each;
+    return extension.Left(tr9014::extension.width);
+}
+
+}  // namespace
+
+const MessageTable& CESNoticeAdv::Messages() const {
+    using C = CESNoticeAdv;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
+                                          .On(WM_COMBO_SELECT, Day, &C::Search)
+                                          .On(WM_BUTTON_CLICK, NextButton, &C::OnLastPage)
+                                          .On(WM_GRID_SCROLLEND, Notices, &C::OnLastPage)
+                                          .On(WM_SERVER_REPLY, 9012, &C::OnNotices)
+                                          .On(WM_GRID_CELLCLICK, Notices, &C::OnRow)
+                                          .On(WM_SERVER_REPLY, 9013, &C::OnPage)
+                                          .On(WM_BUTTON_CLICK, FileButton, &C::ChooseFile)
+                                          .On(WM_BUTTON_CLICK, RegisterButton, &C::Register)
+                                          .On(WM_BUTTON_CLICK, ChangeButton, &C::Change)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
+                                          .On(WM_BUTTON_CLICK, ClearButton, &C::Clear)
+                                          .On(WM_SERVER_REPLY, 9014, &C::OnSaved);
+    return table;
+}
+
+CESNoticeAdv::CESNoticeAdv() : CESBaseDlgEx(Form()) {
+    m_title = Form().title;
+}
+
+CGridworkMng& CESNoticeAdv::List() const {
+    return Control<CGridworkMng>(Notices);
+}
+
+BOOL CESNoticeAdv::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    CRect preview = GetDlgItem(Preview)->GetWindowRect();
+    ScreenToClient(preview);
+    m_preview.Create(preview, this, Preview);
+    Clear();
+    Search();
+    return TRUE;
+}
+
+void CESNoticeAdv::Search() {
+    GridworkDeleteAllItem(List());
+    m_notices.clear();
+    m_selected = -1;
+    m_lastBlock.reset();
+    ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
+    TrRequest request(9012, tr9012::length, m_hWnd);
+    request.Text(tr9012::date, Control<CESCalendar>(Day).GetDateText()).Number(tr9012::most, 20);
+    m_search.Ask(request);
+}
+
+void CESNoticeAdv::OnLastPage() {
+    if (m_lastBlock && !m_search.IsWaiting()) m_search.AskForMore(tr9012::next, *m_lastBlock);
+}
+
+void CESNoticeAdv::OnNotices(const TrReply& reply) {
+    if (!m_search.Accepts(reply)) return;
+    const std::vector<TrRow> rows = reply.Rows(tr9012::reply::notices);
+    for (const TrRow& row : rows) m_notices.emplace_back(row);
+    List().AddRows(rows);
+    m_lastBlock.reset();
+    if (reply.HasMore(tr9012::next)) m_lastBlock = reply;
+    ButtonEnableWindow(GetDlgItem(NextButton), m_lastBlock.has_value());
+}
+
+void CESNoticeAdv::OnRow(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
+    if (HasUnsaved() && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
+    m_selected = cell.row;
+    Show(*Selected());
+    m_fetch.Begin(Selected()->key);
+}
+
+const HtmlNotice* CESNoticeAdv::Selected() const {
+    return m_selected < 0 ? nullptr : &m_notices[static_cast<std::size_t>(m_selected)];
+}
+
+void CESNoticeAdv::OnPage(const TrReply& piece) {
+    const std::string* page = m_fetch.Take(piece);
+    if (!page || !Selected()) return;
+    m_fetched = {*page, Selected()->extension};
+    m_preview.ShowFile(*page, m_fetched->extension);
+}
+
+void CESNoticeAdv::Show(const HtmlNotice& notice) {
+    EditSetWindowText(GetDlgItem(Title), notice.title, 1);
+    EditSetWindowText(GetDlgItem(Link), notice.link, 1);
+    Control<CESCalendar>(From).SetDateText(notice.from);
+    Control<CESCalendar>(To).SetDateText(notice.to);
+    m_shown = Typed();
+    m_fetched.reset();
+    m_chosen.reset();
+    m_preview.ShowHtml("");
+}
+
+void CESNoticeAdv::Clear() {
+    m_selected = -1;
+    HtmlNotice blank;
+    blank.from = blank.to = WriteDay(GetLocalTime());
+    Show(blank);
+}
+
+HtmlNotice CESNoticeAdv::Typed() const {
+    HtmlNotice typed;
+    typed.title = Control<CTypefieldMng>(Title).GetEditText().Trim();
+    typed.link = Control<CTypefieldMng>(Link).GetEditText().Trim();
+    typed.from = Control<CESCalendar>(From).GetDateText();
+    typed.to = Control<CESCalendar>(To).GetDateText();
+    return typed;
+}
+
+bool CESNoticeAdv::HasUnsaved() const {
+    const HtmlNotice typed = Typed();
+    return m_chosen || !(typed.title == m_shown.title) || !(typed.link == m_shown.link);
+}
+
+void CESNoticeAdv::ChooseFile() {
+    FileQuestion question;
+    question.title = "화일 읽기";
+    question.filter = "모든 파일 (*.*)|*.*|";
+    const CString file = AskFileToOpen(this, question);
+    if (file.IsEmpty()) return;
+    std::error_code missing;
+    const std::filesystem::path path = DiskPath(file.Text());
+    const auto size = std::filesystem::file_size(path, missing);
+    if (!missing && size > CWebView::longestFile) return Tell("공지 페이지는 1.5MB까지 등록할 수 있습니다.");
+    NoticePage page{std::string(missing ? 0 : size, '\0'), ExtensionOf(file)};
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream.read(page.content.data(), static_cast<std::streamsize>(page.content.size())) || page.content.empty())
+        return Tell("선택한 화일을 읽을 수 없습니다.");
+    m_preview.ShowFile(page.content, page.extension);
+    m_chosen = std::move(page);
+}
+
+TrRequest CESNoticeAdv::Request(const char* operation, const CString& key) const {
+    const HtmlNotice typed = Typed();
+    TrRequest request(9014, tr9014::length, m_hWnd);
+    request.Text(tr9014::key, key).Text(tr9014::from, typed.from).Text(tr9014::to, typed.to);
+    request.Text(tr9014::title, typed.title).Text(tr9014::link, typed.link);
+    request.Text(tr9014::userKey, m_user.userKey.Text()).Text(tr9014::operation, operation);
+    return request;
+}
+
+void CESNoticeAdv::Send(const char* operation, const CString& key) {
+    const HtmlNotice typed = Typed();
+    if (typed.title.IsEmpty()) return Tell("제목을 입력하세요");
+    if (typed.to < typed.from) return Tell("게시기간의 끝이 시작보다 빠릅니다");
+    if (!m_chosen && !m_fetched) return Tell("공지할 페이지를 [화일 열기]로 선택하세요");
+    m_upload.Begin(Request(operation, key), m_chosen ? *m_chosen : *m_fetched);
+}
+
+void CESNoticeAdv::Register() {
+    Send("1", "");
+}
+
+void CESNoticeAdv::Change() {
+    if (!Selected()) return Tell("수정할 데이타를 선택하세요");
+    Send("2", Selected()->key);
+}
+
+void CESNoticeAdv::Delete() {
+    if (!Selected()) return Tell("삭제할 데이타를 선택하세요");
+    const TrRequest request = Request("3", Selected()->key);
+    if (Confirms(*this, "'" + Selected()->title + "' 공지를 삭제하시겠습니까?")) m_upload.Delete(request);
+}
+
+void CESNoticeAdv::OnSaved(const TrReply& reply) {
+    const PageUpload::State state = m_upload.Take(reply);
+    const bool goesOn = state == PageUpload::State::GoesOn;
+    ProgressSetRange(Control<CMeterbarMng>(Progress), 0, goesOn ? m_upload.Size() : 0);
+    ProgressSetPos(Control<CMeterbarMng>(Progress), goesOn ? m_upload.Sent() : 0);
+    if (state != PageUpload::State::Done) return;
+    Clear();
+    Search();
+}

@@ -1,0 +1,62 @@
+#include "notices/pages/advform.h"
+
+#include "notices/list/noticelist.h"
+#include "transactions/notices.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/CMeterbarMng.h"
+#include "uibase/dialog/finished.h"
+
+using namespace noticepages;
+
+namespace {
+
+constexpr int margin = 10, label = 40, field = margin + label + 3, width = 448, right = width - margin;
+
+FinishedControl BoldButton(const char* text, bool isEnabled) {
+    return Becomes<CESFlatButton>(text).With(ButtonSetFontBold, 1).With(ButtonEnableWindow, isEnabled);
+}
+
+GridForm ListForm() {
+    using namespace tr9012::notice;
+    const auto day = [](const char* head, Field field) {
+        GridColumn column = NoticeDay(12, field);
+        column.head = head;
+        return column;
+    };
+    return {.columns = {day("등록일자", date), day("시작일자", from), day("종료일자", to), NoticeText("제목", 64, title)},
+            .rows = 6,
+            .frame = AllLines};
+}
+
+}  // namespace
+
+const DialogForm& noticepages::Form() {
+    const FinishedControl day = Becomes<CESCalendar>("9999/99/99");
+    static const DialogForm form(
+        "HTML 공지 사항 등록", width, 344,
+        {
+            {25005, margin, 10, label, 15, RightText("게시일자")},
+            {Day, field, 10, 66, 15, day},
+            {SearchButton, right - 87, 10, 42, 15, BoldButton("조회", true)},
+            {NextButton, right - 42, 10, 42, 15, BoldButton("다음", false)},
+            {Notices, margin, 30, right - margin, 98, Becomes<CGridworkMng>(ListForm())},
+            {3006, margin, 135, label, 15, RightText("게시기간")},
+            {From, field, 135, 66, 15, day},
+            {3011, field + 66, 135, 12, 15, TextLabel("~").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {To, field + 78, 135, 66, 15, day},
+            {25021, margin, 154, label, 15, RightText("제    목")},
+            {Title, field, 154, right - field, 15, TextField().With(EditSetLimitText, tr9014::title.width)},
+            {25022, margin, 173, label, 15, RightText("클 릭 시")},
+            {Link, field, 173, right - field, 15,
+             TextField().With(EditSetLimitText, tr9014::link.width).With(EditSetInitailText, "http://")},
+            {25024, margin, 192, label, 15, RightText("내    용")},
+            {FileButton, margin, 211, label, 15, Becomes<CESFlatButton>("화일 열기")},
+            {Preview, field, 192, right - field, 112, "", true},
+            {Progress, field, 307, right - field, 7, Becomes<CMeterbarMng>()},
+            {DeleteButton, margin, 319, 42, 15, Becomes<CESFlatButton>("삭제")},
+            {RegisterButton, right - 132, 319, 42, 15, Becomes<CESFlatButton>("등록")},
+            {ChangeButton, right - 87, 319, 42, 15, Becomes<CESFlatButton>("수정")},
+            {ClearButton, right - 42, 319, 42, 15, Becomes<CESFlatButton>("취소")},
+        });
+    return form;
+}

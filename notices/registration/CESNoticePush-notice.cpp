@@ -1,0 +1,101 @@
+// The notice that is being written, and what becomes of it.
+
+#include "finddlg/Sidebox.h"
+#include "notices/registration/CESNoticePush.h"
+#include "notices/registration/pushform.h"
+#include "transactions/notices.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace noticepush;
+
+void CESNoticePush::ChooseKind(WPARAM button, LPARAM) {
+    ChooseRadioButton(*this, {Urgent, Normal, Restart}, static_cast<int>(button));
+}
+
+void CESNoticePush::SetAddressee(Scope scope, Addressee addressee) {
+    m_scope = scope;
+    m_addressee = std::move(addressee);
+    const bool isOneCompany = scope != Scope::Everyone, isOneUser = scope == Scope::OneUser;
+    ChooseRadioButton(*this, {Everyone, OneCompany}, isOneCompany ? OneCompany : Everyone);
+    ButtonSetCurrentState(GetDlgItem(OneUser), isOneUser);
+    ButtonEnableWindow(GetDlgItem(FindCompanyButton), isOneCompany);
+    ButtonEnableWindow(GetDlgItem(OneUser), isOneCompany);
+    ButtonEnableWindow(GetDlgItem(FindUserButton), isOneUser);
+    LabelSetText(GetDlgItem(CompanyName), m_addressee.companyName, 1);
+    LabelSetText(GetDlgItem(UserName), m_addressee.userName, 1);
+}
+
+void CESNoticePush::ChooseOneCompany() {
+    SetAddressee(Scope::OneCompany, {.companyId = m_addressee.companyId, .companyName = m_addressee.companyName});
+}
+
+void CESNoticePush::ChooseOneUser() {
+    if (m_scope == Scope::OneUser)
+        ChooseOneCompany();
+    else
+        SetAddressee(Scope::OneUser, m_addressee);
+}
+
+void CESNoticePush::FindCompany() {
+    if (const auto company = ChooseCompany(*this))
+        SetAddressee(Scope::OneCompany, {.companyId = company->id, .companyName = company->name});
+}
+
+void CESNoticePush::FindUser() {
+    if (m_addressee.companyId.IsEmpty()) {
+        Tell("회사를 선택하세요");
+        return;
+    }
+    const auto user = ChooseUser(*this, m_addressee.companyId);
+    if (!user) return;
+    m_addressee.userId = user->id;
+    m_addressee.userName = user->name;
+    SetAddressee(Scope::OneUser, m_addressee);
+}
+
+CString CESNoticePush::Kind() const {
+    const auto isOn = [this](int button) { return ButtonGetCurrentState(GetDlgItem(button)) != 0; };
+    return isOn(Urgent) ? "1" : isOn(Restart) ? "3" : "2";
+}
+
+CString CESNoticePush::FirstGap() const {
+    if (Typed(Title).Trim().IsEmpty()) return "제목을 입력하세요";
+    if (Typed(Text).IsEmpty()) return "내용을 입력하세요";
+    if (m_scope != Scope::Everyone && m_addressee.companyId.IsEmpty()) return "회사를 선택하세요";
+    if (m_scope == Scope::OneUser && m_addressee.userId.IsEmpty()) return "사용자를 선택하세요";
+    return "";
+}
+
+TrRequest CESNoticePush::ChangeRequest(const char* operation) const {
+    TrRequest request(9010, tr9010::length, m_hWnd);
+    request.Text(tr9010::userKey, m_user.userKey.Text()).Text(tr9010::askingCompany, m_user.companyId.Text());
+    request.Text(tr9010::operation, operation);
+    return request;
+}
+
+void CESNoticePush::Register() {
+    if (const CString gap = FirstGap(); !gap.IsEmpty()) {
+        Tell(gap);
+        return;
+    }
+    TrRequest request = ChangeRequest("1");
+    request.Number(tr9010::sequence, 0).Text(tr9010::kind, Kind());
+    request.Text(tr9010::companyId, m_addressee.companyId).Text(tr9010::userId, m_addressee.userId);
+    request.Text(tr9010::title, Typed(Title).Trim()).Text(tr9010::text, Typed(Text));
+    CString who = m_scope == Scope::Everyone ? CString("모든 회사의 사용자") : m_addressee.companyName;
+    if (m_scope == Scope::OneUser) who += " " + m_addressee.userName;
+    const char* const what = Kind() == "3" ? "재시작하는 공지를" : "공지를";
+    if (Confirms(*this, who + "에게 " + what + " 보내시겠습니까?")) m_changing.Ask(request);
+}
+
+void CESNoticePush::Delete() {
+    if (m_selected < 0) {
+        Tell("삭제할 항목이 없습니다");
+        return;
+    }
+    const Registered& notice = m_notices[static_cast<std::size_t>(m_selected)];
+    TrRequest request = ChangeRequest("3");
+    request.Text(tr9010::date, notice.key.Left(8)).Text(tr9010::sequence, notice.key.Mid(8));
+    if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?")) m_changing.Ask(request);
+}

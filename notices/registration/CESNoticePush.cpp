@@ -1,0 +1,127 @@
+#include "notices/registration/CESNoticePush.h"
+
+#include "finddlg/Sidebox.h"
+#include "notices/registration/pushform.h"
+#include "transactions/notices.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace noticepush;
+
+const MessageTable& CESNoticePush::Messages() const {
+    using C = CESNoticePush;
+    static const MessageTable table = [] {
+        MessageTable rows = MessageTable::After(Table());
+        rows.On(WM_BUTTON_CLICK, SearchButton, &C::Search)
+            .On(WM_COMBO_SELECT, &C::Search)
+            .On(WM_BUTTON_CLICK, NextButton, &C::OnLastPage)
+            .On(WM_GRID_SCROLLEND, Notices, &C::OnLastPage)
+            .On(WM_SERVER_REPLY, 9008, &C::OnNotices)
+            .On(WM_GRID_CELLCLICK, Notices, &C::OnRow)
+            .On(WM_SERVER_REPLY, 9009, &C::OnText)
+            .On(WM_BUTTON_CLICK, Everyone, &C::ChooseEveryone)
+            .On(WM_BUTTON_CLICK, OneCompany, &C::ChooseOneCompany)
+            .On(WM_BUTTON_CLICK, OneUser, &C::ChooseOneUser)
+            .On(WM_BUTTON_CLICK, FindCompanyButton, &C::FindCompany)
+            .On(WM_BUTTON_CLICK, FindUserButton, &C::FindUser)
+            .On(WM_BUTTON_CLICK, RegisterButton, &C::Register)
+            .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
+            .On(WM_BUTTON_CLICK, ClearButton, &C::Clear)
+            .On(WM_SERVER_REPLY, 9010, &C::OnChanged);
+        for (const int kind : {Urgent, Normal, Restart}) rows.On(WM_BUTTON_CLICK, static_cast<WPARAM>(kind), &C::ChooseKind);
+        return rows;
+    }();
+    return table;
+}
+
+CESNoticePush::CESNoticePush() : CESBaseDlgEx(Form()) {
+    m_title = Form().title;
+}
+
+CGridworkMng& CESNoticePush::List() const {
+    return Control<CGridworkMng>(Notices);
+}
+
+CString CESNoticePush::Typed(int field) const {
+    return Control<CTypefieldMng>(field).GetEditText();
+}
+
+BOOL CESNoticePush::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    SetWindowText(m_title);
+    ChooseEveryone();
+    Search();
+    return TRUE;
+}
+
+void CESNoticePush::Search() {
+    GridworkDeleteAllItem(List());
+    m_notices.clear();
+    m_selected = -1;
+    m_lastBlock.reset();
+    ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
+    TrRequest request(9008, tr9008::length, m_hWnd);
+    request.Text(tr9008::date, Control<CESCalendar>(Day).GetDateText());
+    request.Text(tr9008::kind, Control<CDropselMng>(KindFilter).GetCurHideData()).Number(tr9008::most, 20);
+    m_search.Ask(request);
+}
+
+void CESNoticePush::OnLastPage() {
+    if (m_lastBlock && !m_search.IsWaiting()) m_search.AskForMore(tr9008::next, *m_lastBlock);
+}
+
+void CESNoticePush::OnNotices(const TrReply& reply) {
+    if (!m_search.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr9008::reply::notices)) {
+        using namespace tr9008::notice;
+        m_notices.push_back({row.Text(key),
+                             row.Text(kind),
+                             row.Text(title),
+                             {row.Text(companyId), row.Text(companyName), row.Text(userId), row.Text(userName)}});
+        List().AddRow(row);
+    }
+    GridworkRedrawItems(List());
+    m_lastBlock.reset();
+    if (reply.HasMore(tr9008::next)) m_lastBlock = reply;
+    ButtonEnableWindow(GetDlgItem(NextButton), m_lastBlock.has_value());
+}
+
+void CESNoticePush::OnRow(GridCell cell) {
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
+    if (HasUnsaved() && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
+    m_selected = cell.row;
+    TrRequest request(9009, tr9009::length, m_hWnd);
+    request.Text(tr9009::key, m_notices[static_cast<std::size_t>(m_selected)].key);
+    m_reading.Ask(request);
+}
+
+void CESNoticePush::OnText(const TrReply& reply) {
+    if (!m_reading.Accepts(reply) || m_selected < 0) return;
+    const Registered& notice = m_notices[static_cast<std::size_t>(m_selected)];
+    ShowNotice(notice.kind, notice.title, reply.Text(tr9009::reply::text));
+    SetAddressee(notice.addressee.Reach(), notice.addressee);
+}
+
+void CESNoticePush::ShowNotice(const CString& kind, const CString& title, const CString& text) {
+    EditSetWindowText(GetDlgItem(Title), title, 1);
+    EditSetWindowText(GetDlgItem(Text), text, 1);
+    m_shownTitle = Typed(Title);
+    m_shownText = Typed(Text);
+    ChooseRadioButton(*this, {Urgent, Normal, Restart}, kind == "1" ? Urgent : kind == "3" ? Restart : Normal);
+}
+
+bool CESNoticePush::HasUnsaved() const {
+    return !(Typed(Title) == m_shownTitle) || !(Typed(Text) == m_shownText);
+}
+
+void CESNoticePush::Clear() {
+    m_selected = -1;
+    ShowNotice("2", "", "");
+    ChooseEveryone();
+}
+
+void CESNoticePush::OnChanged(const TrReply& reply) {
+    if (!m_changing.Accepts(reply)) return;
+    Clear();
+    Search();
+}

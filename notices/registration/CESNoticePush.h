@@ -1,0 +1,60 @@
+#pragma once
+
+#include "notices/registration/Addressee.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/PendingReply.h"
+
+// Where the operator's staff registers the notices that users get, and deletes them.
+class CESNoticePush : public CESBaseDlgEx {
+public:
+    CESNoticePush();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Registered {
+        CString key, kind, title;
+        Addressee addressee;
+    };
+
+    // The list
+    void Search();
+    void OnLastPage();
+    void OnNotices(const TrReply& reply);
+    void OnRow(GridCell cell);
+    void OnText(const TrReply& reply);
+
+    // The notice that is being written
+    void ChooseKind(WPARAM button, LPARAM);
+    void ChooseEveryone() { SetAddressee(Scope::Everyone, {}); }
+    void ChooseOneCompany();
+    void ChooseOneUser();
+    void FindCompany();
+    void FindUser();
+    void SetAddressee(Scope scope, Addressee addressee);
+    void ShowNotice(const CString& kind, const CString& title, const CString& text);
+    void Clear();
+    bool HasUnsaved() const;
+
+    void Register();
+    void Delete();
+    void OnChanged(const TrReply& reply);
+
+    CString FirstGap() const;  // why it can't be registered yet
+    CString Kind() const;
+    TrRequest ChangeRequest(const char* operation) const;
+    CGridworkMng& List() const;
+    CString Typed(int field) const;
+
+    std::vector<Registered> m_notices;
+    std::optional<TrReply> m_lastBlock;  // when more follow
+    int m_selected = -1;
+    Scope m_scope = Scope::Everyone;
+    Addressee m_addressee;
+    CString m_shownTitle, m_shownText;  // before the user has typed
+    PendingReply m_search{*this};
+    PendingReply m_reading{*this};
+    PendingReply m_changing{*this};
+};

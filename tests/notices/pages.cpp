@@ -1,0 +1,75 @@
+#include "notices/pages/advform.h"
+#include "notices/pages/CESNoticeAdv.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gmock/gmock.h>
+
+using namespace noticepages;
+using testing::ElementsAre;
+
+namespace {
+
+// A window that only fetches and uploads.
+class Mover : public CESBaseDlgEx {
+public:
+    Mover() : CESBaseDlgEx(Form()) {}
+
+    PageUpload upload{*this};
+    PageFetch fetch{*this, PendingReply::Input::Free};
+    std::string fetched, key;
+
+protected:
+    static const DialogForm& Form() {
+        static const DialogForm form("", 10, 10, {});
+        return form;
+    }
+    const MessageTable& Messages() const override {
+        static const MessageTable table =
+            MessageTable::After(Table()).On(WM_SERVER_REPLY, 9014, &Mover::OnSaved).On(WM_SERVER_REPLY, 9013, &Mover::OnPage);
+        return table;
+    }
+
+private:
+    void OnSaved(const TrReply& reply) {
+        if (upload.Take(reply) == PageUpload::State::Done) key = reply.Text(tr9014::key).Text();
+    }
+    void OnPage(const TrReply& reply) {
+        if (const std::string* page = fetch.Take(reply)) fetched = *page;
+    }
+};
+
+class Pages : public testing::Test {
+protected:
+    ~Pages() override { CloseOpenDialogs(); }
+    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+};
+
+TEST_F(Pages, ComeBackByteForByteAsTheyWentOut) {
+    auto* mover = OpenDialog<Mover>();
+    for (const std::size_t size : {3500U, 3501U, 20'000U}) {
+        std::string page(size, '\0');
+        for (std::size_t i = 0; i < size; ++i) page[i] = static_cast<char>(i * 31 % 256);
+        TrRequest notice(9014, tr9014::length, mover->m_hWnd);
+        notice.Text(tr9014::operation, "1").Text(tr9014::from, "20240101").Text(tr9014::to, "20240131");
+        mover->key.clear();
+        mover->upload.Begin(notice, {page, "html"});
+        ASSERT_TRUE(Until([&] { return !mover->key.empty(); }));
+        mover->fetched.clear();
+        mover->fetch.Begin(mover->key);
+        ASSERT_TRUE(Until([&] { return !mover->fetched.empty(); }));
+        EXPECT_EQ(mover->fetched == page, true) << size;
+    }
+}
+
+TEST_F(Pages, NoNoticeGoesOutWithoutAPage) {
+    auto* window = OpenDialog<CESNoticeAdv>();
+    EditSetWindowText(window->GetDlgItem(Title), "제목", 1);
+    BoxReader boxes;
+    for (const int button : {RegisterButton, ChangeButton}) window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+    EXPECT_THAT(boxes.texts, ElementsAre("공지할 페이지를 [화일 열기]로 선택하세요", "수정할 데이타를 선택하세요"));
+}
+
+}  // namespace
