@@ -3,6 +3,7 @@
 #include "outside/listener.h"
 #include "outside/operator/events.h"
 #include "outside/operator/reservedcalls.h"
+#include "outside/operator/rights.h"
 #include "platform/text/codepage.h"
 #include "serverlink/RecordSocket.h"
 
@@ -151,7 +152,9 @@ void Server::Answer(Client& client, std::string_view record) {
     exchange.serverAddress = inet_ntoa(local.sin_addr);
 
     const auto answer = m_answers.find(request.Number(trheader::code));
-    TrRecord reply = answer == m_answers.end() ? exchange.Refuse(9999, "준비되지 않은 거래입니다.") : answer->second(exchange);
+    TrRecord reply = answer == m_answers.end() ? exchange.Refuse(9999, "준비되지 않은 거래입니다.")
+                     : !MayAsk(exchange)       ? exchange.Refuse(403, "권한이 없습니다.")
+                                               : answer->second(exchange);
     Tell(exchange.pushes, &client);
     for (TrRecord& block : exchange.blocks) Send(client, {block.Record(), static_cast<std::size_t>(block.Length())});
     Send(client, {reply.Record(), static_cast<std::size_t>(reply.Length())});

@@ -4,15 +4,18 @@
 
 Answers AllAnswers() {
     Answers all;
-    for (const auto& subject : {LoginAnswers,        UpdateAnswers,      OptionAnswers,
-                                SettingsAnswers,     CustomerAnswers,    CallbackAnswers,
-                                ReservedCallAnswers, MessageAnswers,     AutomaticMessageAnswers,
-                                ConversationAnswers, TemplateAnswers,    ListedMessageAnswers,
-                                RefusalAnswers,      LineAnswers,        NumberAnswers,
-                                CallAnswers,         CounsellingAnswers, TalkAnswers,
-                                RecordingAnswers,    StatisticsAnswers,  OrganisationAnswers,
-                                CompanyAnswers,      ServiceAnswers,     NoticeAnswers,
-                                HtmlNoticeAnswers,   SpeedDialAnswers,   SharedLineAnswers}) {
+    for (const auto& subject : {LoginAnswers,        UpdateAnswers,        OptionAnswers,
+                                SettingsAnswers,     CustomerAnswers,      CallbackAnswers,
+                                ReservedCallAnswers, MessageAnswers,       AutomaticMessageAnswers,
+                                ConversationAnswers, TemplateAnswers,      ListedMessageAnswers,
+                                RefusalAnswers,      LineAnswers,          NumberAnswers,
+                                CallAnswers,         CounsellingAnswers,   TalkAnswers,
+                                RecordingAnswers,    StatisticsAnswers,    OrganisationAnswers,
+                                MemberAnswers,       CompanyAnswers,       CompanyLineAnswers,
+                                SalesAnswers,        ServiceAnswers,       BusinessRecordAnswers,
+                                CreditAnswers,       SenderNumberAnswers,  NoticeAnswers,
+                                HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
+                                SharedLineAnswers}) {
         all.merge(subject());
     }
     return all;

@@ -24,10 +24,17 @@ Answers TalkAnswers();
 Answers RecordingAnswers();
 Answers StatisticsAnswers();
 Answers OrganisationAnswers();
+Answers MemberAnswers();
 Answers CompanyAnswers();
+Answers CompanyLineAnswers();
+Answers SalesAnswers();
 Answers ServiceAnswers();
+Answers BusinessRecordAnswers();
+Answers CreditAnswers();
+Answers SenderNumberAnswers();
 Answers NoticeAnswers();
 Answers HtmlNoticeAnswers();
+Answers BannerPictureAnswers();
 Answers SpeedDialAnswers();
 Answers SharedLineAnswers();
 

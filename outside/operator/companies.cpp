@@ -52,6 +52,10 @@ TrRecord CompanyData(Exchange& exchange) {
     reply.Text(tr9001::reply::mode, saves ? "1" : "0").Text(tr9001::reply::companyId, company->Text("id"));
     reply.Text(tr9001::reply::memoKey, company->Text("id")).Text(tr9001::reply::points, company->Text("points"));
     reply.Text(tr9001::reply::connectionAddress, exchange.serverAddress);
+    if (const Entry* branch = exchange.company["sales-branches"].Find("key", company->Text("branch")))
+        reply.Text(tr9001::reply::branchName, branch->Text("name"));
+    if (const Entry* person = exchange.company["sales-persons"].Find("key", company->Text("sales-person")))
+        reply.Text(tr9001::reply::salesPersonName, person->Text("name"));
     return reply;
 }
 

@@ -15,6 +15,21 @@ std::vector<const Entry*> UsersOf(Company& company, const CString& companyId) {
     return users;
 }
 
+CString CompanyOfUser(Company& company, const CString& userId) {
+    const Entry* user = company["users"].Find("id", userId);
+    return user ? CompanyOf(company, *user) : company["company"].entries.front().Text("id");
+}
+
+std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId) {
+    const CString first = company["company"].entries.front().Text("id"), id = companyId.IsEmpty() ? first : companyId;
+    std::vector<const Entry*> found;
+    for (const Entry& entry : company[table].entries) {
+        const CString owner = entry.Text("company");
+        if (SameText(owner.IsEmpty() ? first : owner, id)) found.push_back(&entry);
+    }
+    return found;
+}
+
 bool IsOperatorsStaff(Company& company, const CString& userId) {
     const Entry* user = company["users"].Find("id", userId);
     return user && std::atoi(CompanyOf(company, *user)) == operatorsCompany;

@@ -7,4 +7,7 @@
 
 CString CompanyOf(Company& company, const Entry& user);
 std::vector<const Entry*> UsersOf(Company& company, const CString& companyId = "");  // no id: of the first company
+CString CompanyOfUser(Company& company, const CString& userId);                      // no such user: the first one
+// What a table has of a company. Entries without one are the first company's.
+std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId);
 bool IsOperatorsStaff(Company& company, const CString& userId);

@@ -96,38 +96,6 @@ TrRecord SavedLines(Exchange& exchange) {
     return reply;
 }
 
-const FieldColumns companyLine{
-    {tr9004::line::userKey, "key"},
-    {tr9004::line::name, "name"},
-    {tr9004::line::userId, "id"},
-    {tr9004::line::extension, "extension"},
-    {tr9004::line::number, "line"},
-    {tr9004::line::product, "product"},
-    {tr9004::line::recordType, "records"},
-    {tr9004::line::seesStatistics, "statistics"},
-    {tr9004::line::lamps, "lamps"},
-    {tr9004::line::managesLamps, "manages-lamps"},
-    {tr9004::line::dialKeys, "dial-keys"},
-    {tr9004::line::recordLink, "record-link"},
-    {tr9004::line::recordExtension, "record-extension"},
-    {tr9004::line::recordServer, "record-server"},
-};
-
-TrRecord CompanyLines(Exchange& exchange) {
-    const CString company = exchange.request.Text(tr9004::companyId);
-    const auto fill = [&](TrWriter& row, const Entry& line) {
-        Fill(row, companyLine, line);
-        const CString key = line.Text("key");
-        const auto lamps = std::atoi(line.Text("lamps")) ? ListedLines(exchange.company, key, "1").size() : 0;
-        const auto keys = Matching(exchange.company["speed-dial"], "user", key).size();
-        row.Number(tr9004::line::lampCount, static_cast<double>(lamps));
-        row.Number(tr9004::line::dialKeyCount, static_cast<double>(keys));
-    };
-    TrRecord reply =
-        exchange.List(tr9004::reply::length, tr9004::next, tr9004::reply::lines, UsersOf(exchange.company, company), fill);
-    return reply.Text(tr9004::reply::companyId, company), reply;
-}
-
 // The table "designated": the lines whose calls pop up at a user as well.
 TrRecord DesignatedLines(Exchange& exchange) {
     Table& users = exchange.company["users"];
@@ -160,6 +128,5 @@ TrRecord ReportCall(Exchange& exchange) {
 }  // namespace
 
 Answers LineAnswers() {
-    return {{1000, ReportCall},   {2004, Users},     {2008, DesignatedLines}, {2010, Colleagues},
-            {9004, CompanyLines}, {9206, SaveLines}, {9207, SavedLines}};
+    return {{1000, ReportCall}, {2004, Users}, {2008, DesignatedLines}, {2010, Colleagues}, {9206, SaveLines}, {9207, SavedLines}};
 }

@@ -76,6 +76,7 @@ TrRecord Login(Exchange& exchange) {
     if (const Table& rights = exchange.company["rights"]; !rights.entries.empty())
         Fill(reply, companyRights, rights.entries.front());
     reply.Text(tr0001::reply::companyId, company->Text("id"));
+    reply.Text(tr0001::reply::isManager, exchange.company["administrators"].Find("user", user->Text("key")) ? "1" : "0");
     reply.Text(trheader::flag, request.Text(trheader::flag));
 
     // The starter has no user id in its header; it makes way for the main program, which has.

@@ -1,6 +1,7 @@
 #include "transactions/organisation.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ void SetLevel(Table& departments, Entry& entry) {
 }
 
 TrRecord Departments(Exchange& exchange) {
-    const auto departments = All(exchange.company["departments"]);
+    const auto departments = OfCompany(exchange.company, "departments", exchange.request.Text(tr9100::companyId));
     return exchange.List(tr9100::reply::length, tr9100::next, tr9100::departments, departments, department);
 }
 
@@ -39,8 +40,9 @@ TrRecord MoveDepartments(Exchange& exchange) {
         Entry* moved = departments.Find("code", row.Text(tr9101::department::code));
         if (!moved) continue;
         Store(*moved, movedDepartment, row);
-        SetLevel(departments, *moved);
     }
+    for (const TrRow& row : exchange.request.Rows(tr9101::departments))
+        if (Entry* moved = departments.Find("code", row.Text(tr9101::department::code))) SetLevel(departments, *moved);
     exchange.company.Save();
     return exchange.Reply(trheader::size);
 }
@@ -55,6 +57,7 @@ TrRecord ChangeDepartment(Exchange& exchange) {
         departments.Remove("code", code);
     } else {
         Entry& changed = departments.FindOrAdd("code", code);
+        changed.Set("company", CompanyOfUser(exchange.company, request.Text(trheader::userId)));
         Store(changed, changedDepartment, request);
         SetLevel(departments, changed);
     }
@@ -64,16 +67,44 @@ TrRecord ChangeDepartment(Exchange& exchange) {
     return reply;
 }
 
+const char* TableOf(const CString& list) {
+    return list == "1" ? "ranks" : "duties";
+}
+
 TrRecord RanksOrDuties(Exchange& exchange) {
     const CString list = exchange.request.Text(tr9106::list);
-    const auto entries = All(exchange.company[list == "1" ? "ranks" : "duties"]);
+    const auto entries = OfCompany(exchange.company, TableOf(list), exchange.request.Text(tr9106::companyId));
     TrRecord reply = exchange.List(tr9106::reply::length, tr9106::next, tr9106::entries, entries, namedCode);
     reply.Text(tr9106::list, list);
     return reply;
 }
 
+TrRecord ChangeRankOrDuty(Exchange& exchange) {
+    const TrRow& request = exchange.request;
+    const CString companyId = request.Text(tr9107::companyId);
+    Table& table = exchange.company[TableOf(request.Text(tr9107::list))];
+    for (const TrRow& row : request.Rows(tr9107::entries)) {
+        const CString code = row.Text(tr9106::entry::code);
+        const auto known = OfCompany(exchange.company, TableOf(request.Text(tr9107::list)), companyId);
+        const auto isSame = [&](const Entry* each) { return SameText(each->Text("code"), code); };
+        const auto found = std::ranges::find_if(known, isSame);
+        const bool adds = request.Text(tr9107::mode) == "1";
+        if (adds != (found == known.end())) return exchange.Refuse(409, adds ? "이미 있는 코드입니다." : "없는 코드입니다.");
+        if (request.Text(tr9107::mode) == "2") {
+            std::erase_if(table.entries, [&](const Entry& each) { return &each == *found; });
+            continue;
+        }
+        Entry& changed = adds ? table.entries.emplace_back() : const_cast<Entry&>(**found);
+        changed.Set("company", companyId);
+        Store(changed, namedCode, row);
+    }
+    exchange.company.Save();
+    return exchange.Reply(trheader::size);
+}
+
 }  // namespace
 
 Answers OrganisationAnswers() {
-    return {{9100, Departments}, {9101, MoveDepartments}, {9102, ChangeDepartment}, {9106, RanksOrDuties}};
+    return {
+        {9100, Departments}, {9101, MoveDepartments}, {9102, ChangeDepartment}, {9106, RanksOrDuties}, {9107, ChangeRankOrDuty}};
 }

@@ -19,6 +19,16 @@ const FieldColumns registration{
     {tr9205::registration::invoiced, "invoiced"}, {tr9205::registration::companyId, "company"},
 };
 
+const FieldColumns ofCompany{
+    {tr9204::registration::key, "key"},         {tr9204::registration::registered, "registered"},
+    {tr9204::registration::line, "line"},       {tr9204::registration::service, "service"},
+    {tr9204::registration::unitPrice, "price"}, {tr9204::registration::quantity, "quantity"},
+    {tr9204::registration::period, "period"},   {tr9204::registration::unit, "unit"},
+    {tr9204::registration::start, "start"},     {tr9204::registration::end, "end"},
+    {tr9204::registration::stop, "stop"},       {tr9204::registration::payment, "payment"},
+    {tr9204::registration::paid, "paid"},       {tr9204::registration::invoiced, "invoiced"},
+};
+
 const FieldColumns changedRegistration{
     {tr9203::registered, "registered"},
     {tr9203::service, "service"},
@@ -33,21 +43,6 @@ const FieldColumns changedRegistration{
     {tr9203::payment, "payment"},
     {tr9203::paid, "paid"},
     {tr9203::invoiced, "invoiced"},
-};
-
-const FieldColumns businessRecord{
-    {tr9202::record::businessNumber, "number"},
-    {tr9202::record::name, "name"},
-    {tr9202::record::representative, "representative"},
-    {tr9202::record::address, "address"},
-    {tr9202::record::type, "type"},
-    {tr9202::record::item, "item"},
-    {tr9202::record::firstContact, "contact"},
-    {tr9202::record::firstPhone, "phone"},
-    {tr9202::record::firstEmail, "email"},
-    {tr9202::record::key, "key"},
-    {tr9202::record::branch, "branch"},
-    {tr9202::record::salesPerson, "sales-person"},
 };
 
 double Supply(const Entry& entry) {
@@ -95,21 +90,33 @@ TrRecord Registrations(Exchange& exchange) {
     return reply;
 }
 
-TrRecord BusinessRecords(Exchange& exchange) {
-    const auto records = Matching(exchange.company["business-records"], "company", exchange.request.Text(tr9202::companyId));
-    return exchange.List(tr9202::records.first, tr9202::next, tr9202::records, records, businessRecord);
+TrRecord CompanyRegistrations(Exchange& exchange) {
+    using namespace tr9204;
+    const auto fill = [](TrWriter& row, const Entry& entry) {
+        Fill(row, ofCompany, entry);
+        row.Number(registration::supply, Supply(entry)).Number(registration::withTax, WithTax(entry));
+    };
+    return exchange.List(registrations.first, next, registrations,
+                         Matching(exchange.company["services"], "company", exchange.request.Text(companyId)), fill);
 }
 
 TrRecord ChangeRegistration(Exchange& exchange) {
     const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr9203::mode);
     Table& services = exchange.company["services"];
-    Entry* entry = services.Find("key", request.Text(tr9203::key));
-    if (!entry) return exchange.Refuse(404, "없는 부가서비스입니다.");
+    Entry* entry = request.Text(tr9203::key).IsEmpty() ? nullptr : services.Find("key", request.Text(tr9203::key));
+    const CString company = entry ? entry->Text("company") : request.Text(tr9203::companyId);
+    if ((mode != "1" && !entry) || !exchange.company["company"].Find("id", company))
+        return exchange.Refuse(404, "없는 부가서비스입니다.");
+    if (mode == "3") {
+        services.Remove("key", request.Text(tr9203::key));
+        exchange.company.Save();
+        return exchange.Reply(trheader::size);
+    }
     for (const Field date : {tr9203::start, tr9203::end, tr9203::stop, tr9203::paid, tr9203::invoiced})
         if (!request.Text(date).IsEmpty() && !ReadDay(request.Text(date))) return exchange.Refuse(422, "날짜가 맞지 않습니다.");
-    if (request.Text(tr9203::mode) == "1") {
-        const CString company = entry->Text("company"), key = CString::Formatted("%011d", services.NextNumber("key"));
-        entry = &services.FindOrAdd("key", key);
+    if (mode == "1") {
+        entry = &services.FindOrAdd("key", CString::Formatted("%011d", services.NextNumber("key")));
         entry->Set("company", company);
     }
     Store(*entry, changedRegistration, request);
@@ -120,5 +127,5 @@ TrRecord ChangeRegistration(Exchange& exchange) {
 }  // namespace
 
 Answers ServiceAnswers() {
-    return {{9202, BusinessRecords}, {9203, ChangeRegistration}, {9205, Registrations}};
+    return {{9203, ChangeRegistration}, {9204, CompanyRegistrations}, {9205, Registrations}};
 }

@@ -61,7 +61,7 @@ protected:
         return entry ? entry->Text(column) : CString("none");
     }
 
-    LoggedInUser user;
+    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
     CESAddedServiceDlg* window = nullptr;
     CWnd* list = nullptr;
 };

@@ -163,7 +163,7 @@ TEST_F(Operator, SendsALongListInBlocks) {
     }
     EXPECT_EQ(blocks, 2);
     ASSERT_EQ(codes.size(), 114u);
-    EXPECT_EQ(codes.back(), 114);
+    EXPECT_EQ(codes.back(), 116);  // two are another company's
 }
 
 TEST_F(Operator, KeepsWhatItIsToldInAReadableFile) {
@@ -328,9 +328,11 @@ TEST_F(Operator, SavesOptionsAndCompanies) {
 
     TrRequest company{9001, tr9001::length, nullptr};
     company.Text(tr9001::mode, "1").Text(tr9001::name, "새회사").Text(tr9001::representative, "0215881000");
-    EXPECT_EQ(caller.Ask(company).Result(), 9998);
+    Caller staff(server, "0215770001");
+    EXPECT_EQ(caller.Ask(company).Result(), 403);
+    EXPECT_EQ(staff.Ask(company).Result(), 9998);
     company.Text(tr9001::representative, "0215882000");
-    EXPECT_GT(caller.Ask(company).Number(tr9001::reply::companyId), 0) << "a new one";
+    EXPECT_GT(staff.Ask(company).Number(tr9001::reply::companyId), 0) << "a new one";
 }
 
 TEST_F(Operator, TakesAPageInPieces) {

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "outside/operator/Exchange.h"
+
+// The operator's staff look after all companies; the administrators of a company (the table "administrators") after its
+// departments, and after who sees whose calls.
+bool MayAsk(const Exchange& exchange);
