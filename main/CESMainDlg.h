@@ -35,6 +35,7 @@ public:
     void AskToEnd();
     void ShowLampPanel(bool isShown);
     void SwitchLampPanel() { ShowLampPanel(!m_showsLampPanel); }
+    const CString& BannerAddress() const { return m_banner.Address(); }
 
     // For what the server tells
     CallScreen& Calls() const { return m_screens->Calls(); }

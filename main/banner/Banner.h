@@ -10,6 +10,7 @@ public:
     bool Open(CWnd& dialog, const char* file);  // false: there is no such picture
     CSize Size() const;
     void Animate(bool moves);
+    const CString& Address() const { return m_address; }
     void AskForAddress();  // the operator's server, which keeps it
 
 protected:

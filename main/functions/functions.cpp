@@ -1,3 +1,4 @@
+#include "admin/Adminbay.h"
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/functions/opening.h"
@@ -102,6 +103,22 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"운영",
          {
+             {.name = "고객사 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAdminMainDlg(); },
+              .isOffered = IsOperatorStaff},
+             {.name = "발신번호 사전등록",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowRegCallerID(); },
+              .isOffered = IsOperatorStaff},
+             {.name = "자동문자 사용 고객",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAutoMsgUserDlg(); },
+              .isOffered = IsOperatorStaff},
+             {.name = "광고 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg& main, const Caller&) { ShowSetupAdvDlg(main.BannerAddress()); },
+              .isOffered = IsOperatorStaff},
              {.name = "부가서비스 조회",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAddedServiceDlg(GetCompanyID()); },
@@ -109,6 +126,14 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"설정",
          {
+             {.name = "조직도 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAdminManager(); },
+              .isOffered = ManagesOwnCompany},
+             {.name = "통화/문자 조회 권한",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAdminPermit(); },
+              .isOffered = ManagesOwnCompany},
              {.name = "자동문자 환경설정",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAutoLetterOption(); },

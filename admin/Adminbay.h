@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/export.h"
+
+// The windows of the administration. Each call opens one of its own; who may not use it gets none.
+
+extern "C" {
+
+// For the operator's staff.
+PELTA_EXPORT int ShowAdminMainDlg();                        // customer companies and their lines
+PELTA_EXPORT int ShowRegCallerID();                         // sender numbers
+PELTA_EXPORT int ShowAutoMsgUserDlg();                      // who uses automatic messages
+PELTA_EXPORT int ShowSetupAdvDlg(const char* linkAddress);  // the banner; where it leads now
+
+// For a company's own administrators.
+PELTA_EXPORT int ShowAdminManager();  // the organisation chart
+PELTA_EXPORT int ShowAdminPermit();   // who sees whose calls and messages
+
+}  // extern "C"

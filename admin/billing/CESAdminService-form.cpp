@@ -1,0 +1,196 @@
+// The form of one service: what is worked out while it is filled, and what is done with it.
+
+#include "admin/billing/billingrules.h"
+#include "admin/billing/CESAdminService.h"
+#include "admin/billing/servicesform.h"
+#include "common/days.h"
+#include "transactions/services.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace boughtservices;
+namespace sold = tr9204::registration;
+
+namespace {
+
+constexpr const char *recording = "9", *callbacks = "5";  // services
+constexpr const char *months = "1", *cash = "1", *directDebit = "2";
+
+}  // namespace
+
+void CESAdminService::SetDay(int item, const CString& day) {
+    ComboSetWindowTextFormal(GetDlgItem(item), day);
+}
+
+void CESAdminService::SetAmount(int item, double amount) {
+    EditSetWindowText(GetDlgItem(item), FormattedField(CString::Formatted("%.0f", amount), FieldNumber), 1);
+}
+
+void CESAdminService::SetCode(int item, const char* code) {
+    ComboSetCurSel(GetDlgItem(item), ComboFindString(GetDlgItem(item), 1, code, 0));
+}
+
+bool CESAdminService::IsCentrex() const {
+    const auto line = std::ranges::find(m_company.lines, TextOf(Line), &CustomerCompany::Line::userId);
+    return line != m_company.lines.end() && line->product == "1";
+}
+
+void CESAdminService::ClearForm() {
+    m_key.Empty();
+    KeptRow blank(tr9204::registrations.rowLength);
+    blank.Set(sold::registered, WriteDay(GetLocalTime()));
+    blank.Set(sold::quantity, "1");
+    blank.Set(sold::period, "1");
+    blank.Set(sold::unit, months);
+    blank.Set(sold::payment, directDebit);
+    m_fields.Show(blank.Row());
+    OnLineChosen();
+    m_fields.KeepAsSaved();
+}
+
+void CESAdminService::OnLineChosen() {
+    m_key.Empty();
+    SetCode(SoldService, IsCentrex() ? recording : callbacks);
+    ShowPeriod();
+    ShowPrice();
+}
+
+void CESAdminService::OnServiceChosen() {
+    if (TextOf(SoldService) == recording && !IsCentrex()) {
+        SetCode(SoldService, callbacks);
+        Tell("Centrex상품 사용자만 vu녹취 선택이 가능합니다.");
+    }
+    ShowPrice();
+}
+
+void CESAdminService::OnUnitChosen() {
+    SetCode(Payment, TextOf(Unit) == months ? directDebit : cash);
+    ShowPeriod();
+    ShowPrice();
+}
+
+void CESAdminService::OnPaid() {
+    if (ReadDay(TextOf(Paid)))
+        SetDay(Stop, "");
+    else if (TextOf(Paid).IsEmpty() && TextOf(Stop).IsEmpty())
+        ShowPeriod();
+}
+
+void CESAdminService::ShowPeriod() {
+    const BillingPeriod period = PeriodFromNextMonth(TextOf(Registered), std::atoi(TextOf(Length)), TextOf(Unit));
+    SetDay(Start, period.start);
+    SetDay(End, period.end);
+    SetDay(Stop, TextOf(Paid).IsEmpty() ? period.due : CString());
+}
+
+void CESAdminService::ShowPrice() {
+    SetAmount(Price, UnitPrice(TextOf(SoldService), TextOf(Unit), TextOf(Start)));
+    ShowAmounts();
+}
+
+void CESAdminService::ShowAmounts() {
+    constexpr double withTax = 1.1;
+    const double supply = std::atof(TextOf(Price)) * std::atof(TextOf(Quantity));
+    SetAmount(Supply, supply);
+    SetAmount(Total, supply * withTax);
+}
+
+bool CESAdminService::HasAll() {
+    const auto isDay = [this](int item) { return ReadDay(TextOf(item)).has_value(); };
+    const auto isPositive = [this](int item) { return std::atof(TextOf(item)) > 0; };
+    const struct {
+        int item;
+        bool isThere;
+        const char* message;
+    } needed[] = {
+        {Registered, isDay(Registered), "서비스 등록일을 입력하십시요"},
+        {Line, !TextOf(Line).IsEmpty(), "서비스 회선을 선택하십시요"},
+        {SoldService, !TextOf(SoldService).IsEmpty(), "서비스 상품을 선택하십시요"},
+        {Quantity, isPositive(Quantity), "수량을 입력하십시요"},
+        {Length, isPositive(Length), "기간을 입력하십시요"},
+        {Unit, !TextOf(Unit).IsEmpty(), "기간구분을 선택하십시요"},
+        {Start, isDay(Start), "과금시작일을 입력하십시요"},
+        {End, isDay(End), "과금종료일을 입력하십시요"},
+        {Stop, isDay(Stop) || isDay(Paid), "사용정지일을 입력하십시요"},
+        {Payment, !TextOf(Payment).IsEmpty(), "입금구분을 선택하십시요"},
+    };
+    for (const auto& [item, isThere, message] : needed) {
+        if (isThere) continue;
+        Tell(message);
+        GetDlgItem(item)->SetFocus();
+        return false;
+    }
+    if (isDay(Paid)) SetDay(Stop, "");
+    return true;
+}
+
+TrRequest CESAdminService::Request(const char* mode, const CString& key) const {
+    TrRequest request(9203, tr9203::length, m_hWnd);
+    request.Text(tr9203::mode, mode).Text(tr9203::key, key).Text(tr9203::companyId, m_company.id);
+    request.Text(tr9203::branch, m_company.branch).Text(tr9203::business, m_business);
+    request.Text(tr9203::userKey, m_user.userKey.Text());
+    return request;
+}
+
+void CESAdminService::New() {
+    if (!HasAll()) return;
+    TrRequest request = Request("1", "");
+    m_fields.Fill(request);
+    m_saving.Change(request);
+}
+
+void CESAdminService::Save() {
+    if (!HasAll()) return;
+    const auto known = std::ranges::find_if(m_services, [this](const KeptRow& each) { return each.Text(sold::key) == m_key; });
+    if (m_key.IsEmpty() || known == m_services.end()) return Tell("수정할 부가서비스 내역을 선택하십시요");
+    if (!known->Text(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
+        Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
+        GetDlgItem(Invoiced)->SetFocus();
+        return;
+    }
+    if (known->Number(sold::service) != std::atoi(TextOf(SoldService))) {
+        SetCode(SoldService, CString::Formatted("%d", known->Number(sold::service)));
+        return Tell("서비스상품은 수정이 불가능 합니다.");
+    }
+    TrRequest request = Request("2", m_key);
+    m_fields.Fill(request);
+    if (Confirms(*this, "수정하시겠습니까?")) m_saving.Change(request);
+}
+
+// The next period as a new record: not paid and not invoiced yet.
+void CESAdminService::Renew() {
+    if (!HasAll()) return;
+    const BillingPeriod next = PeriodAfter(TextOf(End), std::atoi(TextOf(Length)), TextOf(Unit));
+    TrRequest request = Request("1", "");
+    m_fields.Fill(request);
+    request.Text(tr9203::registered, WriteDay(GetLocalTime()));
+    request.Text(tr9203::start, next.start).Text(tr9203::end, next.end).Text(tr9203::stop, next.due);
+    request.Text(tr9203::paid, "").Text(tr9203::invoiced, "");
+    m_saving.Change(request);
+}
+
+void CESAdminService::Delete() {
+    std::deque<TrRequest> requests;
+    for (const int row : TickedRows(List()))
+        requests.push_back(Request("3", m_services[static_cast<std::size_t>(row)].Text(sold::key)));
+    if (requests.empty()) return Tell("선택된 항목이 없습니다");
+    if (Confirms(*this, "삭제하시겠습니까?")) m_deleting.Ask(std::move(requests));
+}
+
+void CESAdminService::OnChanged(const TrReply& reply) {
+    if (!m_saving.Awaits(reply)) {
+        if (!m_deleting.Finishes(reply)) return;
+        ClearForm();
+        return LoadServices();
+    }
+    if (!m_saving.Accepts(reply)) return;
+    if (m_saving.Asked().Text(tr9203::companyId) != m_company.id) return;
+    m_fields.KeepAsSaved();
+    if (m_saving.Asked().Text(tr9203::mode) == "1") {
+        m_key.Empty();
+        m_onRegistered();
+    }
+    LoadServices();
+    Tell("저장 완료");
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "admin/companies/CompanyWindow.h"
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/RequestSeries.h"
+
+// The add-on services that a company has bought, each for one of its lines: when they are billed and paid, and their next period.
+class CESAdminService : public CompanyWindow {
+public:
+    CESAdminService(const CustomerCompany& company, std::function<void()> onRegistered);
+
+    bool HasUnsaved() const override { return m_fields.IsChanged(); }
+    void CloseDialog() override;
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnCompany() override;
+    void OnLines() override;
+    void ClearForm();
+    void OnBusiness(const TrReply& reply);
+    void LoadServices();
+    void OnServices(const TrReply& reply);
+    void OnCell(GridCell cell);
+    void OnHead(GridCell head);
+
+    void OnLineChosen();
+    void OnServiceChosen();
+    void OnUnitChosen();
+    void OnPaid();
+    void ShowPeriod();
+    void ShowPrice();
+    void ShowAmounts();
+
+    bool HasAll();
+    void New();
+    void Save();
+    void Renew();
+    void Delete();
+    TrRequest Request(const char* mode, const CString& key) const;
+    void OnChanged(const TrReply& reply);
+
+    bool IsCentrex() const;  // the chosen line
+    bool IsPrepaid(int row) const;
+    CString TextOf(int item) const { return m_fields.TextOf(item); }
+    void SetDay(int item, const CString& day);
+    void SetAmount(int item, double amount);
+    void SetCode(int item, const char* code);
+    CGridworkMng& List() const;
+
+    std::function<void()> m_onRegistered;
+    std::vector<KeptRow> m_services;  // as the rows of the list
+    CString m_business;               // the key of the company's business registration
+    CString m_key;                    // of the service that is shown; empty: a new one
+    RecordFields m_fields, m_businessFields;
+    PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this}, m_saving{*this};
+    RequestSeries m_deleting{*this};
+};

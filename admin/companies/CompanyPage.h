@@ -1,0 +1,54 @@
+#pragma once
+
+#include "transactions/companies.h"
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/PendingReply.h"
+
+// The data of the company that the operator has open, and its memo.
+class CompanyPage : public CESBaseDlgEx {
+public:
+    // Whoever has the page hears of a company that was read or saved; clicks that aren't for the page go to the dialog around it.
+    explicit CompanyPage(std::function<void(bool wasRead)> listener);
+
+    void Open(const CString& id);
+    void ShowNew();
+    void RefreshPoints();  // what the user has typed stays
+    bool HasUnsaved() const;
+
+    CString Id() const { return m_company.Text(tr9001::reply::companyId); }
+    CString Name() const { return m_company.Text(tr9001::reply::name); }
+    CString Branch() const { return CodeIn(tr9001::reply::branch); }
+    bool IsBranch() const;
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Show();
+    void EnableButtons();
+    void OnLeft(WPARAM item, LPARAM);
+    void OnCompany(const TrReply& reply);
+    void OnSaved(const TrReply& reply);
+    void Save();
+    bool HasAll();  // else the user is told what is missing
+    void HandOn(WPARAM button, LPARAM window);
+    void ChooseSalesPerson();
+
+    void AskForMemo();
+    void OnMemo(const TrReply& reply);
+    void SaveMemo();
+    void OnMemoSaved(const TrReply& reply);
+
+    CString CodeIn(Field field) const;  // empty: none
+    TrRequest Request(const CString& company, const char* mode) const;
+    CString MemoText() const;
+
+    std::function<void(bool wasRead)> m_listener;
+    RecordFields m_fields;
+    KeptRow m_company{tr9001::reply::length};  // as the server has it, and whom the user has chosen to sell to it
+    CString m_memo;                            // as saved
+    PendingReply m_reading, m_points, m_saving;
+    PendingReply m_memoQuestion{*this}, m_memoSaving{*this};
+};

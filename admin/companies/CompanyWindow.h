@@ -1,0 +1,26 @@
+#pragma once
+
+#include "admin/AdminDialog.h"
+#include "admin/companies/CustomerCompany.h"
+
+#include <utility>
+
+// A window that shows more of the company that the operator has open, and follows him to the next one.
+class CompanyWindow : public AdminDialog {
+public:
+    void ShowCompany(const CustomerCompany& company) {
+        const CustomerCompany former = std::exchange(m_company, company);
+        if (former.id != company.id)
+            OnCompany();
+        else if (former.lines != company.lines)
+            OnLines();
+    }
+    virtual bool HasUnsaved() const = 0;
+
+protected:
+    CompanyWindow(const DialogForm& form, const CustomerCompany& company) : AdminDialog(form), m_company(company) {}
+    virtual void OnCompany() = 0;
+    virtual void OnLines() {}  // they come a moment later, and when some are saved
+
+    CustomerCompany m_company;
+};

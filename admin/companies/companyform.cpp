@@ -1,0 +1,105 @@
+#include "admin/companies/companyform.h"
+
+#include "transactions/companies.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/codes.h"
+
+namespace companydata {
+
+const std::vector<RecordField>& Fields() {
+    using enum RecordField::Kind;
+    namespace read = tr9001::reply;
+    static const std::vector<RecordField> fields{
+        {Id, Text, read::companyId, tr9001::companyId},
+        {Name, Text, read::name, tr9001::name},
+        {4077, Text, read::contact, tr9001::contact},
+        {4078, Text, read::contactTitle, tr9001::contactTitle},
+        {4079, Phone, read::mobile, tr9001::mobile},
+        {4080, Phone, read::fax, tr9001::fax},
+        {4081, Text, read::address1, tr9001::address1},
+        {4082, Text, read::address2, tr9001::address2},
+        {Points, Amount, read::points},
+        {Representative, Text, read::representativeName, tr9001::representativeName},
+        {4085, Text, read::email, tr9001::email},
+        {RepresentativeNumber, Phone, read::representative, tr9001::representative},
+        {BranchName, Text, read::branchName},
+        {IsBranch, Tick, read::isBranch, tr9001::isBranch},
+        {SalesPersonName, Text, read::salesPersonName},
+        {StatisticsSite, Text, read::statisticsSite, tr9001::statisticsSite},
+        {NoStatistics, Tick, read::noStatistics, tr9001::noStatistics},
+        {ViewSetting, Tick, read::viewSetting, tr9001::viewSetting},
+        {Privacy, Code, read::privacy, tr9001::privacy},
+    };
+    return fields;
+}
+
+namespace {
+
+FinishedControl Hinted(const char* hint, int longest) {
+    return TextField().With(EditSetLimitText, longest).With(EditSetInitailText, hint);
+}
+FinishedControl OnlyShown() {
+    return TextField().With(EditSetReadOnly, 1);
+}
+
+}  // namespace
+
+// Where the window has it: 224 from its left.
+const DialogForm& Form() {
+    static const DialogForm form("", 633, 211,
+                                 {
+                                     {4061, 4, 20, 57, 15, "**회사명:"},
+                                     {Name, 61, 20, 193, 15, Hinted("회사명", 60)},
+                                     {4066, 258, 20, 53, 15, "**대표자명:"},
+                                     {Representative, 311, 20, 207, 15, Hinted("대표자명", 20)},
+                                     {4062, 4, 37, 57, 15, "담당자:"},
+                                     {4077, 61, 37, 95, 15, Hinted("담당자", 20)},
+                                     {4078, 159, 37, 95, 15, Hinted("직급", 20)},
+                                     {4067, 258, 37, 53, 15, "이메일:"},
+                                     {4085, 311, 37, 207, 15, Hinted("이메일", 50)},
+                                     {4063, 4, 54, 57, 15, "연락처:"},
+                                     {4079, 61, 54, 95, 15, Hinted("무선전화", 20)},
+                                     {4080, 159, 54, 95, 15, Hinted("팩스번호", 20)},
+                                     {4068, 258, 54, 53, 15, "**대표번호:"},
+                                     {RepresentativeNumber, 311, 54, 207, 15, Hinted("회사대표번호", 20)},
+                                     {4064, 4, 71, 57, 15, "주소:"},
+                                     {4081, 61, 71, 193, 15, Hinted("주소", 100)},
+                                     {4082, 258, 71, 260, 15, Hinted("상세주소", 100)},
+                                     {4065, 4, 88, 57, 15, "SMS:"},
+                                     {Points, 61, 88, 95, 15, Hinted("SMS", 20).With(EditSetReadOnly, 1)},
+                                     {4075, 159, 88, 30, 15, "Point"},
+                                     {ChargeButton, 219, 88, 35, 15, Becomes<CESFlatButton>("충전")},
+                                     {4098, 258, 88, 53, 15, "영업점:"},
+                                     {BranchName, 311, 88, 95, 15, OnlyShown()},
+                                     {ChooseButton, 409, 88, 35, 15, Becomes<CESFlatButton>("선택")},
+                                     {IsBranch, 447, 88, 71, 15, Button(CheckButton, "영업점지정")},
+                                     {4094, 4, 105, 57, 15, "회사ID:"},
+                                     {Id, 61, 105, 193, 15, OnlyShown()},
+                                     {4100, 258, 105, 53, 15, "영업자:"},
+                                     {SalesPersonName, 311, 105, 95, 15, OnlyShown()},
+                                     {4115, 4, 122, 57, 15, "CONNECTIP:"},
+                                     {ConnectionAddress, 61, 122, 193, 15, OnlyShown()},
+                                     {4112, 258, 122, 53, 15, "통계사이트:"},
+                                     {StatisticsSite, 311, 122, 95, 15, TextField().With(EditSetLimitText, 8)},
+                                     {NoStatistics, 409, 122, 109, 15, Button(CheckButton, "통계미수집")},
+                                     {4060, 1, 7, 521, 135, GroupBox("회사정보")},
+                                     {Memo, 5, 153, 513, 52,
+                                      TextField(FieldPlain, ES_MULTILINE | ES_WANTRETURN | ES_AUTOVSCROLL)
+                                          .With(EditSetDrawBorder, 0)
+                                          .With(EditSetLimitText, 4000)
+                                          .With(EditSetInitailText, "1\r\n2\r\n3\r\n4")},
+                                     {4104, 1, 142, 521, 67, GroupBox("특이사항")},
+                                     {NewButton, 527, 13, 96, 15, Becomes<CESFlatButton>("신규")},
+                                     {SaveButton, 527, 31, 96, 15, Becomes<CESFlatButton>("저장")},
+                                     {RegistrationButton, 527, 49, 96, 15, Becomes<CESFlatButton>("사업자등록정보관리")},
+                                     {ServicesButton, 527, 67, 96, 15, Becomes<CESFlatButton>("부가서비스 등록관리")},
+                                     {ViewSetting, 527, 85, 96, 15, Button(CheckButton, "통화/문자 조회 설정")},
+                                     {Privacy, 527, 103, 96, 15, ChoiceOf(privacyModes)},
+                                     {IndustriesButton, 527, 121, 96, 15, Becomes<CESFlatButton>("통계업종 관리")},
+                                     {SaveMemoButton, 527, 149, 96, 15, Becomes<CESFlatButton>("특이사항 저장")},
+                                 },
+                                 PageStyle);
+    return form;
+}
+
+}  // namespace companydata

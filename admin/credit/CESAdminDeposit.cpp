@@ -1,0 +1,164 @@
+#include "admin/credit/CESAdminDeposit.h"
+
+#include "admin/credit/credit.h"
+#include "admin/credit/depositform.h"
+#include "transactions/credit.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace deposit;
+using namespace tr9006;
+
+namespace {
+
+constexpr int hundredths = 100;
+constexpr int pricesAsked = 200;
+constexpr std::pair<int, Field> priceFields[] = {
+    {ShortPrice, tr9007::price::shortPrice}, {LongPrice, tr9007::price::longPrice}, {PicturePrice, tr9007::price::picturePrice}};
+
+}  // namespace
+
+const MessageTable& CESAdminDeposit::Messages() const {
+    using C = CESAdminDeposit;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 9007, &C::OnPrices)
+                                          .On(WM_SERVER_REPLY, 9006, &C::OnPayments)
+                                          .On(WM_COMBO_SELECT, deposit::Deal, &C::ShowSplit)
+                                          .On(WM_EDIT_ENTER, Paid, &C::ShowSplit)
+                                          .On(WM_EDIT_KILLFOCUS, Paid, &C::ShowSplit)
+                                          .On(WM_GRID_CELLCLICK, Payments, &C::OnRow)
+                                          .On(WM_GRID_SCROLLEND, Payments, &C::OnLastPage)
+                                          .On(WM_BUTTON_CLICK, ChargeButton, &C::Charge)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
+                                          .On(WM_BUTTON_CLICK, EndButton, &C::CloseDialog);
+    return table;
+}
+
+CESAdminDeposit::CESAdminDeposit(CWnd* parent, const CString& id, const CString& name)
+    : AdminDialog(Form(), parent), m_companyId(id), m_companyName(name), m_payments(payment::key, reply::payments.rowLength) {}
+
+BOOL CESAdminDeposit::OnInitDialog() {
+    AdminDialog::OnInitDialog();
+    m_payments.ShowIn(Control<CGridworkMng>(Payments));
+    LabelSetText(GetDlgItem(CompanyName), m_companyName, 1);
+    TrRequest request(9007, tr9007::length, m_hWnd);
+    request.Text(trheader::followUp, "1").Text(tr9007::kind, "1").Number(tr9007::most, pricesAsked);
+    m_priceQuestion.Ask(request);
+    return TRUE;
+}
+
+void CESAdminDeposit::OnPrices(const TrReply& reply) {
+    if (!m_priceQuestion.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr9007::prices)) m_prices.emplace_back(tr9007::prices.rowLength, row);
+    m_list.Ask(Request("1"));
+}
+
+TrRequest CESAdminDeposit::Request(const char* asked) const {
+    TrRequest request(9006, length, m_hWnd);
+    request.Text(companyId, m_companyId).Text(userKey, m_user.userKey.Text()).Text(mode, asked).Text(pageSize, "013");
+    return request;
+}
+
+void CESAdminDeposit::OnPayments(const TrReply& reply) {
+    if (!m_list.Awaits(reply)) return OnChanged(reply);
+    if (!m_list.Accepts(reply)) return;
+    m_payments.Add(reply.Rows(reply::payments));
+    if (reply.HasMore(next))
+        m_lastBlock = reply;
+    else
+        m_lastBlock.reset();
+}
+
+void CESAdminDeposit::OnLastPage() {
+    if (m_lastBlock && !m_list.IsWaiting()) m_list.AskForMore(next, *m_lastBlock);
+}
+
+void CESAdminDeposit::OnChanged(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(reply::payments)) {
+        if (m_saving.Asked().Text(mode) == "3")
+            m_payments.Remove(row.Text(payment::key));
+        else
+            m_payments.Put(row);
+    }
+    Clear();
+}
+
+void CESAdminDeposit::Clear() {
+    EditSetWindowText(GetDlgItem(Paid), "", 1);
+    ShowSplit();
+    ButtonEnableWindow(GetDlgItem(DeleteButton), 0);
+}
+
+void CESAdminDeposit::OnRow(GridCell cell) {
+    const KeptRow* chosen = m_payments.At(cell.row);
+    ButtonEnableWindow(GetDlgItem(DeleteButton), chosen && chosen->Number(payment::used) < hundredths);
+}
+
+CString CESAdminDeposit::Deal() const {
+    return Control<CDropselMng>(deposit::Deal).GetCurHideData().Trim();
+}
+
+double CESAdminDeposit::Typed(int item) const {
+    return EditGetNumber(GetDlgItem(item));
+}
+
+// The prices are those of the deal and the amount; the first that fits counts.
+void CESAdminDeposit::ShowSplit() {
+    const int paid = static_cast<int>(Typed(Paid));
+    const auto [credit, tax] = SplitPayment(paid, Deal());
+    const auto show = [this](int item, double amount) {
+        LabelSetText(GetDlgItem(item), FormattedField(CString::Formatted("%.0f", amount), FieldNumber), 1);
+    };
+    for (const int item : {Credit, Tax}) LabelSetText(GetDlgItem(item), "", 1);
+    for (const auto& [item, field] : priceFields) EditSetWindowText(GetDlgItem(item), "", 1);
+    if (paid <= 0) return;
+    show(Credit, credit);
+    show(Tax, tax);
+    const auto fits = [&, credit = credit](const KeptRow& price) {
+        const auto amount = price.Row().LongNumber(tr9007::price::amount);
+        return price.Text(tr9007::price::deal) == Deal() && (amount == 0 || amount == std::int64_t{credit} * hundredths);
+    };
+    const auto price = std::ranges::find_if(m_prices, fits);
+    if (price == m_prices.end()) return;
+    for (const auto& [item, field] : priceFields)
+        EditSetNumber(GetDlgItem(item), CString::Formatted("%.2f", price->Number(field) / double{hundredths}));
+}
+
+void CESAdminDeposit::Charge() {
+    const int paid = static_cast<int>(Typed(Paid));
+    if (paid <= 0) {
+        Tell("충전총액을 입력하십시요");
+        GetDlgItem(Paid)->SetFocus();
+        return;
+    }
+    const CString usedIn = Control<CTypefieldMng>(Month).GetEditText().Trim();
+    if (Deal() == monthlyDeal && usedIn.GetLength() != month.width) return Tell("사용년월을 확인하세요(ex:201611)");
+    for (const auto& [item, field] : priceFields) {
+        if (Typed(item) > 0) continue;
+        Tell("단가를 입력하십시요");
+        GetDlgItem(item)->SetFocus();
+        return;
+    }
+    TrRequest request = Request("2");
+    request.Text(amount, CString::Formatted("%d00", SplitPayment(paid, Deal()).credit)).Text(deal, Deal());
+    request.Text(shortPrice, CString::Formatted("%.0f", Typed(ShortPrice) * hundredths));
+    request.Text(longPrice, CString::Formatted("%.0f", Typed(LongPrice) * hundredths));
+    request.Text(picturePrice, CString::Formatted("%.0f", Typed(PicturePrice) * hundredths));
+    if (Deal() == monthlyDeal) request.Text(month, usedIn);
+    m_saving.Change(request);
+}
+
+void CESAdminDeposit::Delete() {
+    const KeptRow* chosen = m_payments.At(GridworkGetBodyFocusRow(GetDlgItem(Payments)));
+    if (!chosen) return Tell("삭제할 항목을 선택하세요");
+    if (chosen->Number(payment::used) >= hundredths) return Tell("삭제할 수  없는 항목입니다");
+    TrRequest request = Request("3");
+    request.Text(key, chosen->Text(payment::key)).Text(deal, chosen->Text(payment::deal));
+    request.Text(amount, CString::Formatted("%d00", static_cast<int>(chosen->Row().LongNumber(payment::amount) / hundredths)));
+    for (const auto& [field, from] :
+         {std::pair{shortPrice, payment::shortPrice}, {longPrice, payment::longPrice}, {picturePrice, payment::picturePrice}})
+        request.Text(field, CString::Formatted("%d", chosen->Number(from)));
+    const CString date = FormattedField(chosen->Text(payment::date), FieldDate);
+    if (Confirms(*this, CString::Formatted("%s 충전 내역을 삭제하시겠습니까?", date.GetString()))) m_saving.Change(request);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "admin/AdminDialog.h"
+#include "uibase/lists/KeyedRows.h"
+#include "uibase/requests/PendingReply.h"
+
+// What a company has paid in advance for its messages. The operator adds a payment, or deletes one of which nothing has been used.
+class CESAdminDeposit : public AdminDialog {
+public:
+    CESAdminDeposit(CWnd* parent, const CString& companyId, const CString& companyName);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnPrices(const TrReply& reply);
+    void AskForPayments();
+    void OnPayments(const TrReply& reply);
+    void OnLastPage();
+    void OnChanged(const TrReply& reply);
+    void OnRow(GridCell cell);
+    void ShowSplit();
+
+    void Charge();
+    void Delete();
+    TrRequest Request(const char* mode) const;
+    CString Deal() const;
+    double Typed(int item) const;
+    void Clear();
+
+    const CString m_companyId, m_companyName;
+    std::vector<KeptRow> m_prices;
+    KeyedRows m_payments;
+    std::optional<TrReply> m_lastBlock;  // when more follow
+    PendingReply m_priceQuestion{*this}, m_list{*this}, m_saving{*this};
+};

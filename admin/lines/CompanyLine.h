@@ -1,0 +1,20 @@
+#pragma once
+
+#include "transactions/KeptRow.h"
+#include "transactions/lines.h"
+
+// A line of a customer company as its record of tr9004, while the operator changes it.
+class CompanyLine : public KeptRow {
+public:
+    explicit CompanyLine(const TrRow& row = TrRow(""));
+
+    bool IsNew() const { return Text(tr9004::line::userKey).IsEmpty(); }
+    bool IsChanged() const { return !(*this == m_saved); }
+    void KeepAsSaved() { m_saved = *this; }
+    CString Saved(Field field) const { return m_saved.Text(field); }
+
+    void Write(TrWriter row, const CString& today) const;  // as tr9002 has it
+
+private:
+    KeptRow m_saved;
+};

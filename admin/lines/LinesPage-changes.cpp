@@ -1,0 +1,206 @@
+// What the operator changes of the lines.
+
+#include "admin/lines/linerules.h"
+#include "admin/lines/linesform.h"
+#include "admin/lines/LinesPage.h"
+#include "common/days.h"
+#include "common/sitesettings.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+#include <ranges>
+
+using namespace companylines;
+namespace line = tr9004::line;
+
+namespace {
+
+const Column& ColumnAt(int column) {
+    return Columns()[static_cast<std::size_t>(column)];
+}
+
+int Typed(const CWnd& dialog, int item) {
+    return static_cast<int>(EditGetNumber(dialog.GetDlgItem(item)));
+}
+
+}  // namespace
+
+bool LinesPage::HasCompany() {
+    if (m_company.IsEmpty()) Tell("회사를 선택해 주세요");
+    return !m_company.IsEmpty();
+}
+
+void LinesPage::AddNew() {
+    if (!HasCompany()) return;
+    for (int i = Typed(*this, Count); i > 0; --i) Add(CompanyLine(), true);
+    TickHeadAsAll(List());
+}
+
+void LinesPage::AddForStatistics() {
+    if (!HasCompany()) return;
+    for (int i = 0; i < Typed(*this, StatisticsCount); ++i) {
+        CompanyLine added;
+        added.Set(line::name, CString::Formatted("통계용%d", i));
+        added.Set(line::isHiddenInStatistics, "1");
+        Add(std::move(added), true);
+    }
+    TickHeadAsAll(List());
+}
+
+void LinesPage::OnCell(GridCell cell) {
+    if (ListedItem(List(), cell.row) < 0) return;
+    const Column& column = ColumnAt(cell.column);
+    if (cell.column > 0 && column.kind == ColumnKind::Check)
+        At(cell.row).Set(column.field, GridworkGetBodyIsChecked(List(), cell.row, cell.column) ? "1" : "0");
+    TickHeadAsAll(List());
+}
+
+void LinesPage::OnHead(GridCell head) {
+    TickAllAsHead(List(), head);
+}
+
+void LinesPage::OnChosen(GridCell cell) {
+    const Column& column = ColumnAt(cell.column);
+    CompanyLine& changed = At(cell.row);
+    const CString code = List().GetBodyComboHideData(cell.row, cell.column);
+    const CString refusal = WhyNot(changed, column.field, code);
+    Choose(changed, column.field, refusal.IsEmpty() ? code : CodeAfterRefusal(column.field));
+    ShowRow(cell.row);
+    if (refusal.IsEmpty() && column.forAll) SetInTicked(cell.row, column.field, code, true);
+    GridworkRedrawItems(List());
+    if (!refusal.IsEmpty()) Tell(refusal);
+}
+
+// Lines whose other settings forbid it stay as they are.
+void LinesPage::SetInTicked(int except, Field field, const CString& value, bool isCode) {
+    if (!ButtonGetCurrentState(GetDlgItem(ForAllTicked))) return;
+    int left = 0;
+    for (const int row : TickedRows(List())) {
+        if (row == except) continue;
+        CompanyLine& other = At(row);
+        if (!MayChange(other, field) || !WhyNot(other, field, value).IsEmpty()) {
+            ++left;
+            continue;
+        }
+        if (isCode)
+            Choose(other, field, value);
+        else
+            other.Set(field, value);
+        ShowRow(row);
+    }
+    GridworkRedrawItems(List());
+    if (left > 0) Tell(CString::Formatted("다른 설정과 맞지 않는 %d개 회선에는 적용하지 않았습니다.", left));
+}
+
+void LinesPage::OnEdited(GridCell cell) {
+    const Column& column = ColumnAt(cell.column);
+    CString text = List().GetItemData(cell.row, cell.column, true).Trim();
+    if (column.field.offset == line::number.offset) text.Remove('-');
+    CompanyLine& changed = At(cell.row);
+    const bool isNew = text != changed.Text(column.field);
+    const bool accepted = !isNew || AcceptsText(cell.row, column.field, text);
+    changed.Set(column.field, accepted ? text : "");
+    constexpr int shortestLine = 8;
+    if (isNew && accepted && column.field.offset == line::userId.offset && text.GetLength() >= shortestLine)
+        changed.Set(line::number, text);
+    ShowRow(cell.row);
+    GridworkRedrawItems(List());
+    if (isNew && accepted && column.forAll) SetInTicked(cell.row, column.field, text, false);
+}
+
+// Two lines can't have the same id, nor the same extension at the recording server.
+bool LinesPage::AcceptsText(int row, Field field, const CString& text) {
+    const bool isId = field.offset == line::userId.offset;
+    if (text.IsEmpty() || (!isId && field.offset != line::recordExtension.offset)) return true;
+    const CompanyLine* changed = &At(row);
+    const auto isTaken = [&](const auto& other) { return &other.second != changed && other.second.Text(field) == text; };
+    if (std::ranges::none_of(m_lines, isTaken)) return true;
+    Tell(isId ? "아이디는 중복 될수 없습니다." : "녹취내선번호는 중복 될 수 없습니다.");
+    return false;
+}
+
+void LinesPage::Save() {
+    if (!HasCompany()) return;
+    const std::vector<int> rows = TickedRows(List());
+    if (rows.empty()) return Tell("선택된 회선이 없습니다.");
+    for (const int row : rows)
+        if (const CString why = WhyNotSaved(At(row), GetSiteSetting(SiteSetting::LinePassword)); !why.IsEmpty()) return Tell(why);
+    m_saving.Ask(Requests("1", rows));
+}
+
+void LinesPage::Delete() {
+    if (!HasCompany()) return;
+    std::vector<int> known;
+    const std::vector<int> rows = TickedRows(List());
+    std::ranges::copy_if(rows, std::back_inserter(known), [this](int row) { return !At(row).IsNew(); });
+    if (rows.empty()) return Tell("선택된 회선이 없습니다.");
+    std::deque<TrRequest> requests = Requests("2", known);
+    if (!known.empty()) {
+        const CString name = At(known.front()).Text(line::name);
+        const int others = static_cast<int>(known.size()) - 1;
+        if (!Confirms(*this, others == 0 ? CString::Formatted("[%s] 사용자를 삭제 하시겠습니까?", name.GetString())
+                                         : CString::Formatted("[%s] 외 %d 명을 삭제 하시겠습니까?", name.GetString(), others)))
+            return;
+    }
+    for (const int row : std::views::reverse(rows))
+        if (At(row).IsNew()) RemoveRow(row);
+    TickHeadAsAll(List());
+    if (!known.empty()) m_deleting.Ask(std::move(requests));
+}
+
+// All that is sent is taken before the first request goes out.
+std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<int>& rows) {
+    const CString today = WriteDay(GetLocalTime());
+    std::deque<TrRequest> requests;
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        if (i % tr9002::lines.most == 0) {
+            if (i > 0) requests.back().Text(trheader::followUp, "1").Text(tr9002::next.key, CString::Formatted("%d", rows[i]));
+            TrRequest& request = requests.emplace_back(9002, tr9002::length, m_hWnd);
+            request.Text(tr9002::mode, mode).Text(tr9002::companyId, m_company);
+        }
+        At(rows[i]).Write(requests.back().AddRow(tr9002::lines), today);
+    }
+    return requests;
+}
+
+void LinesPage::OnAnswer(const TrReply& reply) {
+    if (m_saving.Awaits(reply))
+        OnSaved(reply);
+    else
+        OnDeleted(reply);
+}
+
+int LinesPage::RowWith(Field field, const CString& text) {
+    for (int row = GridworkGetRowCount(List()) - 1; row >= 0; --row)
+        if (At(row).Text(field) == text) return row;
+    return -1;
+}
+
+void LinesPage::OnSaved(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    for (const TrRow& saved : reply.Rows(tr9002::reply::lines)) {
+        const int row = RowWith(line::userId, saved.Text(tr9002::reply::userId));
+        if (row < 0) continue;
+        CompanyLine& known = At(row);
+        known.Set(line::userKey, saved.Text(tr9002::reply::userKey));
+        if (known.Text(line::password) != known.Saved(line::password)) known.Set(line::passwordDate, WriteDay(GetLocalTime()));
+        known.KeepAsSaved();
+        ShowRow(row);
+    }
+    if (m_saving.GoesOn()) return;
+    GridworkRedrawItems(List());
+    m_listener();
+    Tell("저장 완료");
+}
+
+void LinesPage::OnDeleted(const TrReply& reply) {
+    if (!m_deleting.Accepts(reply)) return;
+    for (const TrRow& deleted : reply.Rows(tr9002::reply::lines))
+        if (const int row = RowWith(line::userKey, deleted.Text(tr9002::reply::userKey)); row >= 0) RemoveRow(row);
+    TickHeadAsAll(List());
+    if (m_deleting.GoesOn()) return;
+    m_listener();
+    Tell("삭제 완료");
+}

@@ -1,0 +1,115 @@
+// What the user changes of the departments.
+
+#include "admin/organisation/CESAdminInput.h"
+#include "admin/organisation/CESAdminManager.h"
+#include "admin/organisation/chartform.h"
+#include "uibase/messagebox/messages.h"
+
+#include <utility>
+
+using namespace chart;
+
+LRESULT CESAdminManager::OnTreeMenu(const PopupMenu_st& chosen) {
+    if (!m_isLoaded) return 0;
+    if (chosen.command == chart::Add) AddDepartment(CodeOf(chosen.item));
+    if (chosen.command == chart::Delete) DeleteDepartment(CodeOf(chosen.item));
+    if (chosen.command != chart::Rename) return 0;
+    TreeEditLabel(GetDlgItem(Tree), chosen.item);
+    return 1;
+}
+
+bool CESAdminManager::IsNameTaken(const CString& name) {
+    if (!m_organisation.WithName(name)) return false;
+    Tell(CString::Formatted("부서명 (%s)은 존재합니다.", name.GetString()));
+    return true;
+}
+
+void CESAdminManager::AddDepartment(int parent) {
+    CESAdminInput input(this, parent == 0);
+    if (input.DoModal() != IDOK || IsNameTaken(input.Name())) return;
+    const Department added{.parent = parent, .name = input.Name()};
+    Organisation after = m_organisation;
+    after.Add(added);
+    SendDepartment("1", added, after.OrderOf(0));
+}
+
+void CESAdminManager::DeleteDepartment(int code) {
+    const Department* department = m_organisation.Find(code);
+    if (!department) return;
+    if (m_items[code] == TreeGetRootItem(GetDlgItem(Tree))) return Tell("최상위 부서는 삭제할수 없습니다.");
+    if (m_organisation.HasOthersBelow(code)) return Tell("하위 부서가 존재하므로 삭제할수 없습니다.");
+    if (!department->members.empty()) return Tell("부서에 팀원이 존재하므로 삭제할수 없습니다.");
+    const Department deleted = *department;
+    const int order = m_organisation.OrderOf(code);
+    if (Confirms(*this, CString::Formatted("해당 부서(%s)를 삭제하시겠습니까?", deleted.name.GetString())))
+        SendDepartment("2", deleted, order);
+}
+
+LRESULT CESAdminManager::OnRenamed(NMHDR& edit) {
+    const TVITEM& item = reinterpret_cast<const NMTVDISPINFO&>(edit).item;
+    const Department* department = m_organisation.Find(CodeOf(item.hItem));
+    const CString name = CString(item.pszText ? item.pszText : "").Trim();
+    if (!department || name.IsEmpty() || name == department->name || IsNameTaken(name)) return 0;
+    Department renamed = *department;
+    renamed.name = name;
+    SendDepartment("3", renamed, m_organisation.OrderOf(renamed.code));
+    return 1;
+}
+
+void CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
+    TrRequest request(9102, tr9102::length, m_hWnd);
+    request.Text(tr9102::mode, mode).Text(tr9102::companyId, m_user.companyId.Text());
+    request.Number(tr9102::code, department.code).Number(tr9102::parent, department.parent);
+    request.Text(tr9102::name, department.name).Number(tr9102::order, order);
+    m_departmentChange.Change(request);
+}
+
+void CESAdminManager::OnDepartmentChanged(const TrReply& reply) {
+    if (!IsDone(m_departmentChange, reply)) return;
+    const TrRow asked = m_departmentChange.Asked();
+    const CString mode = asked.Text(tr9102::mode), name = asked.Text(tr9102::name);
+    const int code = reply.Number(tr9102::code);
+    if (mode == "1") {
+        m_organisation.Add({.code = code, .parent = asked.Number(tr9102::parent), .name = name});
+        AddItem(*m_organisation.Find(code));
+        Select(code);
+    } else if (mode == "2") {
+        m_organisation.Remove(code);
+        TreeDeleteItem(GetDlgItem(Tree), std::exchange(m_items[code], nullptr));
+        m_items.erase(code);
+        SaveTree();
+    } else if (Department* renamed = m_organisation.Find(code)) {
+        renamed->name = name;
+        TreeSetItemText(GetDlgItem(Tree), m_items[code], name);
+        ShowMembers();
+    }
+    EnableButtons();
+}
+
+void CESAdminManager::OnItemMoved(const TreeDropInfo_st& moved) {
+    if (const int code = CodeOf(moved.item)) m_items[code] = moved.created;
+}
+
+// A department, or the line of a member from the list.
+void CESAdminManager::OnDropped(const TreeDropInfo_st& dropped) {
+    const int target = CodeOf(dropped.target);
+    if (dropped.value != 0) return MoveMember(dropped.text, target);
+    m_organisation.Move(CodeOf(dropped.item), target);
+    SaveTree();
+}
+
+void CESAdminManager::SaveTree() {
+    const std::vector<const Department*> all = m_organisation.InOrder();
+    if (all.empty()) return;
+    TrRequest head(9101, tr9101::length, m_hWnd);
+    head.Text(tr9101::companyId, m_user.companyId.Text());
+    m_treeSaving.Ask(InSeveralRequests(head, tr9101::departments, {}, static_cast<int>(all.size()), [&](TrWriter row, int i) {
+        const Department& each = *all[static_cast<std::size_t>(i)];
+        using namespace tr9101::department;
+        row.Number(code, each.code).Number(parent, each.parent).Number(order, i + 1);
+    }));
+}
+
+void CESAdminManager::OnTreeSaved(const TrReply& reply) {
+    if (IsDone(m_treeSaving, reply)) m_treeSaving.GoesOn();
+}

@@ -1,0 +1,198 @@
+// Who works in a department, and what the user changes of that.
+
+#include "admin/organisation/CESAdminAddUser.h"
+#include "admin/organisation/CESAdminManager.h"
+#include "admin/organisation/CESAdminRankDuty.h"
+#include "admin/organisation/chartform.h"
+#include "common/CMyPopup.h"
+#include "transactions/lines.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace chart;
+namespace member = tr9104::member;
+
+void CESAdminManager::ShowMembers() {
+    GridworkDeleteAllItem(List());
+    GridworkSetHeadCheckBox(List(), 0, 0, 0);
+    const Department* shown = Shown();
+    LabelSetText(GetDlgItem(DepartmentName), shown ? shown->name : CString(), 1);
+    if (!shown) return;
+    for (const KeptRow& each : shown->members) {
+        const auto duty = std::ranges::find(m_duties, each.Number(member::duty),
+                                            [](const KeptRow& known) { return known.Number(tr9106::entry::code); });
+        const int row = List().AddRow(each.Row());
+        if (duty != m_duties.end()) GridworkSetBodyText(List(), row, Duty, duty->Text(tr9106::entry::name), -1, 0);
+    }
+    GridworkRedrawItems(List());
+}
+
+const KeptRow* CESAdminManager::MemberAt(int row) const {
+    const Department* shown = Shown();
+    return shown && row >= 0 && row < std::ssize(shown->members) ? &shown->members[static_cast<std::size_t>(row)] : nullptr;
+}
+
+void CESAdminManager::OnRow(GridCell cell) {
+    if (cell.column == 0) TickHeadAsAll(List());
+}
+
+void CESAdminManager::OnHead(GridCell head) {
+    TickAllAsHead(List(), head);
+}
+
+void CESAdminManager::OnRightClick(GridCell cell) {
+    const KeptRow* chosen = MemberAt(cell.row);
+    if (!chosen || !m_isLoaded) return;
+    const KeptRow deleted = *chosen;
+    CMyPopup menu;
+    menu.CreatePopup();
+    menu.AppendItem("삭제", chart::Delete);
+    const CPoint place = GetCursorPos();
+    if (menu.TrackPopup(place.x, place.y, this)) Delete({deleted});
+}
+
+void CESAdminManager::DeleteTicked() {
+    std::vector<KeptRow> ticked;
+    for (const int row : TickedRows(List())) ticked.push_back(*MemberAt(row));
+    if (ticked.empty()) return Tell("선택된 사용자가 없습니다.");
+    Delete(std::move(ticked));
+}
+
+void CESAdminManager::Delete(std::vector<KeptRow> members) {
+    const CString name = members.front().Text(member::name);
+    const int others = static_cast<int>(members.size()) - 1, department = m_shown;
+    const CString who =
+        others == 0 ? CString::Formatted("[%s]", name.GetString()) : CString::Formatted("[%s] 외 %d명", name.GetString(), others);
+    if (Confirms(*this, CString::Formatted("%s 사용자를 부서에서 삭제하시겠습니까?", who.GetString())))
+        SendMembers("2", std::move(members), department);
+}
+
+void CESAdminManager::OnDutyChosen(GridCell cell) {
+    const KeptRow* chosen = MemberAt(cell.row);
+    if (!chosen || cell.column != Duty) return;
+    KeptRow changed = *chosen;
+    changed.Set(member::duty, CString::Formatted("%05d", std::atoi(List().GetBodyComboHideData(cell.row, Duty))));
+    SendMembers("3", {changed}, m_shown, false);
+}
+
+void CESAdminManager::OnMobileTyped(GridCell cell) {
+    const KeptRow* chosen = MemberAt(cell.row);
+    if (!chosen || cell.column != Mobile) return;
+    KeptRow changed = *chosen;
+    CString typed = List().GetItemData(cell.row, Mobile).Trim();
+    typed.Remove('-');
+    changed.Set(member::mobile, typed);
+    if (changed != *chosen) SendMembers("3", {changed}, m_shown, false);
+}
+
+void CESAdminManager::MoveMember(const CString& userKey, int target) {
+    const Department *source = m_organisation.WithLine(userKey), *to = m_organisation.Find(target);
+    if (!source || !to || !m_isLoaded) return;
+    const KeptRow moved =
+        *std::ranges::find(source->members, userKey, [](const KeptRow& each) { return each.Text(member::userKey); });
+    if (source == to)
+        return Tell(CString::Formatted("(%s) 부서에 (%s) 사용자가 존재하므로 부서이동이 불가합니다.", to->name.GetString(),
+                                       moved.Text(member::name).GetString()));
+    SendMembers("3", {moved}, target);
+}
+
+void CESAdminManager::ShowAddWindow() {
+    if (IsWindow(m_addWindow)) return ShowAgain(*CWnd::FromHandle(m_addWindow));
+    if (const CESAdminAddUser* opened = OpenDialog<CESAdminAddUser>(*this)) m_addWindow = opened->m_hWnd;
+}
+
+void CESAdminManager::AddLines(const std::vector<KeptRow>& lines) {
+    if (!Shown()) return Tell("추가할 부서가 선택되지 않았습니다.\r\n부서를 선택해 주세요.");
+    std::vector<KeptRow> added;
+    for (const KeptRow& line : lines) {
+        if (HasLine(line.Text(tr9004::line::userKey))) continue;
+        KeptRow& each = added.emplace_back(tr9104::members.rowLength);
+        constexpr std::pair<Field, Field> copied[] = {
+            {member::userKey, tr9004::line::userKey}, {member::name, tr9004::line::name},
+            {member::userId, tr9004::line::userId},   {member::extension, tr9004::line::extension},
+            {member::line, tr9004::line::number},
+        };
+        for (const auto& [field, from] : copied) each.Set(field, line.Text(from));
+        each.Set(member::duty, "00000");
+        each.Set(member::flagA, "0");
+        each.Set(member::flagB, "1");
+    }
+    m_knownLines = static_cast<int>(lines.size() - added.size());
+    if (added.empty()) return TellAdded(0);
+    SendMembers("1", std::move(added), m_shown);
+}
+
+void CESAdminManager::TellAdded(int count) {
+    if (IsWindow(m_addWindow)) CWnd::FromHandle(m_addWindow)->DestroyWindow();
+    Tell(CString::Formatted("총 선택 [%d]중 성공 [%d], 중복 [%d] 입니다.", count + m_knownLines, count, m_knownLines));
+}
+
+void CESAdminManager::SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves) {
+    const CString code = CString::Formatted("%d", department);
+    TrRequest head(9103, tr9103::length, m_hWnd);
+    head.Number(tr9103::moves, moves).Text(tr9103::mode, mode).Text(tr9103::companyId, m_user.companyId.Text());
+    head.Text(tr9103::department, code);
+    const auto fill = [&](TrWriter row, int i) {
+        const KeptRow& each = members[static_cast<std::size_t>(i)];
+        using namespace tr9103::member;
+        row.Text(key, each.Text(member::key)).Text(userKey, each.Text(member::userKey)).Text(tr9103::member::department, code);
+        row.Text(duty, CString::Formatted("%d", each.Number(member::duty))).Text(mobile, each.Text(member::mobile));
+        row.Text(flagA, each.Text(member::flagA)).Text(flagB, each.Text(member::flagB));
+        row.Text(order, CString::Formatted("%d", i + 1));
+    };
+    if (m_memberChange.Ask(InSeveralRequests(head, tr9103::members, {}, static_cast<int>(members.size()), fill)))
+        m_changed = std::move(members);
+    else
+        ShowMembers();
+}
+
+void CESAdminManager::OnMembersChanged(const TrReply& reply) {
+    if (!IsDone(m_memberChange, reply)) return;
+    for (const TrRow& row : reply.Rows(tr9103::reply::members))
+        for (KeptRow& each : m_changed)
+            if (each.Number(member::userKey) == row.Number(tr9103::reply::userKey))
+                each.Set(member::key, CString::Formatted("%d", row.Number(tr9103::reply::key)));
+    if (m_memberChange.GoesOn()) return;
+
+    const CString mode = m_memberChange.Asked().Text(tr9103::mode);
+    const int department = m_memberChange.Asked().Number(tr9103::department);
+    for (const KeptRow& each : m_changed) {
+        if (mode == "2")
+            m_organisation.RemoveLine(each.Text(member::userKey));
+        else
+            m_organisation.Put(each, department);
+    }
+    ShowMembers();
+    SaveOrder(department);
+    if (mode == "1") TellAdded(static_cast<int>(m_changed.size()));
+}
+
+void CESAdminManager::OnRowDropped(GridCell fromAndTo) {
+    const auto [from, to] = fromAndTo;
+    if (!MemberAt(from) || !MemberAt(to)) return;
+    std::vector<KeptRow>& members = m_organisation.Find(m_shown)->members;
+    const auto first = members.begin() + std::min(from, to), last = members.begin() + std::max(from, to);
+    std::rotate(first, from < to ? first + 1 : last, last + 1);
+    SaveOrder(m_shown);
+}
+
+void CESAdminManager::SaveOrder(int department) {
+    const std::vector<KeptRow>& members = m_organisation.Find(department)->members;
+    if (members.empty()) return;
+    TrRequest head(9105, tr9105::length, m_hWnd);
+    head.Text(tr9105::companyId, m_user.companyId.Text()).Number(tr9105::department, department);
+    m_orderSaving.Ask(InSeveralRequests(head, tr9105::members, {}, static_cast<int>(members.size()), [&](TrWriter row, int i) {
+        row.Text(tr9105::member::key, members[static_cast<std::size_t>(i)].Text(member::key));
+        row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
+    }));
+}
+
+void CESAdminManager::OnOrderSaved(const TrReply& reply) {
+    if (IsDone(m_orderSaving, reply)) m_orderSaving.GoesOn();
+}
+
+void CESAdminManager::ChangeDuties() {
+    if (CESAdminRankDuty(this).DoModal() == IDOK) Load();
+}

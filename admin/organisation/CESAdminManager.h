@@ -1,0 +1,95 @@
+#pragma once
+
+#include "admin/AdminDialog.h"
+#include "admin/organisation/Organisation.h"
+#include "controls/tree/Branchview.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/RequestSeries.h"
+
+#include <map>
+
+// The organisation chart of the user's own company: its sales branches and departments, and who works there. Each change goes to
+// the server at once; after a refusal everything is shown as the server has it.
+class CESAdminManager : public AdminDialog {
+public:
+    CESAdminManager();
+
+    bool HasLine(const CString& userKey) const { return m_organisation.WithLine(userKey) != nullptr; }
+    void AddLines(const std::vector<KeptRow>& lines);  // of tr9004, to the department that is shown
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Load();
+    void OnDuties(const TrReply& reply);
+    void OnDepartments(const TrReply& reply);
+    void AskForMembers();
+    void OnMembers(const TrReply& reply);
+    void ShowLoaded();
+    void EnableButtons();
+
+    // Whether a change has been made. A refused one is undone by what the server has.
+    template <class Question>
+    bool IsDone(Question& question, const TrReply& reply) {
+        const HWND window = m_hWnd;
+        if (!question.Awaits(reply)) return false;
+        if (question.Accepts(reply)) return true;
+        if (IsWindow(window)) Load();
+        return false;
+    }
+
+    void AddItem(const Department& department);
+    LRESULT OnSelected(NMHDR& selection);
+    void Select(int code);
+    int CodeOf(HTREEITEM item) const;  // 0: none
+    const Department* Shown() const { return m_organisation.Find(m_shown); }
+
+    LRESULT OnTreeMenu(const PopupMenu_st& chosen);
+    bool IsNameTaken(const CString& name);  // which the user is told
+    void AddDepartment(int parent);
+    void DeleteDepartment(int code);
+    LRESULT OnRenamed(NMHDR& edit);
+    void SendDepartment(const char* mode, const Department& department, int order);
+    void OnDepartmentChanged(const TrReply& reply);
+    void OnItemMoved(const TreeDropInfo_st& moved);
+    void OnDropped(const TreeDropInfo_st& dropped);
+    void SaveTree();
+    void OnTreeSaved(const TrReply& reply);
+
+    void ShowMembers();
+    const KeptRow* MemberAt(int row) const;  // none: there is no such row
+    void OnRow(GridCell cell);
+    void OnHead(GridCell head);
+    void OnRightClick(GridCell cell);
+    void OnDutyChosen(GridCell cell);
+    void OnMobileTyped(GridCell cell);
+    void OnRowDropped(GridCell fromAndTo);
+    void DeleteTicked();
+    void Delete(std::vector<KeptRow> members);
+    void MoveMember(const CString& userKey, int target);
+    void SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves = true);
+    void OnMembersChanged(const TrReply& reply);
+    void SaveOrder(int department);
+    void OnOrderSaved(const TrReply& reply);
+
+    void ShowAddWindow();
+    void TellAdded(int count);
+    void ChangeDuties();
+    CGridworkMng& List() const;
+
+    Organisation m_organisation;
+    std::vector<KeptRow> m_duties;
+    std::deque<int> m_unread;          // departments whose members are to come
+    std::map<int, HTREEITEM> m_items;  // by the codes of their departments
+    int m_shown = 0;                   // the code of the department whose members are shown
+    bool m_isLoaded = false;
+
+    std::vector<KeptRow> m_changed;  // members as they will be once the server has agreed
+    int m_knownLines = 0;            // chosen to be added, but in a department already
+    HWND m_addWindow = nullptr;      // the user may have closed it
+
+    PendingReply m_loading{*this}, m_departmentChange{*this};
+    RequestSeries m_treeSaving{*this}, m_memberChange{*this}, m_orderSaving{*this};
+};

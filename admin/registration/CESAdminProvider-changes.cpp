@@ -1,0 +1,144 @@
+// What the operator changes of the registrations.
+
+#include "admin/registration/CESAdminProvider.h"
+#include "admin/registration/CESAdminProviderJob.h"
+#include "admin/registration/registrationform.h"
+#include "transactions/services.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace registration;
+namespace record = tr9202::record;
+
+void CESAdminProvider::New() {
+    Show(nullptr);
+    GetDlgItem(registration::Kind)->SetFocus();
+}
+
+// The head office is where the business is, unless it is said to be elsewhere.
+void CESAdminProvider::OnLeft(WPARAM item, LPARAM) {
+    const int left = static_cast<int>(item);
+    m_fields.FormatNumber(left);
+    m_contacts.FormatNumber(left);
+    if (left != Address && left != AddressRest) return;
+    const CString typed = TextOf(Address), headOffice = TextOf(HeadOffice);
+    if (!headOffice.IsEmpty() && headOffice != m_formerAddress && headOffice != typed) return;
+    EditSetWindowText(GetDlgItem(HeadOffice), typed, 1);
+    EditSetWindowText(GetDlgItem(HeadOfficeRest), TextOf(AddressRest), 1);
+    m_formerAddress = typed;
+}
+
+CString CESAdminProvider::TextOf(int item) const {
+    CString text;
+    if (item == Opened || item == Issued)
+        text = Control<CESCalendar>(item).GetDateText();
+    else
+        EditGetEditText(GetDlgItem(item), &text);
+    return text.Trim();
+}
+
+bool CESAdminProvider::HasAll(std::initializer_list<std::pair<int, const char*>> needed) {
+    for (const auto& [item, message] : needed) {
+        if (!TextOf(item).IsEmpty()) continue;
+        Tell(message);
+        GetDlgItem(item)->SetFocus();
+        return false;
+    }
+    return true;
+}
+
+void CESAdminProvider::ChooseIndustry() {
+    CESAdminProviderJob choice(this);
+    if (choice.DoModal() != IDOK) return;
+    ShowIndustry(choice.Chosen());
+    m_isIndustryChosen = true;
+}
+
+void CESAdminProvider::Save() {
+    if (HasAll({{registration::Kind, "사업자 구분을 입력하십시요"},
+                {registration::BusinessNumber, "등록번호를 입력하십시요"},
+                {registration::Name, "회사명을 입력하십시요"},
+                {Representative, "대표자명을 입력하십시요"},
+                {Opened, "개업년월일을 입력하십시요"},
+                {Address, "사업장 소재지를 입력하십시요"},
+                {HeadOffice, "본점 소재지를 입력하십시요"},
+                {IndustryGroup, "통계용 업태를 입력하십시요"},
+                {registration::Industry, "통계용 종목을 입력하십시요"},
+                {Issued, "발행일을 입력하십시요"}}))
+        Send(false);
+}
+
+void CESAdminProvider::SaveStatistics() {
+    if (HasAll({{StatisticsName, "콜통계 회사명을 입력하십시요"},
+                {StatisticsRepresentative, "콜통계 대표자명을 입력하십시요"},
+                {IndustryGroup, "콜통계 업태를 입력하십시요"},
+                {registration::Industry, "콜통계 종목을 입력하십시요"}}))
+        Send(true);
+}
+
+TrRequest CESAdminProvider::Request(const char* mode, const CString& key, const CString& registeredBy) const {
+    TrRequest request(9200, tr9200::length, m_hWnd);
+    request.Text(tr9200::mode, mode).Text(tr9200::key, key).Text(tr9200::companyId, m_company.id);
+    request.Text(tr9200::registeredBy, registeredBy).Text(tr9200::userKey, m_user.userKey.Text());
+    return request;
+}
+
+// A new record that only statistics need has nothing but what they need.
+void CESAdminProvider::Send(bool forStatistics) {
+    TrRequest request = Request(m_key.IsEmpty() ? "1" : "2", m_key, m_user.companyId.Text());
+    if (!forStatistics || !m_key.IsEmpty()) m_fields.Fill(request);
+    if (forStatistics) m_statistics.Fill(request);
+    request.Text(tr9200::statisticsReason, TextOf(StatisticsReason));
+    request.Text(tr9200::industryGroup, m_industry.group).Text(tr9200::industry, m_industry.code);
+    m_saving.Change(request);
+}
+
+void CESAdminProvider::OnSaved(const TrReply& reply) {
+    if (!m_saving.Awaits(reply)) {
+        if (m_deleting.Finishes(reply)) LoadHistory();
+        return;
+    }
+    if (!m_saving.Accepts(reply)) return;
+    if (m_saving.Asked().Text(tr9200::companyId) != m_company.id) return;
+    m_key = reply.Text(tr9200::reply::key);
+    m_isIndustryChosen = false;
+    m_fields.KeepAsSaved();
+    m_statistics.KeepAsSaved();
+    LoadHistory();
+    Tell("저장 완료");
+}
+
+void CESAdminProvider::SaveContacts() {
+    if (!HasAll({{FirstEmail, "이메일을 입력하십시요"}})) return;
+    std::vector<CString> keys;
+    for (const int row : TickedRows(List())) keys.push_back(m_records[static_cast<std::size_t>(row)].Text(record::key));
+    if (keys.empty() && !m_key.IsEmpty()) keys.push_back(m_key);
+    if (keys.empty())
+        return Tell("사업자 정보가 존재하지 않습니다. 사업자등록을 먼저 실행하시거나 등록된 사업자정보를 선택해 주세요");
+    std::deque<TrRequest> requests;
+    for (const CString& key : keys) {
+        TrRequest& request = requests.emplace_back(9201, tr9201::length, m_hWnd);
+        m_contacts.Fill(request);
+        request.Text(tr9201::key, key);
+    }
+    m_contactSaving.Ask(std::move(requests));
+}
+
+void CESAdminProvider::OnContactsSaved(const TrReply& reply) {
+    if (!m_contactSaving.Finishes(reply)) return;
+    m_contacts.KeepAsSaved();
+    LoadHistory();
+    Tell("저장 완료");
+}
+
+void CESAdminProvider::Delete() {
+    std::deque<TrRequest> requests;
+    for (const int row : TickedRows(List())) {
+        const KeptRow& chosen = m_records[static_cast<std::size_t>(row)];
+        requests.push_back(Request("3", chosen.Text(record::key), chosen.Text(record::registeredBy)));
+    }
+    if (requests.empty()) return Tell("선택된 항목이 없습니다");
+    if (Confirms(*this, CString::Formatted("사업자 등록 정보 %d건을 삭제하시겠습니까?", static_cast<int>(requests.size()))))
+        m_deleting.Ask(std::move(requests));
+}

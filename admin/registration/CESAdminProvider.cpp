@@ -1,0 +1,142 @@
+#include "admin/registration/CESAdminProvider.h"
+
+#include "admin/registration/registrationform.h"
+#include "transactions/industries.h"
+#include "transactions/services.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/rights.h"
+#include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace registration;
+namespace record = tr9202::record;
+
+const MessageTable& CESAdminProvider::Messages() const {
+    using C = CESAdminProvider;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 9202, &C::OnHistory)
+                                          .On(WM_SERVER_REPLY, 6917, &C::OnIndustryNames)
+                                          .On(WM_SERVER_REPLY, 9200, &C::OnSaved)
+                                          .On(WM_SERVER_REPLY, 9201, &C::OnContactsSaved)
+                                          .On(WM_GRID_CELLCLICK, History, &C::OnCell)
+                                          .On(WM_GRID_HEADCLICK, History, &C::OnHead)
+                                          .On(WM_EDIT_KILLFOCUS, &C::OnLeft)
+                                          .On(WM_BUTTON_CLICK, NewButton, &C::New)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, SaveContactsButton, &C::SaveContacts)
+                                          .On(WM_BUTTON_CLICK, SaveStatisticsButton, &C::SaveStatistics)
+                                          .On(WM_BUTTON_CLICK, IndustryButton, &C::ChooseIndustry)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete);
+    return table;
+}
+
+CESAdminProvider::CESAdminProvider(const CustomerCompany& company)
+    : CompanyWindow(Form(), company),
+      m_fields(*this, Fields()),
+      m_contacts(*this, ContactFields()),
+      m_statistics(*this, StatisticsFields()),
+      m_history(*this) {}
+
+BOOL CESAdminProvider::OnInitDialog() {
+    CompanyWindow::OnInitDialog();
+    constexpr int checkBox = 2;
+    GridworkSetHeadCellType(List(), 0, 0, checkBox);
+    GetDlgItem(DeleteButton)->ShowWindow(MayDeleteCompanies() ? SW_SHOW : SW_HIDE);
+    OnCompany();
+    return TRUE;
+}
+
+CGridworkMng& CESAdminProvider::List() const {
+    return Control<CGridworkMng>(History);
+}
+
+void CESAdminProvider::OnCompany() {
+    Show(nullptr);
+    m_showsFirst = true;
+    LoadHistory();
+}
+
+void CESAdminProvider::LoadHistory() {
+    m_records.clear();
+    GridworkDeleteAllItem(List());
+    GridworkSetHeadCheckBox(List(), 0, 0, 0);
+    TrRequest request(9202, tr9202::length, m_hWnd);
+    request.Text(tr9202::companyId, m_company.id);
+    m_history.Ask(request);
+}
+
+void CESAdminProvider::OnHistory(const TrReply& reply) {
+    if (!m_history.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(tr9202::records)) {
+        m_records.emplace_back(tr9202::records.rowLength, row);
+        GridworkSetBodyCellEnable(List(), List().AddRow(row), 0, row.Text(record::isFixed) != "0");
+    }
+    if (reply.HasMore(tr9202::next)) {
+        m_history.AskForMore(tr9202::next, reply);
+        return;
+    }
+    GridworkRedrawItems(List());
+    const auto isShown = [this](const KeptRow& each) { return each.Text(record::key) == m_key; };
+    if (std::ranges::none_of(m_records, isShown)) m_key.Empty();  // it was deleted
+    if (std::exchange(m_showsFirst, false) && !m_records.empty()) Show(&m_records.front());
+}
+
+void CESAdminProvider::OnCell(GridCell cell) {
+    if (cell.row < 0 || cell.row >= std::ssize(m_records)) return;
+    if (cell.column == 0) return TickHeadAsAll(List());
+    if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
+    Show(&m_records[static_cast<std::size_t>(cell.row)]);
+}
+
+void CESAdminProvider::OnHead(GridCell head) {
+    TickAllAsHead(List(), head);
+    for (int row = 0; row < GridworkGetRowCount(List()); ++row)
+        if (m_records[static_cast<std::size_t>(row)].Text(record::isFixed) == "0") GridworkSetBodyCheckBox(List(), row, 0, 0, 0);
+    GridworkRedrawItems(List());
+}
+
+void CESAdminProvider::Show(const KeptRow* shown) {
+    const KeptRow none(tr9202::records.rowLength);
+    const KeptRow& source = shown ? *shown : none;
+    m_key = source.Text(record::key);
+    for (RecordFields* fields : {&m_fields, &m_contacts, &m_statistics}) fields->Show(source.Row());
+    if (!shown) {
+        for (const int date : {Opened, Issued}) Control<CESCalendar>(date).SetToday();
+        m_fields.KeepAsSaved();
+    }
+    m_isIndustryChosen = false;
+    m_formerAddress = source.Text(record::address);
+
+    ShowIndustry({.group = source.Text(record::industryGroup),
+                  .code = source.Text(record::industry),
+                  .standardCode = source.Text(record::standardIndustry)});
+    m_names.End();
+    if (!m_industry.group.IsEmpty()) {
+        TrRequest request(6917, tr6917::length, m_hWnd);
+        request.Text(tr6917::companyId, m_company.id);
+        request.Text(tr6917::group, m_industry.group).Text(tr6917::industry, m_industry.code);
+        m_names.Ask(request);
+    }
+}
+
+bool CESAdminProvider::HasUnsaved() const {
+    return m_fields.IsChanged() || m_contacts.IsChanged() || m_statistics.IsChanged() || m_isIndustryChosen;
+}
+
+void CESAdminProvider::ShowIndustry(const StatisticsIndustry& industry) {
+    m_industry = industry;
+    EditSetWindowText(GetDlgItem(IndustryGroup), industry.groupName, 1);
+    EditSetWindowText(GetDlgItem(registration::Industry), industry.name, 1);
+}
+
+void CESAdminProvider::OnIndustryNames(const TrReply& reply) {
+    if (!m_names.Accepts(reply)) return;
+    m_industry.groupName = reply.Text(tr6917::reply::groupName);
+    m_industry.name = reply.Text(tr6917::reply::industryName);
+    ShowIndustry(StatisticsIndustry(m_industry));
+}
+
+void CESAdminProvider::CloseDialog() {
+    if (!HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 닫으시겠습니까?"))
+        CompanyWindow::CloseDialog();
+}

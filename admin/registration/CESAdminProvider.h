@@ -1,0 +1,58 @@
+#pragma once
+
+#include "admin/companies/CompanyWindow.h"
+#include "admin/registration/StatisticsIndustry.h"
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/RequestSeries.h"
+
+// A company's business registrations, whom to reach about its invoices, and how statistics know it.
+class CESAdminProvider : public CompanyWindow {
+public:
+    explicit CESAdminProvider(const CustomerCompany& company);
+
+    bool HasUnsaved() const override;
+    void CloseDialog() override;
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnCompany() override;
+    void LoadHistory();
+    void OnHistory(const TrReply& reply);
+    void OnCell(GridCell cell);
+    void OnHead(GridCell head);
+    void Show(const KeptRow* record);  // none: a new one
+    void ShowIndustry(const StatisticsIndustry& industry);
+    void OnIndustryNames(const TrReply& reply);
+    void ChooseIndustry();
+
+    void New();
+    void OnLeft(WPARAM item, LPARAM);
+    bool HasAll(std::initializer_list<std::pair<int, const char*>> needed);
+    CString TextOf(int item) const;
+    void Save();
+    void SaveStatistics();
+    TrRequest Request(const char* mode, const CString& key, const CString& registeredBy) const;
+    void Send(bool forStatistics);
+    void OnSaved(const TrReply& reply);
+    void SaveContacts();
+    void OnContactsSaved(const TrReply& reply);
+    void Delete();
+
+    CGridworkMng& List() const;
+
+    std::vector<KeptRow> m_records;
+    CString m_key;  // of the record that is shown; empty: a new one
+    StatisticsIndustry m_industry;
+    bool m_isIndustryChosen = false;  // and not saved yet
+    CString m_formerAddress;          // which the head office had too
+    bool m_showsFirst = true;
+
+    RecordFields m_fields, m_contacts, m_statistics;
+    PendingReply m_history, m_names{*this, PendingReply::Input::Free}, m_saving{*this};
+    RequestSeries m_contactSaving{*this}, m_deleting{*this};
+};

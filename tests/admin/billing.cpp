@@ -1,0 +1,87 @@
+#include "admin/billing/CESAdminService.h"
+#include "admin/billing/servicesform.h"
+#include "admin/credit/CESAdminDeposit.h"
+#include "admin/credit/depositform.h"
+#include "admin/registration/CESAdminProvider.h"
+#include "admin/registration/registrationform.h"
+#include "admin/sendernumbers/CESRegCallerID.h"
+#include "admin/sendernumbers/sendernumbersform.h"
+#include "tests/admin/AdminWindows.h"
+
+namespace {
+
+const CustomerCompany shop{
+    .id = "00000000100", .name = "한빛안경원", .branch = "", .lines = {{"0215881001", "1"}, {"0215881004", "3"}}};
+
+class Billing : public StaffWindows {
+protected:
+    std::vector<Entry> Kept(const char* table) {
+        Company company(user.server.CompanyFile());
+        return {company[table].entries.begin(), company[table].entries.end()};
+    }
+};
+
+TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
+    using namespace boughtservices;
+    user.ChangeCompany([](Company& company) {
+        company["services"].entries[0].Set("paid", "20240205");
+        company["services"].entries[0].Set("invoiced", "20240210");
+    });
+    CESAdminService& window = *OpenDialog<CESAdminService>(shop, [] {});
+    ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
+    Click(window, Services, 0);
+    Told(window, RenewButton, "저장 완료");
+    const Entry renewed = Kept("services").back();
+    EXPECT_EQ(renewed.Text("start") + renewed.Text("end") + renewed.Text("stop"), "202403012024033120240410");
+    EXPECT_EQ(renewed.Text("paid") + renewed.Text("invoiced"), "");
+    EXPECT_EQ(renewed.Text("price"), "11000") << "not the table's";
+}
+
+TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
+    using namespace deposit;
+    CWnd owner;
+    CESAdminDeposit window(&owner, shop.id, shop.name);
+    window.Create();
+    ASSERT_TRUE(Until([&] { return Rows(window, Payments) == 2; }));
+    Type(window, Paid, "110000");
+    ComboSetCurSel(window.GetDlgItem(Deal), 2);  // has no prices
+    window.SendMessage(WM_COMBO_SELECT, Deal);
+    Told(window, ChargeButton, "단가를 입력하십시요");
+    ComboSetCurSel(window.GetDlgItem(Deal), 0);
+    window.SendMessage(WM_COMBO_SELECT, Deal);
+    Press(window, ChargeButton);
+    ASSERT_TRUE(Until([&] { return Rows(window, Payments) == 3; }));
+    EXPECT_EQ(Cell(window, Payments, 0, 1), "100,000.00");
+    EXPECT_EQ(Kept("payments").size(), 4u);
+}
+
+TEST_F(Billing, KeepsAHeadOfficeThatIsElsewhere) {
+    using namespace registration;
+    CESAdminProvider& window = *OpenDialog<CESAdminProvider>(shop);
+    ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, Address) == "서울 종로구 종로 1"; }));
+    const auto leave = [&](const char* address) {
+        Type(window, Address, address);
+        window.SendMessage(WM_EDIT_KILLFOCUS, Address);
+        return Text(window, HeadOffice);
+    };
+    EXPECT_EQ(leave("서울 종로구 종로 2"), "서울 종로구 종로 2") << "they were the same";
+    Type(window, HeadOffice, "부산 중구 광복로 3");
+    EXPECT_EQ(leave("서울 종로구 종로 4"), "부산 중구 광복로 3");
+}
+
+TEST_F(Billing, RegistersASenderNumber) {
+    using namespace sendernumbers;
+    CESRegCallerID& window = *OpenDialog<CESRegCallerID>();
+    ComboSetCurSel(window.GetDlgItem(sendernumbers::Kind), 3);  // by customer
+    Until([&] { return Rows(window, Entries) == 0; });
+    Press(window, SearchButton);
+    ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 2; }));
+    Type(window, Number, "0233310000");
+    Type(window, Customer, "푸른서점");
+    Press(window, SaveButton);
+    ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 3; }));
+    EXPECT_EQ(Cell(window, Entries, 0, 0), "02-3331-0000");
+    EXPECT_EQ(Text(window, Number), "");
+}
+
+}  // namespace

@@ -1,0 +1,100 @@
+#include "admin/companies/CESAdminMain.h"
+#include "admin/companies/companyform.h"
+#include "admin/lines/linesform.h"
+#include "tests/admin/AdminWindows.h"
+
+namespace {
+
+enum Page { Data = 1, Lines = 2 };
+enum LineColumn { Name = 3, UserId = 4, Password = 6, Extension = 7, Product = 11, Recording = 12 };
+
+class Companies : public StaffWindows {
+protected:
+    Companies() {
+        Press(window, 4057);
+        Until([&] { return Rows(window, CompanySearch::Companies) == 20; });
+        data = window.GetDlgItem(Data);
+        lines = window.GetDlgItem(Lines);
+    }
+    // The first company has four lines.
+    void OpenFirst() {
+        Click(window, CompanySearch::Companies, 0);
+        ASSERT_TRUE(Until([&] { return Rows(*lines, companylines::Lines) == 4; }));
+    }
+    void AddLine(const char* name, const char* id) {
+        Press(*lines, companylines::AddButton);
+        const int row = Rows(*lines, companylines::Lines) - 1;
+        for (const auto& [column, text] : {std::pair{Name, name}, {UserId, id}, {Password, "secret"}, {Extension, "609"}})
+            TypeCell(*lines, companylines::Lines, row, column, text);
+        Choose(*lines, companylines::Lines, row, Product, "1");
+    }
+
+    CString UserWithId(const char* id) {
+        Company company(user.server.CompanyFile());
+        const Entry* found = company["users"].Find("id", id);
+        return found ? found->Text("name") : CString("none");
+    }
+
+    CESAdminMain& window = *OpenDialog<CESAdminMain>();
+    CWnd *data, *lines;
+};
+
+TEST_F(Companies, ShowTheOneThatWasClickedLast) {
+    Click(window, CompanySearch::Companies, 0);
+    Click(window, CompanySearch::Companies, 2);
+    ASSERT_TRUE(Until([&] { return Rows(*lines, companylines::Lines) == 2; }));
+    EXPECT_EQ(Text(*data, companydata::Name), "바른치과");
+    EXPECT_EQ(Cell(*lines, companylines::Lines, 0, Name), "윤바른");
+    EXPECT_TRUE(Until([&] { return Text(*data, companydata::Memo).Find("점심시간") == 0; }));
+}
+
+TEST_F(Companies, KeepAMemoThatIsTypedWhileTheCompanyIsSaved) {
+    const int ownMasking = GetSecurityInfo(GetMainID());
+    OpenFirst();
+    Type(*data, companydata::Memo, "새 특이사항");
+    Type(*data, companydata::Representative, "김한결");
+    ComboSetCurSel(data->GetDlgItem(companydata::Privacy), 3);
+    Told(*data, companydata::SaveButton, "저장 완료");
+    EXPECT_EQ(Text(*data, companydata::Memo), "새 특이사항");
+    EXPECT_EQ(GetSecurityInfo(GetMainID()), ownMasking) << "another company's";
+    Told(*data, companydata::SaveMemoButton, "저장 완료");
+    Company company(user.server.CompanyFile());
+    EXPECT_EQ(company["company"].Find("id", "100")->Text("representative"), "김한결");
+    EXPECT_EQ(company["company-memos"].Find("company", "100")->Text("text"), "새 특이사항");
+}
+
+TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
+    OpenFirst();
+    AddLine("하나", "0215881011");
+    AddLine("둘", "0215881012");
+    AddLine("셋", "0215881013");
+    TypeCell(*lines, companylines::Lines, 6, Extension, "");
+    Told(*lines, companylines::SaveButton, "선택하신 회선정보에 필수항목");
+    EXPECT_EQ(UserWithId("0215881011"), "none");
+    TypeCell(*lines, companylines::Lines, 6, Extension, "613");
+    Told(*lines, companylines::SaveButton, "저장 완료");
+    EXPECT_EQ(UserWithId("0215881011") + UserWithId("0215881012") + UserWithId("0215881013"), "하나둘셋");
+}
+
+TEST_F(Companies, DeleteALineOnlyOnYes) {
+    OpenFirst();
+    Tick(*lines, companylines::Lines, 3);
+    Told(*lines, companylines::DeleteButton, "[강누리]", BoxReader::No);
+    EXPECT_EQ(Rows(*lines, companylines::Lines), 4);
+    EXPECT_EQ(Told(*lines, companylines::DeleteButton, "삭제 완료").size(), 2u);
+    EXPECT_EQ(Rows(*lines, companylines::Lines), 3);
+    EXPECT_EQ(UserWithId("0215881004"), "none");
+}
+
+TEST_F(Companies, ApplyAChoiceOnlyToLinesThatAllowIt) {
+    OpenFirst();
+    for (const int row : {0, 3}) Tick(*lines, companylines::Lines, row);  // Centrex, and an exchange's
+    ButtonSetCurrentState(lines->GetDlgItem(companylines::ForAllTicked), 1);
+    BoxReader boxes;
+    Choose(*lines, companylines::Lines, 0, Recording, "1");
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    EXPECT_EQ(Cell(*lines, companylines::Lines, 0, Recording), "Centrex");
+    EXPECT_EQ(Cell(*lines, companylines::Lines, 3, Recording), "Tapewise");
+}
+
+}  // namespace

@@ -1,0 +1,140 @@
+#include "admin/organisation/CESAdminManager.h"
+#include "admin/organisation/chartform.h"
+#include "admin/permissions/CESAdminPermit.h"
+#include "admin/permissions/permissionsform.h"
+#include "tests/admin/AdminWindows.h"
+
+namespace {
+
+class Administrator : public AdminWindows {
+protected:
+    std::vector<const Entry*> Kept(Company& company, const char* table, const char* column, const char* text) {
+        std::vector<const Entry*> found;
+        for (const Entry& entry : company[table].entries)
+            if (SameText(entry.Text(column), text)) found.push_back(&entry);
+        return found;
+    }
+
+    LoggedInUser user;  // who has the administrator's right
+};
+
+class OrganisationChart : public Administrator {
+protected:
+    OrganisationChart() {
+        Until([&] { return Rows(window, chart::Members) == 2; });
+    }
+    CWnd* Tree() { return window.GetDlgItem(chart::Tree); }
+    HTREEITEM Item(const char* name, HTREEITEM from = nullptr) {
+        for (HTREEITEM item = from ? TreeGetChildItem(Tree(), from) : TreeGetRootItem(Tree()); item;
+             item = TreeGetNextSiblingItem(Tree(), item)) {
+            CString text;
+            TreeGetItemText(Tree(), item, &text);
+            if (text == name) return item;
+            if (const HTREEITEM below = Item(name, item)) return below;
+        }
+        return nullptr;
+    }
+    LRESULT Command(int command, const char* department) {
+        const PopupMenu_st chosen{.command = command, .text = {}, .item = Item(department)};
+        return window.SendMessage(WM_TREE_MENUCOMMAND, chart::Tree, reinterpret_cast<LPARAM>(&chosen));
+    }
+    LRESULT Rename(const char* department, const char* name) {
+        NMTVDISPINFO edit{};
+        edit.item.hItem = Item(department);
+        edit.item.pszText = name;
+        return window.SendMessage(WM_TREE_ENDLABELEDIT, chart::Tree, reinterpret_cast<LPARAM>(&edit));
+    }
+    CString Shown() {
+        CString name;
+        LabelGetText(window.GetDlgItem(chart::DepartmentName), &name);
+        return name;
+    }
+
+    CESAdminManager& window = *OpenDialog<CESAdminManager>();
+};
+
+TEST_F(OrganisationChart, ShowsTheFirstDepartmentWithMembersAndMovesOne) {
+    EXPECT_EQ(Shown(), "판매");
+    const TreeDropInfo_st drop{.value = 12, .item = Item("판매"), .target = Item("검안"), .text = "00000000012"};
+    // While the server is asked, another department is chosen: the member leaves the one it was in.
+    window.SendMessage(WM_TREE_DROP, chart::Tree, reinterpret_cast<LPARAM>(&drop));
+    TreeSelectItem(Tree(), Item("검안"));
+    ASSERT_TRUE(Until([&] { return Rows(window, chart::Members) == 2; }));
+    TreeSelectItem(Tree(), Item("판매"));
+    EXPECT_TRUE(Until([&] { return Rows(window, chart::Members) == 1; }));
+    Company company(user.server.CompanyFile());
+    EXPECT_EQ(Kept(company, "members", "department", "3").size(), 2u);
+}
+
+TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
+    Press(window, chart::AddButton);
+    CWnd* lines = nullptr;
+    ASSERT_TRUE(Until([&] { return (lines = CWnd::GetActiveWindow()) != &window && lines && Rows(*lines, 4074) == 1; }));
+    Tick(*lines, 4074, 0);
+    EXPECT_EQ(Told(*lines, 4072, "총 선택 [1]중 성공 [1], 중복 [0]").size(), 1u);
+    EXPECT_EQ(Rows(window, chart::Members), 3);
+    Company company(user.server.CompanyFile());
+    ASSERT_EQ(Kept(company, "members", "user", "14").size(), 1u);
+    EXPECT_EQ(Kept(company, "members", "user", "14")[0]->Text("department"), "2");
+}
+
+TEST_F(OrganisationChart, DeletesOnlyWhatIsEmptyAndNamesNothingTwice) {
+    const auto told = [&](const std::function<void()>& act) {
+        BoxReader boxes;
+        act();
+        Until([&] { return !boxes.texts.empty(); });
+        return boxes.texts.empty() ? CString() : boxes.texts[0];
+    };
+    EXPECT_EQ(told([&] { Command(chart::Delete, "본점"); }), "최상위 부서는 삭제할수 없습니다.");
+    EXPECT_EQ(told([&] { Command(chart::Delete, "판매"); }), "부서에 팀원이 존재하므로 삭제할수 없습니다.");
+    EXPECT_EQ(told([&] { Rename("검안", " 판매 "); }), "부서명 (판매)은 존재합니다.");
+    EXPECT_EQ(Rename("검안", "렌즈"), 1);
+    EXPECT_TRUE(Until([&] { return Item("렌즈") != nullptr; }));
+    {
+        BoxReader boxes(BoxReader::Yes);
+        Command(chart::Delete, "분점");
+    }
+    EXPECT_TRUE(Until([&] { return !Item("분점"); }));
+}
+
+TEST_F(OrganisationChart, ShowsWhatTheServerHasAfterARefusal) {
+    user.ChangeCompany([](Company& company) { company["administrators"].entries.clear(); });
+    BoxReader boxes;
+    Choose(window, chart::Members, 0, chart::Duty, "2");
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && Rows(window, chart::Members) == 2; }));
+    EXPECT_EQ(boxes.texts[0], "권한이 없습니다.");
+    EXPECT_EQ(Cell(window, chart::Members, 0, chart::Duty), "판매");
+}
+
+class Permissions : public Administrator {
+protected:
+    Permissions() {
+        Until([&] { return Rows(window, permissions::Users) == 4; });
+        Click(window, permissions::Users, 1);
+        Until([&] { return Rows(window, permissions::Permitted) == 3; });
+    }
+    CESAdminPermit& window = *OpenDialog<CESAdminPermit>();
+};
+
+TEST_F(Permissions, HideTheCallsOfOneColleagueFromAnother) {
+    Tick(window, permissions::Permitted, 0);
+    Press(window, permissions::ForbidButton);
+    EXPECT_EQ(Rows(window, permissions::Forbidden), 1);
+    Told(window, permissions::SaveButton, "저장 완료");
+    Company company(user.server.CompanyFile());
+    std::vector<CString> seen;
+    for (const Entry* lamp : Kept(company, "lamps", "user", "12"))
+        if (lamp->Text("kind") == "0") seen.push_back(lamp->Text("line"));
+    EXPECT_EQ(seen, (std::vector<CString>{"00000000013", "00000000014", "00000000012"}));
+    EXPECT_EQ(Kept(company, "lamps", "user", "12").size(), 5u) << "his busy lamps stay";
+}
+
+TEST_F(Permissions, AreNotSavedWhenNobodyIsLeft) {
+    for (const int row : {0, 1, 2}) Tick(window, permissions::Permitted, row);
+    Press(window, permissions::ForbidButton);
+    Told(window, permissions::SaveButton, "조회가능 리스트가 비어 있으면");
+    Company company(user.server.CompanyFile());
+    EXPECT_EQ(Kept(company, "lamps", "user", "12").size(), 2u);
+}
+
+}  // namespace
