@@ -8,6 +8,7 @@
 #include "main/server/ServerDesk.h"
 #include "passkeep/newpassword.h"
 #include "phonedlg/Callbench.h"
+#include "recordings/Tapedeck.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/messages.h"
@@ -24,6 +25,7 @@ void CESMainDlg::OnDestroy() {
     CloseOpenDialogs();
     DestroyVOVarez();
     DestroyLineport();
+    DestroyTapedeck();
     Default();
 }
 

@@ -154,13 +154,15 @@ void CESMainDlg::OnStoreLoaded() {
     m_screens->TellStoreLoaded();
     OnBannerOption();
     if (m_banner.m_hWnd) m_banner.AskForAddress();
-    OpenLampPanel();
+    const bool isFirst = !std::exchange(m_isStoreLoaded, true);
+    OpenLampPanel(isFirst);
+    if (isFirst) m_notices.Show();
+    m_recordings.Begin(*this, m_session.Lines());
 }
 
 // After the first login by itself, unless the user's options say otherwise; after others it is renewed.
-void CESMainDlg::OpenLampPanel() {
+void CESMainDlg::OpenLampPanel(bool isFirst) {
     constexpr int onlyWhenAsked = 2;
-    const bool isFirst = !std::exchange(m_isStoreLoaded, true);
     if (m_showsLampPanel || (isFirst && GetBLFUseFlag(GetMainID()) && GetBLFScreen() != onlyWhenAsked)) ShowLampPanel(true);
 }
 

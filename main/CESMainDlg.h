@@ -5,6 +5,8 @@
 #include "main/presence/PresenceButton.h"
 #include "main/restart.h"
 #include "main/screens/Screens.h"
+#include "main/server/PostedNotices.h"
+#include "main/server/Recordings.h"
 #include "main/ServerSession.h"
 #include "platform/system/CNotifyIcon.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
@@ -50,7 +52,7 @@ protected:
 
 private:
     void OpenBanner();
-    void OpenLampPanel();
+    void OpenLampPanel(bool isFirst);
 
     // What other windows ask for
     LRESULT OnOpenFunction(WPARAM number, LPARAM data);
@@ -83,6 +85,8 @@ private:
     std::optional<FunctionBar> m_bar;
     std::optional<PresenceButton> m_presence;
     Banner m_banner;
+    PostedNotices m_notices;
+    Recordings m_recordings;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
     bool m_showsLampPanel = false;

@@ -33,7 +33,7 @@ int main(int argc, char** argv) {
             std::filesystem::create_directories(folder);
             for (const auto& images :
                  {skin::CaptionButtons(), skin::Marks(), skin::FieldButtons(), skin::GridIcons(), skin::MainWindow(),
-                  skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert(), skin::BusyLamps(), skin::CustomerWindows()})
+                  skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert(), skin::BusyLamps(), skin::CustomerWindows(), skin::Recordings()})
                 if (!PaintAll(images, size.scale, folder)) return 1;
             if (!PaintAll(skin::DialPad(), size.padScale, folder)) return 1;
         }

@@ -60,11 +60,25 @@ std::optional<std::int64_t> FtpClient::SizeOf(const CString& remote) {
 }
 
 bool FtpClient::Upload(const CString& file, const CString& remote) {
+    return Send(file, remote, nullptr);
+}
+
+bool FtpClient::UploadInOneStep(const CString& file, const CString& remote) {
+    const std::string name = Utf8FromCp949(remote.Mid(remote.ReverseFind('/') + 1).Text());
+    if (name.find_first_of("\r\n") != name.npos) return Ended(CURLE_URL_MALFORMAT);
+    curl_slist* commands = curl_slist_append(nullptr, ("RNFR " + name + ".part").c_str());
+    commands = curl_slist_append(commands, ("RNTO " + name).c_str());
+    const std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> held(commands, curl_slist_free_all);
+    return Send(file, remote + ".part", commands);
+}
+
+bool FtpClient::Send(const CString& file, const CString& remote, const curl_slist* then) {
     const std::unique_ptr<std::FILE, decltype(&std::fclose)> source(std::fopen(DiskPath(file.Text()).c_str(), "rbe"), std::fclose);
     if (!source) return Ended(CURLE_READ_ERROR);
     if (!Begin(remote)) return false;
     m_transfer.Set(CURLOPT_UPLOAD, 1L);
     m_transfer.Set(CURLOPT_READDATA, source.get());
+    m_transfer.Set(CURLOPT_POSTQUOTE, then);
     m_transfer.Set(CURLOPT_FTP_CREATE_MISSING_DIRS, static_cast<long>(CURLFTP_CREATE_DIR_RETRY));
     return Ended(m_transfer.Run());
 }

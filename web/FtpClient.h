@@ -24,12 +24,14 @@ public:
 
     // Of a file; nothing when it is missing, or on a failure. A smaller one than ours was cut off on its way.
     std::optional<std::int64_t> SizeOf(const CString& remote);
-    bool Upload(const CString& file, const CString& remote);    // makes the folders that are missing
-    bool Download(const CString& remote, const CString& file);  // into its place in one step
-    const FtpFailure& Failure() const { return m_failure; }     // of the last call
+    bool Upload(const CString& file, const CString& remote);           // makes the folders that are missing
+    bool UploadInOneStep(const CString& file, const CString& remote);  // nobody finds a part of it under this name
+    bool Download(const CString& remote, const CString& file);         // into its place in one step
+    const FtpFailure& Failure() const { return m_failure; }            // of the last call
 
 private:
     bool Begin(const CString& remote);
+    bool Send(const CString& file, const CString& remote, const curl_slist* then);
     bool Ended(CURLcode result);
 
     FtpAccount m_account;

@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "common/sitesettings.h"
 #include "platform/system/shell.h"
+#include "recordings/Tapedeck.h"
 #include "store/Ledgerbase.h"
 #include "web/WebAddress.h"
 
@@ -40,6 +41,7 @@ CString DayIn(const CString& file) {
 }  // namespace
 
 bool PlayRecording(const CString& recording) {
+    if (PlayKeptRecording(recording)) return true;
     if (GetRecordType(GetCurrentID()) == onDealersServer) return PlayFromDealersServer(recording);
     const CString ending = recording.Right(3), folder = GetRecordPath(GetMainID());
     const CString file = ending == "mp3" || ending == "wav" ? recording : recording + ".wav";

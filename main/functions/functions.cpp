@@ -2,6 +2,8 @@
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/functions/opening.h"
+#include "main/server/Recordings.h"
+#include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/rights.h"
@@ -18,7 +20,11 @@ bool HasSeveralLines() {
 
 const std::vector<FunctionGroup>& Functions() {
     static const std::vector<FunctionGroup> groups = {
-        {"Pelta", {{.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }}}},
+        {"Pelta",
+         {
+             {.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }},
+             {.name = "공지사항", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowNoticeNormal(1); }},
+         }},
         {"전화",
          {
              {.name = "전화 걸기",
@@ -42,6 +48,10 @@ const std::vector<FunctionGroup>& Functions() {
               .number = MainFunction::ReservedCall,
               .answer = AnswerReservedCall},
              {.name = "통화 내역", .places = InMenu | OnCaller, .open = ShowCallsWith},
+             {.name = "통화내역 듣기",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowRecordings(); },
+              .isOffered = HasRecordings},
              {.name = "통화 메모 내역", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowCallMemoList(); }},
              {.name = "콜백 내역",
               .places = InMenu,
@@ -122,6 +132,14 @@ const std::vector<FunctionGroup>& Functions() {
              {.name = "부가서비스 조회",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAddedServiceDlg(GetCompanyID()); },
+              .isOffered = IsOperatorStaff},
+             {.name = "공지사항 등록",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowNoticePush(); },
+              .isOffered = IsOperatorStaff},
+             {.name = "HTML 공지사항 등록",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowNoticeHtmlPush(); },
               .isOffered = IsOperatorStaff},
          }},
         {"설정",

@@ -4,6 +4,7 @@
 #include "main/server/results.h"
 #include "main/server/ServerDesk.h"
 #include "main/server/ServerEvent.h"
+#include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
 #include "transactions/events.h"
@@ -81,6 +82,7 @@ const std::vector<EventListener>& EventListeners() {
          [](CESMainDlg&, const ServerEvent& event) { ShowAlarmExeDlg(event.packet); },
          [](const ServerEvent& event) { return GetUseReservationCall(event.record.UserId()) != 0; }},
         {{trevent::message}, [](CESMainDlg&, const ServerEvent& event) { CheckMsgChat(event.packet); }, MaySeeMessage},
+        {{trevent::notice}, [](CESMainDlg&, const ServerEvent& event) { ShowNoticePop(event.packet); }},
         {{trevent::loginElsewhere},
          [](CESMainDlg& main, const ServerEvent& event) { main.Server().GiveUpLine(event.record.UserId()); }},
     };

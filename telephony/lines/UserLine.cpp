@@ -1,6 +1,7 @@
 #include "telephony/lines/UserLine.h"
 
 #include "platform/window/CWnd.h"
+#include "recordings/Tapedeck.h"
 #include "store/Ledgerbase.h"
 #include "telephony/lines/ExchangeBackend.h"
 #include "telephony/lines/RecorderBackend.h"
@@ -123,5 +124,9 @@ void UserLine::Report(const LineCall& call, const char* phase) const {
     report.Text(tr1000::kind, call.note.isReserved ? "R" : "").Text(tr1000::customerKey, call.customerKey);
     report.Text(tr1000::dialled, call.cameIn ? "0" : "1").Text(tr1000::recording, call.recording);
     report.Text(tr1000::text, call.note.text);
-    report.Send(m_userId);
+    const bool isOnSite = phase == std::string_view("O") && call.wasAnswered && IsRecordedBySite(m_userId);
+    if (isOnSite)
+        GeRecordFileName(m_userId + "|" + call.number, report.Record(), report.Length());
+    else
+        report.Send(m_userId);
 }

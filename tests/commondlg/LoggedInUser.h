@@ -30,10 +30,7 @@ public:
 
     // The server reads its company anew.
     void ChangeCompany(const std::function<void(Company& company)>& change) {
-        Company company(server.CompanyFile());
-        change(company);
-        company.Save();
-        server.Restart();
+        server.Change(change);
         Connect();
     }
     CString Kept(const char* table, const char* key, const char* column) {

@@ -13,7 +13,8 @@ public:
     explicit InstalledPelta(const char* port) {
         setenv("XDG_DATA_HOME", m_folder.Path("data").c_str(), 1);
         ESPATHSetExecPath(m_folder.Path("Pelta").c_str());
-        m_folder.Write("Pelta/System/AppCfg.ini", "[HOST]\nCOMPANY_ADDRESS=127.0.0.1\nMAIN_PORT=" + std::string(port) + "\n");
+        m_folder.Write("Pelta/System/AppCfg.ini",
+                       "[HOST]\nCOMPANY_ADDRESS=127.0.0.1\nMAIN_PORT=" + std::string(port) + "\n[PAGES]\nBACK_OFFICE=\n");
     }
 
     static CommandRecord Command(const char* password = "1234") {

@@ -13,6 +13,9 @@
 class MainWindow : public testing::Test {
 protected:
     explicit MainWindow(void (*prepare)(OperatorServer& server) = nullptr) {
+        server.Change([](Company& company) {  // no window stands in front
+            for (const char* table : {"notices", "html-notices"}) company[table].entries.clear();
+        });
         if (prepare) prepare(server);
         for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before
         EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());

@@ -10,17 +10,14 @@
 namespace {
 
 void AddCustomers(OperatorServer& server) {
-    {
-        Company company(server.CompanyFile());
+    server.Change([](Company& company) {
         for (int i = 10; i < 35; ++i) {
             Entry& customer = company["customers"].FindOrAdd("key", std::to_string(i).c_str());
             customer.Set("name", CString::Formatted("Park %d", i));
             customer.Set("phone", CString::Formatted("02555000%d", i));
             customer.Set("group", "00002");
         }
-        company.Save();
-    }
-    server.Restart();
+    });
 }
 
 class Pages : public MainWindow {

@@ -18,6 +18,13 @@ void OperatorServer::Restart() {
     Start(port);
 }
 
+void OperatorServer::Change(const std::function<void(Company& company)>& change) {
+    Company company(CompanyFile());
+    change(company);
+    company.Save();
+    Restart();
+}
+
 void OperatorServer::Start(int port) {
     m_server = std::make_unique<Server>(CompanyFile(), m_folder.Path("installation"));
     if (!m_server->Listen("127.0.0.1", port)) throw std::runtime_error("no port for the operator's server");

@@ -14,6 +14,7 @@ public:
     const char* Port() const { return m_portText.c_str(); }
     std::string RecorderPort() const { return std::to_string(m_recorderPort); }  // the company's recording server
     void Restart();                                                              // every client loses its connection
+    void Change(const std::function<void(Company& company)>& change);            // and starts again with that
 
     // As from a shell: Push({"call", "01012345678"}). Returns how many clients were told.
     int Push(const std::vector<std::string>& words);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "uibase/requests/QuietQuestion.h"
+
+// What the operator has to tell its users when the program has started.
+class PostedNotices {
+public:
+    void Show();
+
+private:
+    void ShowPages(const TrReply& reply);
+
+    QuietQuestion m_question;
+};

@@ -1,0 +1,91 @@
+#include "recordings/dealer/DealerUpload.h"
+
+#include "common/Errands.h"
+#include "common/paths.h"
+#include "common/sitesettings.h"
+#include "recordings/dealer/notice.h"
+#include "recordings/files/Recording.h"
+#include "store/Ledgerbase.h"
+#include "web/FtpClient.h"
+
+#include <filesystem>
+#include <fstream>
+#include <memory>
+
+namespace {
+
+constexpr const char *marker = ".txt", *markedEnding = "mix.txt", *recordingEnding = ".wav";
+
+std::unique_ptr<Errands> errands;
+
+CString MarkerFolder(const CString& userId) {
+    return RecordingFolder(userId) + "/Download/" + userId;
+}
+
+struct KeptUpload {
+    CString marker, file, name, remote;
+};
+
+std::vector<KeptUpload> KeptUploads(const CString& userId) {
+    std::vector<KeptUpload> kept;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(DiskPath(MarkerFolder(userId).Text()), missing)) {
+        const CString path = PathText(entry.path().string()), mark = path.Mid(path.ReverseFind('/') + 1);
+        if (mark.Right(7) != markedEnding) continue;
+        const CString name = mark.Left(mark.Find('.')) + recordingEnding, file = FileOfRecording(userId, name);
+        if (!file.IsEmpty()) kept.push_back({path, file, name, ServerPath(name)});
+    }
+    return kept;
+}
+
+FtpAccount Account() {
+    return {.server = CString(GetSaveVRKREC_FTP(GetMainID())).Trim(),
+            .user = GetSiteSetting(SiteSetting::RecordingUser),
+            .password = GetSiteSetting(SiteSetting::RecordingPassword),
+            .port = std::atoi(GetSiteSetting(SiteSetting::RecordingPort))};
+}
+
+enum class Outcome { Uploaded, WasThere, Failed };
+
+Outcome Upload(FtpClient& server, const KeptUpload& upload) {
+    std::error_code missing;
+    const auto size = static_cast<std::int64_t>(std::filesystem::file_size(DiskPath(upload.file.Text()), missing));
+    if (missing) return Outcome::Failed;  // not fetched yet
+    if (server.SizeOf(upload.remote) == size) return Outcome::WasThere;
+    return !server.Failure().code && server.UploadInOneStep(upload.file, upload.remote) ? Outcome::Uploaded : Outcome::Failed;
+}
+
+}  // namespace
+
+bool IsDealersCustomer() {
+    const CString dealer = GetSiteSetting(SiteSetting::DealerCode);
+    return !dealer.IsEmpty() && dealer == GetSalesResp(GetMainID());
+}
+
+void KeepForDealer(const CString& userId, const std::vector<CString>& recordings) {
+    const CString folder = MarkerFolder(userId);
+    CreateDirectoryTree(folder);
+    for (const CString& name : recordings)
+        if (!FileOfRecording(userId, name).IsEmpty())
+            std::ofstream(DiskPath((folder + "/" + name.Left(name.Find('.')) + marker).Text()), std::ios::app);
+}
+
+void UploadToDealer(const CString& userId) {
+    if (!IsDealersCustomer() || Account().server.IsEmpty()) return;
+    if (!errands) errands = std::make_unique<Errands>();
+    for (const KeptUpload& upload : KeptUploads(userId)) {
+        errands->Run(
+            [upload, account = Account()](const StopSignal& stop) {
+                FtpClient server(account, stop);
+                return Upload(server, upload);
+            },
+            [upload, userId](Outcome outcome) {
+                if (outcome == Outcome::Uploaded) TellOfUpload(userId, upload.name);
+                if (outcome != Outcome::Failed) std::filesystem::remove(DiskPath(upload.marker.Text()));
+            });
+    }
+}
+
+void EndUploads() {
+    errands.reset();
+}

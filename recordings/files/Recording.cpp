@@ -1,0 +1,124 @@
+#include "recordings/files/Recording.h"
+
+#include "common/days.h"
+#include "common/formatting.h"
+#include "common/paths.h"
+#include "platform/system/wholefile.h"
+#include "recordings/files/wavheader.h"
+#include "store/Ledgerbase.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+
+namespace {
+
+constexpr short onDealersServer = 3;  // of GetRecordType
+
+// "601-01012345678_20240105093000_mix.wav"
+Recording NamedBySite(const CString& name) {
+    const int dash = name.Find('-'), line = name.Find('_', std::max(dash, 0));
+    Recording recording{.name = name};
+    if (dash < 0 || line < 0) return recording.number = name, recording;
+    recording.extension = name.Left(dash);
+    recording.number = name.Mid(dash + 1, line - dash - 1);
+    recording.moment = name.Mid(line + 1, 14);
+    return recording;
+}
+
+// "601_I_01012345678_20240105093000.wav"; older ones are named as the site's.
+Recording NamedByDeskPhone(const CString& name) {
+    std::vector<CString> parts;
+    SplitString(name, "_", parts);
+    Recording recording = NamedBySite(name);
+    if (parts.size() > 3)
+        recording = {.name = name, .extension = parts[0], .number = parts[2], .direction = parts[1], .moment = parts[3].Left(14)};
+    if (recording.extension.IsEmpty() || recording.number.IsEmpty()) recording = {.name = name};
+    return recording;
+}
+
+bool IsSound(const CString& name, RecordedBy recorder) {
+    const CString ending = name.Right(4);
+    return ending == ".wav" || (recorder == RecordedBy::Site && ending.CompareNoCase(".wav") == 0);
+}
+
+int LengthOf(const char* file) {
+    const int descriptor = open(file, O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return 0;
+    char beginning[512];
+    struct stat status {};
+    fstat(descriptor, &status);
+    const ssize_t length = read(descriptor, beginning, sizeof beginning);
+    close(descriptor);
+    const auto header = ReadWavHeader({beginning, static_cast<std::size_t>(std::max<ssize_t>(length, 0))},
+                                      static_cast<std::size_t>(status.st_size));
+    return header ? header->milliseconds : 0;
+}
+
+Recording Read(const std::string& file, RecordedBy recorder) {
+    const CString path = PathText(file);
+    Recording recording = NamedRecording(path.Mid(path.ReverseFind('/') + 1), recorder);
+    recording.path = path;
+    recording.milliseconds = LengthOf(file.c_str());
+    return recording;
+}
+
+void AddFolder(std::vector<Recording>& found, const CString& folder, RecordedBy recorder) {
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(DiskPath(folder.Text()), missing)) {
+        const std::string& file = entry.path().native();
+        if (IsSound(CString(file), recorder) && !entry.is_directory(missing)) found.push_back(Read(file, recorder));
+    }
+}
+
+}  // namespace
+
+Recording NamedRecording(const CString& name, RecordedBy recorder) {
+    return recorder == RecordedBy::Site ? NamedBySite(name) : NamedByDeskPhone(name);
+}
+
+Recording ReadRecording(const CString& path, RecordedBy recorder) {
+    return Read(DiskPath(path.Text()), recorder);
+}
+
+std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder) {
+    std::vector<Recording> found;
+    std::optional<SYSTEMTIME> day = ReadDay(from);
+    if (!day) return found;
+    do {
+        AddFolder(found, DayFolder(folder, WriteDay(*day)), recorder);
+        day = StepDay(*day, 1);
+    } while (!(to < WriteDay(*day)));
+    return found;
+}
+
+CString RecordingFolder(const CString& userId) {
+    CString folder = GetRecordPath(userId);
+    if (folder.Trim().IsEmpty()) {
+        folder = GetFolderToWrite("Pelta_RECORD");
+        SetRecordPath(userId, folder);
+    }
+    return GetRecordType(userId) == onDealersServer ? folder + "/" + GetCompanyID() : folder;
+}
+
+CString DayFolder(const CString& folder, const CString& day) {
+    return folder + "/" + day.Left(4) + "/" + day.Left(6) + "/" + day;
+}
+
+CString FileOfRecording(const CString& userId, const CString& name) {
+    const auto leadsElsewhere = [](char each) { return static_cast<unsigned char>(each) < ' ' || std::strchr("/\\:", each); };
+    const CString day = NamedBySite(name).moment.Left(8);
+    if (std::ranges::any_of(name.Text(), leadsElsewhere) || !ReadDay(day)) return "";
+    return DayFolder(RecordingFolder(userId), day) + "/" + name;
+}
+
+bool SaveRecording(const CString& file, const std::string& content) {
+    const auto header = ReadWavHeader(content, content.size());
+    if (!header || !header->isWhole) return false;
+    CreateDirectoryTree(GetPathDir(file));
+    return ReplaceFile(DiskPath(file.Text()), content);
+}

@@ -1,0 +1,120 @@
+#include "recordings/site/SiteVisit.h"
+
+#include "recordings/files/Recording.h"
+#include "store/Ledgerbase.h"
+#include "web/requests.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr TimerId patienceTimer = 1;
+constexpr UINT longestStep = 30'000, longestDeletion = 5'000;
+
+std::deque<std::unique_ptr<SiteVisit>>& Visits() {
+    static std::deque<std::unique_ptr<SiteVisit>> visits;
+    return visits;
+}
+
+}  // namespace
+
+SiteVisit::SiteVisit(CString userId, Purpose purpose, Ended ended)
+    : m_userId(std::move(userId)), m_purpose(purpose), m_ended(std::move(ended)) {
+    GetSubUserInfo(m_userId, m_user);
+}
+
+void SiteVisit::Begin() {
+    if (!m_pages.Login().IsEmpty())
+        m_page.emplace([this](const CString& address) { m_desk.Tell([this, address] { OnLoaded(address); }); });
+    if (!m_page || !m_page->IsPossible()) return m_desk.Tell([this] { End(); });
+    Enter(Step::ComesToLogin);
+    m_page->Open(m_pages.Login());
+}
+
+// A site that falls silent ends the visit.
+void SiteVisit::Enter(Step step) {
+    m_step = step;
+    if (step == Step::Fetches || step == Step::IsOver)  // downloads have limits of their own
+        m_desk.KillTimer(patienceTimer);
+    else
+        m_desk.SetTimer(patienceTimer, step == Step::Deletes ? longestDeletion : longestStep, [this](HWND, TimerId) { End(); });
+}
+
+void SiteVisit::OnLoaded(const CString& address) {
+    const CString extension = m_user.lineNumber.Text();
+    if (m_step == Step::Deletes) return End();
+    if (!m_pages.IsOwn(address)) return;
+    if (m_pages.IsAfterLogin(address)) {
+        Enter(Step::ComesToList);
+        m_page->Open(m_pages.List(extension));
+    } else if (m_step == Step::ComesToLogin) {
+        Enter(Step::LogsIn);
+        m_page->Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
+    } else if (m_pages.IsLogin(address)) {
+        End();  // refused
+    } else if (m_step == Step::ComesToList && m_pages.IsList(address)) {
+        Enter(Step::Reads);
+        m_page->Run(SitePages::readList, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
+    }
+}
+
+void SiteVisit::OnList(const CString& told) {
+    m_listed = m_pages.TakeList(told);
+    if (m_purpose == Purpose::List || m_listed.empty()) return End();
+    Fetch();
+}
+
+void SiteVisit::Fetch() {
+    Enter(Step::Fetches);
+    struct Wanted {
+        WebRequest request;
+        CString file;
+    };
+    constexpr int longestDownload = 600;
+    std::vector<Wanted> wanted;
+    for (const CString& name : m_listed) {
+        const CString address = m_pages.Download(name, m_user.lineNumber.Text());
+        const CString cookies = "Cookie: " + m_page->CookiesFor(address);
+        wanted.push_back({{address, {cookies}, false, {}, longestDownload}, FileOfRecording(m_userId, name)});
+    }
+    m_errands.Run(
+        [wanted = std::move(wanted)](const StopSignal& stop) {
+            return std::ranges::all_of(wanted, [&](const Wanted& each) {
+                if (each.file.IsEmpty()) return false;
+                const WebReply reply = ::Fetch(each.request, stop);
+                return reply.IsGood() && SaveRecording(each.file, reply.body);
+            });
+        },
+        [this](bool haveAll) {
+            if (!haveAll) return End();
+            Enter(Step::Deletes);
+            m_page->Run(SitePages::deleteAll);
+        });
+}
+
+void SiteVisit::End() {
+    if (m_step == Step::IsOver) return;
+    Enter(Step::IsOver);
+    m_ended(m_listed);
+    m_desk.Tell([] {
+        Visits().pop_front();  // this one
+        if (!Visits().empty()) Visits().front()->Begin();
+    });
+}
+
+void VisitSite(const CString& userId, SiteVisit::Purpose purpose, SiteVisit::Ended ended) {
+    std::deque<std::unique_ptr<SiteVisit>>& visits = Visits();
+    auto place = visits.end();
+    if (purpose == SiteVisit::Purpose::List && !visits.empty())
+        place = std::find_if(visits.begin() + 1, visits.end(), [](const auto& visit) { return visit->Fetches(); });
+    const bool isFirst = visits.empty();
+    visits.insert(place, std::make_unique<SiteVisit>(userId, purpose, std::move(ended)));
+    if (isFirst) visits.front()->Begin();
+}
+
+void EndSiteVisits() {
+    while (!Visits().empty()) {
+        Visits().back()->GiveUp();
+        Visits().pop_back();
+    }
+}

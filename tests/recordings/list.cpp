@@ -1,0 +1,64 @@
+#include "recordings/list/CRecordListDlg.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/recordings/sounds.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/finished.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gmock/gmock.h>
+
+using namespace recordinglist;
+using testing::ElementsAre;
+
+namespace {
+
+class RecordingList : public testing::Test {
+protected:
+    RecordingList() {
+        SetRecordPath(LoggedInUser::id, folder.Path("").c_str());
+        for (const char* name : {"601-01012345678_20240105093000_mix.wav", "012-0311234567_20240105100000_mix.wav",
+                                 "601-01099999999_20240106093000_mix.wav"})
+            folder.Write("2024/202401/" + std::string(name).substr(std::string(name).find('_') + 1, 8) + "/" + name, Sound(40'000));
+        window = OpenDialog<CRecordListDlg>(RecordedBy::Site);
+        PeriodBar(*window).Show({"20240105", "20240106"});
+    }
+    ~RecordingList() override { CloseOpenDialogs(); }
+
+    std::vector<std::string> Search(int rows) {
+        window->SendMessage(WM_BUTTON_CLICK, SearchButton);
+        CString count;
+        Until([&] { return LabelGetText(window->GetDlgItem(Count), &count), count == CString::Formatted("%d 건", rows); });
+        std::vector<std::string> customers;
+        CWnd* list = window->GetDlgItem(Recordings);
+        const auto text = [&](int row, int col) {
+            CString cell;
+            GridworkGetItemData(list, row, col, &cell);
+            return cell.Text();
+        };
+        Until([&] { return text(0, 4) != ""; });
+        for (int row = 0; row < GridworkGetRowCount(list); ++row)
+            customers.push_back(text(row, 1) + " " + text(row, 3) + " " + text(row, 4) + " " + text(row, 5));
+        return customers;
+    }
+
+    LoggedInUser user;
+    TemporaryFolder folder;
+    CRecordListDlg* window;
+};
+
+TEST_F(RecordingList, TellsWhoWasSpokenTo) {
+    EXPECT_THAT(Search(3), ElementsAre("09:30:00 010-1234-5678 최민준 00:00:02", "10:00:00 031-123-4567 강도윤 00:00:02",
+                                       "09:30:00 010-9999-9999  00:00:02"));
+    EditSetWindowText(window->GetDlgItem(Extension), "12", 1);
+    EXPECT_EQ(Search(1).size(), 1U) << "extensions are numbers";
+}
+
+TEST_F(RecordingList, SaysWhatIsMissingToHearOne) {
+    Search(3);
+    BoxReader boxes;
+    window->SendMessage(WM_BUTTON_CLICK, CEasyPlayer::PlayButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    EXPECT_THAT(boxes.texts, ElementsAre("선택된 화일이 없습니다"));
+}
+
+}  // namespace

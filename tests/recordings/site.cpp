@@ -1,0 +1,83 @@
+#include "common/settings.h"
+#include "platform/system/profile.h"
+#include "recordings/site/SitePages.h"
+#include "recordings/site/SiteVisit.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/StandIn.h"
+
+#include <gmock/gmock.h>
+
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class Site : public testing::Test {
+protected:
+    Site() {
+        user.ChangeCompany([](Company& company) {
+            Entry& call = company["calls"].FindOrAdd("key", "00000000000000000100");
+            call.Set("user", LoggedInUser::id);
+            call.Set("number", "01012345678");
+            call.Set("answered", "20240105093000");
+            call.Set("ended", "20240105093004");
+        });
+        _ESUserInfo record;
+        GetUserInfo(record);
+        record.lineNumber = "601";
+        record.webPassword = "7350";
+        AddSubUserInfo(record);
+        SetRecordPath(LoggedInUser::id, folder.Path("").c_str());
+    }
+    ~Site() override { Use(""); }
+
+    static void Use(const CString& address) {
+        WritePrivateProfileString("PAGES", "BACK_OFFICE", address.IsEmpty() ? nullptr : address.GetString(),
+                                  SettingsFile("AppCfg.ini"));
+    }
+    std::vector<CString> Visit(SiteVisit::Purpose purpose) {
+        std::optional<std::vector<CString>> told;
+        VisitSite(LoggedInUser::id, purpose, [&](const std::vector<CString>& listed) { told = listed; });
+        EXPECT_TRUE(Until([&] { return told.has_value(); }));
+        return told.value_or(std::vector<CString>());
+    }
+    bool IsHere() const {
+        return std::filesystem::exists(folder.Path("2024/202401/20240105/601-01012345678_20240105093000_mix.wav"));
+    }
+    void Begin(const char* how = "") {
+        site.emplace(std::vector<std::string>{SITE, user.server.CompanyFile(), "0", how});
+        Use(CString::Formatted("http://127.0.0.1:%d/premium/", site->Port()));
+    }
+
+    LoggedInUser user;
+    TemporaryFolder folder;
+    std::optional<StandIn> site;
+};
+
+TEST_F(Site, GivesItsRecordingsAwayOnceTheyAreHere) {
+    Begin();
+    EXPECT_THAT(Visit(SiteVisit::Purpose::List), SizeIs(1));
+    EXPECT_FALSE(IsHere());
+    EXPECT_THAT(Visit(SiteVisit::Purpose::Fetch), SizeIs(1));
+    EXPECT_TRUE(IsHere());
+    EXPECT_THAT(Visit(SiteVisit::Purpose::List), IsEmpty());
+}
+
+TEST_F(Site, KeepsWhatHasNotComeWhole) {
+    Begin("cut");
+    Visit(SiteVisit::Purpose::Fetch);
+    EXPECT_FALSE(IsHere());
+    EXPECT_THAT(Visit(SiteVisit::Purpose::List), SizeIs(1));
+}
+
+TEST_F(Site, GetsThePasswordOnItsOwnPagesOnly) {
+    Use("https://site.test/premium/");
+    const SitePages pages;
+    EXPECT_TRUE(pages.IsOwn("https://site.test/premium/index.html?next=1"));
+    for (const char* other : {"http://site.test/premium/", "https://other.test/?https://site.test/premium/",
+                              "https://site.test/premium", "https://site.test.other.test/premium/"})
+        EXPECT_FALSE(pages.IsOwn(other)) << other;
+    EXPECT_EQ(SitePages::TypeLogin("a", "'\\</script>").Find("</"), -1);
+}
+
+}  // namespace
