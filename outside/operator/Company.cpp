@@ -146,25 +146,28 @@ Table& Company::operator[](const std::string& name) {
     return m_tables[name];
 }
 
-// "[name]" begins a table; its next line names the columns. Lines with '#' are for the reader and stay with the table they follow.
+// "[name]" begins a table, or goes on with it; its next line names the columns. Lines with '#' are for the reader and stay with the
+// table they follow.
 void Company::ReadLine(const std::string& line) {
     if (line.empty()) return;
     if (line.front() == '[') {
-        (*this)[line.substr(1, line.find(']') - 1)];
+        m_read = line.substr(1, line.find(']') - 1);
+        m_readColumns.clear();
         return;
     }
-    Table& table = (*this)[m_names.empty() ? "company" : m_names.back()];
+    Table& table = (*this)[m_read];
     if (line.front() == '#') {
         table.notes.push_back(line);
         return;
     }
     const std::vector<CString> cells = Cells(line);
-    if (table.columns.empty()) {
-        for (const CString& cell : cells) table.columns.push_back(cell.Text());
+    if (m_readColumns.empty()) {
+        for (const CString& cell : cells) m_readColumns.push_back(cell.Text());
+        if (table.columns.empty()) table.columns = m_readColumns;
         return;
     }
     Entry& entry = table.entries.emplace_back();
-    for (std::size_t i = 0; i < std::min(cells.size(), table.columns.size()); ++i) entry.Read(table.columns[i], cells[i]);
+    for (std::size_t i = 0; i < std::min(cells.size(), m_readColumns.size()); ++i) entry.Read(m_readColumns[i], cells[i]);
 }
 
 void Company::Save() {

@@ -53,6 +53,8 @@ private:
     std::filesystem::path m_file;
     std::vector<std::string> m_names;  // as they follow in the file
     std::map<std::string, Table> m_tables;
+    std::string m_read = "company";  // the table whose lines are being read
+    std::vector<std::string> m_readColumns;
 };
 
 bool SameText(const CString& one, const CString& other);  // but for leading zeros

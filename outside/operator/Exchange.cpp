@@ -61,10 +61,3 @@ std::vector<const Entry*> Matching(const Table& table, const std::string& column
     std::erase_if(entries, [&](const Entry* entry) { return !SameText(entry->Text(column), text); });
     return entries;
 }
-
-std::vector<const Entry*> PageOf(const std::vector<const Entry*>& entries, int page, int pageSize) {
-    const auto size = static_cast<std::size_t>(std::max(0, pageSize));
-    const std::size_t first = std::min(size * static_cast<std::size_t>(std::max(0, page)), entries.size());
-    const std::size_t last = std::min(first + size, entries.size());
-    return {entries.begin() + static_cast<std::ptrdiff_t>(first), entries.begin() + static_cast<std::ptrdiff_t>(last)};
-}

@@ -3,6 +3,7 @@
 #include "outside/operator/Telephones.h"
 #include "transactions/TrRow.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 
@@ -52,4 +53,11 @@ using Answers = std::map<int, Answer>;  // by transaction code
 
 std::vector<const Entry*> All(const Table& table);
 std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text);
-std::vector<const Entry*> PageOf(const std::vector<const Entry*>& entries, int page, int pageSize);  // pages count from 0
+
+template <class Listed>
+std::vector<Listed> PageOf(const std::vector<Listed>& all, int page, int pageSize) {  // pages count from 0
+    const auto size = static_cast<std::size_t>(std::max(0, pageSize));
+    const std::size_t first = std::min(size * static_cast<std::size_t>(std::max(0, page)), all.size());
+    const std::size_t last = std::min(first + size, all.size());
+    return {all.begin() + static_cast<std::ptrdiff_t>(first), all.begin() + static_cast<std::ptrdiff_t>(last)};
+}

@@ -44,5 +44,6 @@ CString Now(const char* format);             // as strftime writes it
 double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 
 const Entry* CustomerWithNumber(Company& company, const CString& number);  // any of the customer's numbers
+int SecondsTalked(const Entry& call);
 bool RefusesMessages(Company& company, const CString& number);
 bool MayBeEdited(const Entry& message);  // a reserved one, until shortly before it goes out

@@ -22,9 +22,7 @@ int SecondsOf(const CString& moment) {
 }
 
 CString Duration(const Entry& call) {
-    constexpr int day = 86400;
-    if (call.Text("answered").IsEmpty() || call.Text("ended").IsEmpty()) return "000000";
-    const int seconds = (SecondsOf(call.Text("ended")) - SecondsOf(call.Text("answered")) + day) % day;
+    const int seconds = SecondsTalked(call);
     return CString::Formatted("%02d%02d%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
@@ -108,9 +106,8 @@ TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor
 
     TrRecord reply = exchange.Reply(rows.first);
     reply.Number(tr3005::reply::total, static_cast<double>(calls.size())).Number(rows.count, 0);
-    const auto pageSize = static_cast<std::size_t>(std::max(0, request.Number(tr3005::pageSize)));
-    const std::size_t first = pageSize * static_cast<std::size_t>(std::max(0, request.Number(tr3005::page)));
-    for (std::size_t i = first; i < std::min(first + pageSize, calls.size()); ++i) fill(reply.AddRow(rows), calls[i]);
+    for (const KnownCall& call : PageOf(calls, request.Number(tr3005::page), request.Number(tr3005::pageSize)))
+        fill(reply.AddRow(rows), call);
     return reply;
 }
 
@@ -156,6 +153,12 @@ TrRecord WholeMemo(Exchange& exchange) {
 }
 
 }  // namespace
+
+int SecondsTalked(const Entry& call) {
+    constexpr int day = 86400;
+    if (call.Text("answered").IsEmpty() || call.Text("ended").IsEmpty()) return 0;
+    return (SecondsOf(call.Text("ended")) - SecondsOf(call.Text("answered")) + day) % day;
+}
 
 Answers CallAnswers() {
     return {{3005, CallPage}, {3010, SaveMemo}, {3027, MemoPage}, {3028, WholeMemo}};

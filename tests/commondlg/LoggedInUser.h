@@ -13,8 +13,9 @@ class LoggedInUser {
 public:
     static constexpr const char* id = "0215881001";
 
-    explicit LoggedInUser(const char* userId = id, const char* key = "00000000011", const char* companyId = "00000000100")
-        : m_userId(userId) {
+    explicit LoggedInUser(const char* userId = id, const char* key = "00000000011", const char* companyId = "00000000100",
+                          OperatorServer::Office office = OperatorServer::Office::Small)
+        : server(office), m_userId(userId) {
         _ESUserInfo user;
         user.userKey = key;
         user.companyId = companyId;
@@ -26,6 +27,7 @@ public:
         LoadUserEnvInfo(userId, "");
         Connect();
     }
+    explicit LoggedInUser(OperatorServer::Office office) : LoggedInUser(id, "00000000011", "00000000100", office) {}
     ~LoggedInUser() { ServerDisConnectAll(); }
 
     // The server reads its company anew.

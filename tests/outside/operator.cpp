@@ -1,6 +1,4 @@
-#include "serverlink/RecordSocket.h"
-#include "tests/support/OperatorServer.h"
-#include "tests/support/ScriptedServer.h"
+#include "tests/support/Caller.h"
 #include "transactions/busylamps.h"
 #include "transactions/calls.h"
 #include "transactions/companies.h"
@@ -14,54 +12,15 @@
 #include "transactions/options.h"
 #include "transactions/organisation.h"
 #include "transactions/recordings.h"
-#include "transactions/statistics.h"
-#include "transactions/TrReply.h"
-#include "transactions/TrRequest.h"
 #include "transactions/update.h"
 
 #include <gtest/gtest.h>
 
-#include <condition_variable>
-#include <deque>
 #include <fstream>
 
 namespace {
 
-constexpr const char* userId = "0215881001";
-
-// A user's connection without windows.
-class Caller {
-public:
-    explicit Caller(OperatorServer& server, const char* user = userId) : m_user(user) {
-        EXPECT_TRUE(m_socket.Connect("127.0.0.1", server.Port()));
-    }
-
-    TrReply Ask(TrRequest request) {
-        request.Text(trheader::userId, m_user);
-        m_socket.Send(request.Record(), request.Length());
-        return Next();
-    }
-    TrReply Next() {
-        std::unique_lock lock(m_mutex);
-        m_changed.wait(lock, [this] { return !m_records.empty(); });
-        const TrReply reply = TrReply(m_records.front().data(), updateAlsoGood);
-        const TrReply kept = reply;
-        m_records.pop_front();
-        return kept;
-    }
-
-private:
-    const char* m_user;
-    std::mutex m_mutex;
-    std::condition_variable m_changed;
-    std::deque<std::string> m_records;
-    RecordSocket m_socket{[this](std::string records) {
-                              std::lock_guard lock(m_mutex);
-                              std::ranges::move(SplitRecords(records), std::back_inserter(m_records));
-                              m_changed.notify_all();
-                          },
-                          [] {}};
-};
+constexpr const char* userId = Caller::firstUser;
 
 struct Operator : testing::Test {
     OperatorServer server;
@@ -302,19 +261,6 @@ TEST_F(Operator, SharesLinesBetweenCompanies) {
     const std::vector<TrRow> watched = found.Rows(tr3043::partners);
     ASSERT_EQ(watched.size(), 1u);
     EXPECT_EQ(watched.front().Text(tr3043::partner::name), "바른치과");
-}
-
-TEST_F(Operator, CountsCallsByHour) {
-    const CString yesterday = Company(server.CompanyFile())["calls"].Find("key", "12")->Text("begun").Left(8);
-    TrRequest request{6312, tr6312::length, nullptr};
-    request.Text(tr6312::from, yesterday).Text(tr6312::to, yesterday);
-    for (const char* user : {"00000000011", "00000000012"}) request.AddRow(tr6312::targets).Text(tr6312::target, user);
-    const TrReply reply = caller.Ask(request);
-    const std::vector<TrRow> users = reply.Rows(tr6312::reply::users);
-    ASSERT_EQ(users.size(), 2u);
-    EXPECT_EQ(users[0].Number(tr6312::user::received.InGroup(17, tr6312::user::hourLength)), 1);
-    EXPECT_EQ(users[0].Number(tr6312::user::sent.InGroup(11, tr6312::user::hourLength)), 1);
-    EXPECT_EQ(users[1].Number(tr6312::user::received.InGroup(9, tr6312::user::hourLength)), 1);
 }
 
 TEST_F(Operator, SavesOptionsAndCompanies) {

@@ -1,10 +1,14 @@
 #include "tests/support/OperatorServer.h"
 
 #include <cstdlib>
+#include <fstream>
 #include <stdexcept>
 
-OperatorServer::OperatorServer() {
-    std::filesystem::copy_file(EXAMPLE_COMPANY, CompanyFile());
+OperatorServer::OperatorServer(Office office) {
+    const std::filesystem::path example(EXAMPLE_COMPANY);
+    std::filesystem::copy_file(example, CompanyFile());
+    if (office == Office::Large)
+        std::ofstream(CompanyFile(), std::ios::app) << std::ifstream(example.parent_path() / "colleagues.txt").rdbuf();
     Start(0);
 }
 

@@ -8,7 +8,9 @@
 // The stand-in for the operator's server, on a free loopback port within the test, with a company of its own: the example one.
 class OperatorServer {
 public:
-    OperatorServer();
+    enum class Office { Small, Large };  // with the colleagues and calls that ./run shows, too
+
+    explicit OperatorServer(Office office = Office::Small);
     ~OperatorServer();
 
     const char* Port() const { return m_portText.c_str(); }

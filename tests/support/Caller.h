@@ -1,0 +1,49 @@
+#pragma once
+
+#include "serverlink/RecordSocket.h"
+#include "tests/support/OperatorServer.h"
+#include "tests/support/ScriptedServer.h"
+#include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
+#include "transactions/update.h"
+
+#include <gtest/gtest.h>
+
+#include <condition_variable>
+#include <deque>
+
+// A user's connection without windows.
+class Caller {
+public:
+    static constexpr const char* firstUser = "0215881001";
+
+    explicit Caller(OperatorServer& server, const char* user = firstUser) : m_user(user) {
+        EXPECT_TRUE(m_socket.Connect("127.0.0.1", server.Port()));
+    }
+
+    TrReply Ask(TrRequest request) {
+        request.Text(trheader::userId, m_user);
+        m_socket.Send(request.Record(), request.Length());
+        return Next();
+    }
+    TrReply Next() {
+        std::unique_lock lock(m_mutex);
+        m_changed.wait(lock, [this] { return !m_records.empty(); });
+        const TrReply reply = TrReply(m_records.front().data(), updateAlsoGood);
+        const TrReply kept = reply;
+        m_records.pop_front();
+        return kept;
+    }
+
+private:
+    const char* m_user;
+    std::mutex m_mutex;
+    std::condition_variable m_changed;
+    std::deque<std::string> m_records;
+    RecordSocket m_socket{[this](std::string records) {
+                              std::lock_guard lock(m_mutex);
+                              std::ranges::move(SplitRecords(records), std::back_inserter(m_records));
+                              m_changed.notify_all();
+                          },
+                          [] {}};
+};
