@@ -13,4 +13,10 @@ protected:
         m_caption.points = 11;
         m_caption.separator = true;
     }
+
+    BOOL OnInitDialog() override {
+        CESBaseDlgEx::OnInitDialog();
+        if (m_parent) CenterWindow(m_parent);
+        return TRUE;
+    }
 };

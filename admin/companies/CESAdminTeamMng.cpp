@@ -55,7 +55,7 @@ const MessageTable& CESAdminTeamMng::Messages() const {
 CESAdminTeamMng::CESAdminTeamMng(CWnd* parent) : AdminDialog(Form(), parent), m_personQuestion(*this, sameBranch) {}
 
 BOOL CESAdminTeamMng::OnInitDialog() {
-    CESBaseDlgEx::OnInitDialog();
+    AdminDialog::OnInitDialog();
     m_branchQuestion.Ask(TrRequest(9015, tr9015::length, m_hWnd));
     return TRUE;
 }

@@ -41,7 +41,7 @@ CompanyPage::CompanyPage(std::function<void(bool)> listener)
 
 BOOL CompanyPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    EditEnableInput(GetDlgItem(StatisticsSite), SetsStatisticsSites());
+    EditSetReadOnly(GetDlgItem(StatisticsSite), !SetsStatisticsSites());
     ButtonEnableWindow(GetDlgItem(NoStatistics), SetsStatisticsSites());
     ShowNew();
     return TRUE;

@@ -3,6 +3,7 @@
 using namespace tr9004;
 
 CompanyLine::CompanyLine(const TrRow& row) : KeptRow(reply::lines.rowLength, row), m_saved(*this) {
+    if (IsNew()) Set(line::use, "0");
     constexpr Field codes[] = {line::product, line::recordType, line::recordLink, line::lamps, line::use, line::dialKeys};
     for (const Field code : codes)
         if (!IsNew() && Text(code).IsEmpty()) Set(code, "0");

@@ -36,6 +36,7 @@ CESAdminInput::CESAdminInput(CWnd* parent, bool isBranch) : CESBaseDlgEx(Form(),
 
 BOOL CESAdminInput::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(m_parent);
     LabelSetText(GetDlgItem(Label), m_isBranch ? "영업점" : "부서명", 1);
     GetDlgItem(Typed)->SetFocus();
     return FALSE;

@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
+#include "outside/operator/rights.h"
 
 #include <algorithm>
 
@@ -99,7 +100,8 @@ TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor
     std::vector<KnownCall> calls;
     for (const Entry& call : exchange.company["calls"].entries) {
         const KnownCall known = Know(exchange.company, call);
-        if (isAskedFor(request, known)) calls.push_back(known);
+        const bool isShown = MaySeeCallsOf(exchange.company, request.Text(trheader::userId), known.user);
+        if (isShown && isAskedFor(request, known)) calls.push_back(known);
     }
     std::ranges::stable_sort(
         calls, [](const KnownCall& one, const KnownCall& other) { return other.call->Text("begun") < one.call->Text("begun"); });

@@ -31,3 +31,13 @@ bool MayAsk(const Exchange& exchange) {
     const Entry* user = exchange.company["users"].Find("id", asking);
     return user && exchange.company["administrators"].Find("user", user->Text("key"));
 }
+
+// Who has only himself in his list, or nobody, sees what the company lets everybody see.
+bool MaySeeCallsOf(Company& company, const CString& userId, const Entry* colleague) {
+    const Entry* user = company["users"].Find("id", userId);
+    if (!user || !colleague || user == colleague) return true;
+    std::vector<const Entry*> permitted = Matching(company["lamps"], "user", user->Text("key"));
+    std::erase_if(permitted, [](const Entry* line) { return line->Text("kind") != "0"; });
+    if (permitted.size() < 2) return company["rights"].entries.front().Text("own-calls-only") != "1";
+    return std::ranges::any_of(permitted, [&](const Entry* line) { return SameText(line->Text("line"), colleague->Text("key")); });
+}

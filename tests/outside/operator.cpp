@@ -211,6 +211,24 @@ TEST_F(Operator, SavesLampLinesInTwoSteps) {
     EXPECT_FALSE(loaded.HasMore(tr9207::next));
 }
 
+TEST_F(Operator, HidesTheCallsOfAColleagueFromWhoMayNotSeeThem) {
+    Caller colleague(server, "0215881002");
+    const auto callsOfFirst = [&] {
+        TrRequest request{3005, tr3005::length, nullptr};
+        request.Number(tr3005::pageSize, 20).Text(tr3005::from, "20000101").Text(tr3005::to, "99991231");
+        request.Text(tr3005::direction, "0").Text(tr3005::searchField, "3").Text(tr3005::searchText, "601");
+        request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, "0");
+        return colleague.Ask(request).Number(tr3005::reply::total);
+    };
+    ASSERT_GT(callsOfFirst(), 0);
+    TrRequest permit{9206, tr9206::length, nullptr};
+    permit.Text(tr9206::mode, "1").Text(tr9206::userKey, "00000000012").Text(tr9206::kind, "0");
+    for (const char* line : {"00000000013", "00000000012"}) permit.AddRow(tr9206::lines).Text(tr9206::line::userKey, line);
+    EXPECT_EQ(colleague.Ask(permit).Result(), 403) << "he is no administrator";
+    EXPECT_FALSE(caller.Ask(permit).Failed());
+    EXPECT_EQ(callsOfFirst(), 0);
+}
+
 TEST_F(Operator, BeginsLampsWithTheOwnLine) {
     TrRequest load{9207, tr9207::length, nullptr};
     load.Text(tr9207::userKey, "00000000012").Text(tr9207::kind, "1");
