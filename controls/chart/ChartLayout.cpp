@@ -52,7 +52,10 @@ void ChartLayout::PlaceTitles(const ChartData& data, CRect& room) {
         title = {data.title, {room.left, room.top, room.right, room.top + line}};
         room.top += line + Pixels(gap);
     }
-    if (!data.valueCaption.IsEmpty()) valueCaption = {data.valueCaption, {room.left, room.top, room.right, room.top + line}};
+    if (!data.valueCaption.IsEmpty()) {
+        valueCaption = {data.valueCaption, {room.left, room.top, room.right, room.top + line}};
+        room.top += line / 2;  // of the highest mark of the axis
+    }
     room.top += line + Pixels(gap);  // also for the value above the highest bar
     categoryCaption = {data.categoryCaption, {room.right - m_font.widthOf(data.categoryCaption), 0, room.right, 0}};
     if (!data.categoryCaption.IsEmpty()) room.right = categoryCaption.place.left - Pixels(gap);

@@ -6,7 +6,6 @@
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -60,10 +59,6 @@ BOOL CESStatsDetailCall::OnInitDialog() {
 void CESStatsDetailCall::OnSize() {
     Default();
     m_growing.Follow();
-}
-
-void CESStatsDetailCall::Tell(const char* text) {
-    ShowMessage(1, text, m_hWnd, "", MB_OK);
 }
 
 // The period

@@ -52,7 +52,6 @@ private:
     void Export();
     void OnExportDone(WPARAM isWritten, LPARAM);
     TrRequest SearchRequest() const;
-    void Tell(const char* text);
 
     const CounsellingTypes& m_types;
     GrowingItems m_growing{*this};

@@ -7,7 +7,6 @@
 #include "uibase/dialog/CPlotboardMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -198,11 +197,11 @@ const char* FaultOf(const StatsCondition& condition) {
 void CESSearchOption::Save() {
     ReadDetails();
     if (const char* fault = FaultOf(m_choice)) {
-        ShowMessage(1, fault, m_hWnd, "", MB_OK);
+        Tell(fault);
         return;
     }
     m_take(m_choice);
     const HWND window = m_hWnd;
-    ShowMessage(1, "저장되었습니다.", window, "", MB_OK);
+    Tell("저장되었습니다.");
     if (IsWindow(window)) DestroyWindow();
 }

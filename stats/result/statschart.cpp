@@ -42,7 +42,7 @@ ChartData ChartOf(const StatsResult& result, CallDirection direction) {
     const StatsCondition& condition = result.Condition();
     ChartData chart;
     chart.valueCaption = "건수";
-    chart.categoryCaption = "기간";
+    chart.categoryCaption = condition.Over() == CountedOver::HoursOfDay ? "시간" : "기간";
     chart.categories = Categories(result);
     const std::size_t first = condition.Over() == CountedOver::HoursOfDay ? static_cast<std::size_t>(HoursOf(condition).first) : 0;
     std::int64_t sum = 0;
