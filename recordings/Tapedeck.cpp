@@ -44,7 +44,7 @@ int ViewRecordFile_Gyr() {
 bool PlayKeptRecording(const CString& recording) {
     const CString name = recording.Mid(recording.ReverseFind('/') + 1), file = FileOfRecording(GetMainID(), name);
     if (file.IsEmpty() || GetPathType(file) != 1) return false;
-    if (auto* list = OpenDialog<CRecordListDlg>(RecordedBy::Site)) list->PlayOnly(ReadRecording(file));
+    if (auto* list = OpenOnce<CRecordListDlg>(RecordedBy::Site)) list->PlayOnly(ReadRecording(file));
     return true;
 }
 

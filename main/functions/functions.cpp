@@ -20,11 +20,7 @@ bool HasSeveralLines() {
 
 const std::vector<FunctionGroup>& Functions() {
     static const std::vector<FunctionGroup> groups = {
-        {"Pelta",
-         {
-             {.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }},
-             {.name = "공지사항", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowNoticeNormal(1); }},
-         }},
+        {"Pelta", {{.name = "열기", .places = InTray, .open = [](CESMainDlg& main, const Caller&) { main.Open(); }}}},
         {"전화",
          {
              {.name = "전화 걸기",
@@ -175,6 +171,7 @@ const std::vector<FunctionGroup>& Functions() {
          }},
         {"프로그램",
          {
+             {.name = "공지사항", .places = InMenu | InTray, .open = [](CESMainDlg&, const Caller&) { ShowNoticeNormal(1); }},
              {.name = "회선 선택",
               .places = InMenu | InTray,
               .open = [](CESMainDlg& main, const Caller&) { main.ChooseLine(); },

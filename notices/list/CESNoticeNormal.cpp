@@ -17,7 +17,7 @@ constexpr int rowsPerPage = 30;
 
 GridForm ListForm() {
     namespace notice = tr9011::notice;
-    return {.columns = {{.rate = 2},
+    return {.columns = {{.head = "공지일자", .rate = 2},
                         NoticeDay(11, notice::date),
                         NoticeTime(9, notice::time),
                         NoticeKind(8, notice::kind),

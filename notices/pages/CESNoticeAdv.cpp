@@ -16,10 +16,9 @@ namespace {
 
 // Letters and digits: it becomes part of a name elsewhere.
 CString ExtensionOf(const CString& file) {
-    CString extension;
-    for (const char each : file.Mid(file.ReverseFind('.') + 1).Text())
-        if (std::isalnum(static_cast<unsigned char>(each))) extension += each;
-    return extension.Left(tr9014::extension.width);
+    std::string extension = file.Mid(file.ReverseFind('.') + 1).Text();
+    std::erase_if(extension, [](char each) { return !std::isalnum(static_cast<unsigned char>(each)); });
+    return CString(extension).Left(tr9014::extension.width);
 }
 
 }  // namespace
@@ -54,12 +53,14 @@ CGridworkMng& CESNoticeAdv::List() const {
 BOOL CESNoticeAdv::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     SetWindowText(m_title);
-    CRect preview = GetDlgItem(Preview)->GetWindowRect();
+    CRect preview = GetDlgItem(PreviewFrame)->GetWindowRect();
     ScreenToClient(preview);
-    m_preview.Create(preview, this, Preview);
+    preview.DeflateRect(1, 1);
+    m_preview.Create(preview, this, View);
     Clear();
     Search();
-    return TRUE;
+    GetDlgItem(Title)->SetFocus();
+    return FALSE;
 }
 
 void CESNoticeAdv::Search() {

@@ -1,11 +1,18 @@
 #include "notices/pages/CESNoticeHtml.h"
 
 #include "platform/system/shell.h"
+#include "uibase/dialog/opendialogs.h"
 
-static const DialogForm& Form() {
+namespace {
+
+constexpr int step = 24;  // from one to the next, from the screen's corner on
+
+const DialogForm& Form() {
     static const DialogForm form("POPUP 공지", 458, 378, {});
     return form;
 }
+
+}  // namespace
 
 const MessageTable& CESNoticeHtml::Messages() const {
     using C = CESNoticeHtml;
@@ -23,7 +30,8 @@ CESNoticeHtml::CESNoticeHtml(HtmlNotice notice) : CESBaseDlgEx(Form()), m_notice
 BOOL CESNoticeHtml::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     SetWindowText(m_title);
-    SetWindowPos(&wndTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    const int place = 1 + step * static_cast<int>(AllOpen<CESNoticeHtml>().size());
+    SetWindowPos(&wndTopMost, place, place, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE);
     if (m_view.Create(GetClientRect(), this, 1)) m_page.Begin(m_notice.key);
     return TRUE;
 }

@@ -7,8 +7,9 @@ namespace noticepages {
 enum Item {
     From = 3007,
     To = 3008,
-    Preview = 3009,
+    PreviewFrame = 3009,
     Progress = 3010,
+    View = 3012,
     Day = 25006,
     Notices = 25008,
     Title = 25009,

@@ -51,7 +51,8 @@ BOOL CESNoticePush::OnInitDialog() {
     SetWindowText(m_title);
     ChooseEveryone();
     Search();
-    return TRUE;
+    GetDlgItem(Title)->SetFocus();
+    return FALSE;
 }
 
 void CESNoticePush::Search() {

@@ -48,7 +48,7 @@ struct Places {
 
 std::vector<FormControl> Controls(const Places& at, const char* number, GridForm list) {
     constexpr int margin = 10;
-    const FinishedControl day = Becomes<CESCalendar>("9999/99/99");
+    const FinishedControl day = Becomes<CESCalendar>("99999999");
     const auto step = [](const char* text) { return Becomes<CESFlatButton>(text); };
     std::vector<FormControl> controls = {
         {4060, margin, 10, 32, 15, TextLabel("검색기간")},
