@@ -83,6 +83,7 @@ void ServerSession::KeepUser(const TrReply& reply) {
     const bool isFirstLogin = GetCurrentID().IsEmpty();
     SetUserInfo(user);
     AddSubUserInfo(user);
+    ShareTelephonePassword(user);
     if (isFirstLogin) SetCurrentID(id, id.GetLength());
     SetPhoneType(reply.Number(tr0001::reply::phoneType));
     SetCompanyID(user.companyId.bytes, sizeof user.companyId);
@@ -91,6 +92,16 @@ void ServerSession::KeepUser(const TrReply& reply) {
     KeepOptions(user);
     KeepRights(id, reply);
     m_login = reply;
+}
+
+// It may have been changed since the lines were logged in.
+void ServerSession::ShareTelephonePassword(const _ESUserInfo& user) const {
+    for (const CString& line : m_lines) {
+        _ESUserInfo info;
+        GetSubUserInfo(line, info);
+        info.webPassword = user.webPassword;
+        if (info.userId == line) AddSubUserInfo(info);
+    }
 }
 
 void ServerSession::AskForLines(HWND window, const TrReply* former) {

@@ -3,6 +3,7 @@
 #include "common/CommandRecord.h"
 #include "platform/window/CWinThread.h"
 #include "serverlink/Wirelink.h"
+#include "store/records.h"
 #include "transactions/TrReply.h"
 
 #include <memory>
@@ -41,6 +42,7 @@ public:
 
 private:
     bool Connect(const char* id, HWND window) const;
+    void ShareTelephonePassword(const _ESUserInfo& user) const;
     bool AskToLogIn(HWND window, const CString& password, const char* afterPasswordChange = "") const;
 
     CommandRecord m_command;

@@ -16,6 +16,7 @@ constexpr UINT anyService = 0;
 void UseLineOf(const AlertedCall& call, const char* what);
 
 struct Telephony {
+    std::map<CString, CallReports> reports;  // they outlive a line that logs in anew
     std::map<CString, std::unique_ptr<UserLine>> lines;
     AfterCallMessages messages;
     CallAlerts alerts{UseLineOf};
@@ -33,7 +34,10 @@ UserLine* Find(const char* userId) {
 UserLine* LineWith(UINT service, const char* userId) {
     UserLine* line = Find(userId);
     if (line && line->HasTelephony()) return line;
-    ShowMessageTapewise(service, nullptr, "", MB_OK);
+    if (line)
+        ShowMessageTapewise(service, nullptr, "", MB_OK);
+    else
+        ShowMessage(1, "전화 회선이 로그인되어 있지 않습니다.", nullptr, "", MB_OK);
     return nullptr;
 }
 
@@ -53,18 +57,26 @@ void ZlLogin(const char* userId) {
     if (!telephony) telephony = std::make_unique<Telephony>();
     std::unique_ptr<UserLine>& line = telephony->lines[userId];
     line.reset();
-    line = std::make_unique<UserLine>(userId, [](const LineEvent& event) { telephony->alerts.Change(event.callKey, event.phase); });
+    line = std::make_unique<UserLine>(userId, telephony->reports.try_emplace(userId, userId).first->second,
+                                      [](const LineEvent& event) { telephony->alerts.Change(event.callKey, event.phase); });
     if (userId == GetMainID()) SetUseZlqAPI(line->HasTelephony());
     telephony->messages.Load(userId);
 }
 
 void ZlLogout(const char* userId) {
-    if (telephony) telephony->lines.erase(userId);
+    if (!telephony) return;
+    telephony->lines.erase(userId);
+    telephony->reports.erase(userId);
 }
 
 int ZlIsConnected(const char* userId) {
     const UserLine* line = Find(userId);
     return line && line->IsConnected();
+}
+
+int ZlTakesRequests(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && line->HasTelephony() && line->IsConnected();
 }
 
 void DestroyLineport() {
@@ -83,6 +95,12 @@ void ZlAnswer(const char* userId) {
 
 void ZlHangUp(const char* userId) {
     Ask(HangUpService, userId, "hangup");
+}
+
+void ZlHangUpCallWith(const char* userId, const char* number) {
+    UserLine* const line = LineWith(HangUpService, userId);
+    const CString key = line ? line->CallWith(number) : CString();
+    if (!key.IsEmpty()) line->Ask("hangup", "", key);
 }
 
 void ZlHold(const char* userId) {
@@ -106,9 +124,14 @@ int ZlIsCalling(const char* userId) {
     return line && line->IsCalling();
 }
 
+int ZlIsRung(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && line->HasTelephony() && line->Has(LineEvent::Phase::Rings);
+}
+
 int ZlIsHeld(const char* userId) {
     const UserLine* line = Find(userId);
-    return line && line->IsHeld();
+    return line && line->Has(LineEvent::Phase::Held);
 }
 
 void ZlSetForward(const char* userId, const char* on, const char*, const char* number, const char*, const char*, const char*) {

@@ -15,8 +15,9 @@ class TrReply;
 // store.
 PELTA_EXPORT void ZlLogin(const char* userId);
 PELTA_EXPORT void ZlLogout(const char* userId);
-PELTA_EXPORT int ZlIsConnected(const char* userId);  // 1: logged in; always 0 for a product without telephony of ours
-PELTA_EXPORT void DestroyLineport();                 // every line, and the pop-up; before the main window ends
+PELTA_EXPORT int ZlIsConnected(const char* userId);    // 1: logged in; always 0 for a product that tells nothing of its calls
+PELTA_EXPORT int ZlTakesRequests(const char* userId);  // 1: logged in, and does what it is asked to; some lines only tell
+PELTA_EXPORT void DestroyLineport();                   // every line, and the pop-up; before the main window ends
 
 // Calls a number. The server's record of the call keeps the customer's key and the text; with callKind 1 the text is the key of a
 // reserved call. group and display: "".
@@ -24,11 +25,13 @@ PELTA_EXPORT void ZlClick2Call(const char* userId, const char* number, const cha
                                const char* customerKey, int customerPopup, int callKind, const char* callText);
 PELTA_EXPORT void ZlAnswer(const char* userId);
 PELTA_EXPORT void ZlHangUp(const char* userId);
+PELTA_EXPORT void ZlHangUpCallWith(const char* userId, const char* number);  // of several; none: nothing happens
 PELTA_EXPORT void ZlHold(const char* userId);
 PELTA_EXPORT void ZlUnhold(const char* userId);
 PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes the call that rings there
 PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
 PELTA_EXPORT int ZlIsCalling(const char* userId);                      // 1 from the first ring, or dialling, until the call is over
+PELTA_EXPORT int ZlIsRung(const char* userId);                         // 1: a call rings there that ZlAnswer would take
 PELTA_EXPORT int ZlIsHeld(const char* userId);                         // 1: the line has a call on hold
 
 // "1", "0", the number, "", "", "": calls go to the number. "0", "", "", "", "", "": they don't.
@@ -49,7 +52,7 @@ struct LineEvent {
     enum class Phase { Dials, Rings, Talks, Held, Over } phase;
     CString userId;
     CString callKey;  // as in the server's events
-    CString number;   // the other party's
+    CString number;   // of whom it began with
     bool cameIn = false;
     CString customerKey;  // as ZlClick2Call got it
     bool customerPopup = false;

@@ -2,7 +2,7 @@
 
 const std::vector<LoginRequest>& LoginRequests() {
     static const std::vector<LoginRequest> requests = {
-        BasicOptions(),   RecordingOptions(), ResultQuestion(),  CompanyLines(),    ViewableLines(), DesignatedLines(),
+        BasicOptions(),   RecordingOptions(), CompanyLines(),    ResultQuestion(),  ViewableLines(), DesignatedLines(),
         CallbackLines(),  CustomerGroups(),   CustomerFields(),  BasicMessage(1),   BasicMessage(2), RefusalLine(),
         RefusedNumbers(), HandBackMessage(),  PresenceMinutes(), PresenceReasons(), LampLines(),     LampOptions(),
         LampBar(),        SpeedDialMenu(),    WebPagePush(),     WebLink(),

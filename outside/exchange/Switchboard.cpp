@@ -151,7 +151,7 @@ CString Switchboard::Pickup(const CString& line, const CString& ringing) {
     CallSide* side = Find(Resolved(ringing), {State::Rings});
     if (!side) return "그 번호에는 울리는 전화가 없습니다.";
     if (side->other == line) return "자기가 건 전화는 당겨받을 수 없습니다.";
-    Connect(Add(side->call, line, side->other, State::Talks));
+    Connect(Add(side->call, line, side->other, State::Rings));
     Leave(*side);
     return "";
 }

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int untilAnswered = 3;  // seconds
-constexpr const char* loggedOut = "98";
+constexpr const char *loggedOut = "98", *moments = "%Y%m%d%H%M%S";
 
 using State = CallSide::State;
 
@@ -41,6 +41,9 @@ Telephones::Telephones(Company& company)
       }) {
     for (const Entry& user : company["users"].entries) {
         if (!user.Text("forward").IsEmpty()) m_switchboard.Forward(user.Text("id"), user.Text("forward"));
+    }
+    for (Entry& call : company["calls"].entries) {
+        if (call.Text("ended").IsEmpty()) call.Set("ended", Now(moments));  // with the exchange before this one
     }
 }
 
@@ -99,7 +102,7 @@ void Telephones::Report(const TrRow& report) {
     m_loggedIn.insert(side.number);  // its program is there
     m_reported.erase(side.number);
     if (side.state != State::Over) m_reported.emplace(side.number, side);
-    Keep(side);
+    Keep(side, report.Text(tr1000::moment));
 }
 
 void Telephones::CallFromOutside(const CString& number, const CString& line) {
@@ -161,8 +164,9 @@ void Telephones::KeepChanges() {
     if (!changes.empty()) m_company.Save();
 }
 
-// A call rings, is answered and ends once each; whatever else happens to it changes the lamps only.
-void Telephones::Keep(const CallSide& side) {
+// A call rings, is answered and ends once each; whatever else happens to it changes the lamps only. Of a call that is reported late
+// only its end is told.
+void Telephones::Keep(CallSide side, const CString& happened) {
     TaggedText news;
     news.Set("state", StateName(side.state))
         .Set("key", side.key)
@@ -173,7 +177,8 @@ void Telephones::Keep(const CallSide& side) {
     Table& calls = m_company["calls"];
     const bool isNew = !calls.Find("key", side.key);
     Entry& call = calls.FindOrAdd("key", side.key);
-    const CString now = Now("%Y%m%d%H%M%S");
+    const CString now = happened.IsEmpty() ? Now(moments) : happened;
+    constexpr double late = -0.2;
     if (isNew) {
         call.Set("begun", now);
         call.Set("user", side.number);
@@ -184,9 +189,11 @@ void Telephones::Keep(const CallSide& side) {
     const bool isOver = side.state == State::Over;
     if (isAnswered) call.Set("answered", now);
     if (isOver) call.Set("ended", now);
-    if (!isNew && !isAnswered && !isOver) return TellLamp(side.number);
+    const bool isTold = isOver || ((isNew || isAnswered) && MinutesUntil(now) > late);
+    if (!isTold) return TellLamp(side.number);
 
     TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
+    side.other = call.Text("number");  // whoever has joined since
     const Entry* customer = CustomerWithNumber(m_company, side.other);
     event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : "R").Text(tr0901::callKey, side.key);
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");

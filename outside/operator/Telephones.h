@@ -53,7 +53,7 @@ private:
     std::vector<const Entry*> Lines(const CString& line) const;
     const Entry* FindLine(const CString& number) const;
     void KeepChanges();
-    void Keep(const CallSide& side);
+    void Keep(CallSide side, const CString& happened = "");
     void TellAutomaticMessages(TrRecord& event, const CallSide& side) const;
     void TellLamp(const CString& line);
     TrRecord Event(int code, const CString& line) const;

@@ -6,6 +6,7 @@
 #include "outside/operator/rights.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -54,11 +55,13 @@ bool HasDirection(const KnownCall& known, const CString& direction) {
 }
 
 bool Contains(const KnownCall& known, const CString& searchField, const CString& text) {
+    if (text.IsEmpty()) return true;
     if (searchField == "1") return known.OfCustomer("name").Find(text) >= 0;
     if (searchField == "2") return known.call->Text("number").Find(text) >= 0;
     if (searchField == "4") return known.OfUser("name").Find(text) >= 0;
     if (searchField == "5") return SameText(known.OfCustomer("key"), text);
-    if (searchField != "3") return true;
+    if (searchField != "3")
+        return std::ranges::any_of(std::array{"1", "2", "3", "4"}, [&](const char* each) { return Contains(known, each, text); });
     std::vector<CString> extensions;
     SplitString(text, ",", extensions);
     return std::ranges::find(extensions, known.OfUser("extension")) != extensions.end();

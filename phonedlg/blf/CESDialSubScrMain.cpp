@@ -4,6 +4,7 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
 #include "store/Ledgerbase.h"
+#include "telephony/Lineport.h"
 #include "transactions/busylamps.h"
 #include "transactions/events.h"
 #include "uibase/messagebox/messages.h"
@@ -44,7 +45,7 @@ void CESDialSubScrMain::Refresh() {
 
 void CESDialSubScrMain::Take(const TrReply& event) {
     if (event.Text(tr0901::userId) != GetMainID()) return;
-    const bool isLit = FindLampCode(event.Text(tr0901::state)).HasCall();
+    const bool isLit = event.Text(tr0901::phase) != "O";  // this call; the line may have others
     const CString number = event.Text(tr0901::otherNumber);
     for (int i = 0; i < Count(); ++i) {
         _ESDialList& key = m_keys[static_cast<std::size_t>(i)];
@@ -66,16 +67,17 @@ void CESDialSubScrMain::Click(int index) {
     const _ESDialList key = m_keys[static_cast<std::size_t>(index)];
     const CString number = key.number.Text();
     if (number.IsEmpty()) return;
-    const LampAction action{key.isLit ? LampDeed::HangUp : LampDeed::Call, number};
-    const char *const call = NameOf(action.deed), *const message = "문자발송";
+    const char *const call = NameOf(key.isLit ? LampDeed::HangUp : LampDeed::Call), *const message = "문자발송";
     constexpr int oneClickAndMenu = 2;
     const int menu = GetBLFClickAction() == oneClickAndMenu ? GetDialPopupFlag(GetMainID()) : callOnly;
     const int chosen = menu == callAndMessage ? Choose({call, message}) : Choose({menu == messageOnly ? message : call});
     if (chosen == none) return;
     if (menu == messageOnly || chosen == 1)
         WriteMessage(key);
+    else if (key.isLit)
+        ZlHangUpCallWith(GetMainID(), number);
     else
-        Do(action, GetMainID());
+        Do({LampDeed::Call, number}, GetMainID());
 }
 
 std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int places) {

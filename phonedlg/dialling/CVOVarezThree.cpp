@@ -24,13 +24,13 @@ const MessageTable& CVOVarezThree::Messages() const {
 BOOL CVOVarezThree::OnInitDialog() {
     NumberSearchDialog::OnInitDialog();
     PlacePad({.belowMiddle = 15, .aboveButtons = 8}, {CallButton, CloseButton});
-    return TRUE;
+    return FALSE;
 }
 
 void CVOVarezThree::Confer() {
     const CString number = TypedNumber(), ownNumber = m_user.lineNumber.Text();
     if (!CanBeCalled(number)) return;
-    const bool isConnected = ZlIsConnected(m_userId);
+    const bool isConnected = ZlTakesRequests(m_userId);
     ZlClick2Call(m_userId, number, "", "", "", 0, 0, "");
     if (!isConnected) return;  // the user has been asked about it once
     ZlRedirectConference(m_userId, ownNumber);

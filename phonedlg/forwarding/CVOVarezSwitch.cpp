@@ -70,7 +70,6 @@ const PhoneForm& Form() {
         return PhoneForm("착신 전환",
                          {
                              number,
-                             DialPadDialog::NothingFoundText(56),
                              DialPadDialog::FoundList(34, 55, 3, {.field = tr2004::user::name}, {.field = tr2004::user::extension}),
                              {Exceptions, 4, 92, 209, 69, Becomes<CGridworkMng>(ExceptionsForm())},
                              {Weekday, 1, 164, 27, 15, WeekdayCombo()},
@@ -118,7 +117,7 @@ BOOL CVOVarezSwitch::OnInitDialog() {
     SetNumber(number);
     ShowExceptions();
     Edit({GetLocalTime().wDayOfWeek, 900, 1800});
-    return TRUE;
+    return FALSE;
 }
 
 // Forwarding
@@ -158,9 +157,8 @@ void CVOVarezSwitch::Search() {
 
 void CVOVarezSwitch::OnUsers(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
-    const bool isLast = !reply.HasMore(tr2004::next);
-    AddFound(reply.Rows(tr2004::users), tr2004::user::extension, isLast);
-    if (!isLast) m_question.AskForMore(tr2004::next, reply);
+    AddFound(reply.Rows(tr2004::users), tr2004::user::extension);
+    if (reply.HasMore(tr2004::next)) m_question.AskForMore(tr2004::next, reply);
 }
 
 // When calls are not forwarded

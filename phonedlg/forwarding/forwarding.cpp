@@ -4,13 +4,13 @@
 #include "telephony/Lineport.h"
 
 bool ForwardCalls(const CString& userId, const CString& number) {
-    const bool isPossible = ZlIsConnected(userId);
+    const bool isPossible = ZlTakesRequests(userId);
     ZlSetForward(userId, number.IsEmpty() ? "0" : "1", number.IsEmpty() ? "" : "0", number, "", "", "");
     return isPossible;
 }
 
 void FollowForwardingTimes(const CString& userId) {
-    if (!ZlIsConnected(userId)) return;
+    if (!ZlTakesRequests(userId)) return;
     enum { WindowEnded = 1, WindowBegun = 2 };
     CString number;
     const int change = GetFWDExceptIsChange(userId, number);

@@ -1,6 +1,7 @@
 #include "telephony/lines/ExchangeBackend.h"
 
 #include "platform/system/profile.h"
+#include "platform/window/queue.h"
 #include "store/Ledgerbase.h"
 
 #include <utility>
@@ -8,6 +9,7 @@
 namespace {
 
 constexpr UINT stayConnectedEvery = 3000;
+constexpr DWORD longestLogin = 20'000;
 
 // The exchange stands beside the company's server unless the settings say otherwise.
 CString Setting(const char* key, const char* ofServer) {
@@ -44,6 +46,7 @@ ExchangeBackend::~ExchangeBackend() {
 
 void ExchangeBackend::Connect() {
     m_state = State::Connecting;
+    m_begun = GetTickCount();
     const CString address = Setting("EXCHANGE_ADDRESS", "COMPANY_ADDRESS"), port = Setting("EXCHANGE_PORT", "MAIN_PORT");
     const std::string login =
         LineRecord(TaggedText().Set("do", "login").Set("line", m_line).Set("password", m_password).Text().Text());
@@ -54,6 +57,7 @@ void ExchangeBackend::Connect() {
 }
 
 void ExchangeBackend::StayConnected() {
+    if (m_state == State::Connecting && GetTickCount() - m_begun > longestLogin) m_socket.Break();
     if (m_state == State::Away) Connect();
     if (m_state == State::Ready) m_socket.SendKeepAlive("POLL");  // also finds out when nobody is there any more
 }

@@ -24,6 +24,7 @@ private:
     CString m_line, m_password;
     Told m_told;
     State m_state = State::Away;
+    DWORD m_begun = 0;  // when the connection was
     TimerId m_timer;
     BackgroundWork m_work;
     RecordSocket m_socket;

@@ -1,13 +1,15 @@
 #include "telephony/lines/RecorderBackend.h"
 
 #include "platform/system/profile.h"
+#include "platform/window/queue.h"
 #include "store/Ledgerbase.h"
 #include "transactions/calls.h"
 
 namespace {
 
 constexpr UINT stayConnectedEvery = 3000;
-constexpr int recordsByServer = 2;  // of GetRecordType
+constexpr DWORD longestLogin = 10'000, longestBreak = 60'000;  // after it nobody knows of the calls any more
+constexpr int recordsByServer = 2;                             // of GetRecordType
 
 CString Port() {
     CString file;
@@ -46,33 +48,47 @@ RecorderBackend::~RecorderBackend() {
 
 void RecorderBackend::Connect() {
     m_state = State::Connecting;
+    m_begun = GetTickCount();
     m_work.Start([this, address = GetTapewiseServerIP()] {
         if (!m_server.wzLoginServer(m_extension, m_password, address)) m_work.Tell([this] { m_state = State::Away; });
     });
 }
 
 void RecorderBackend::StayConnected() {
+    const bool isSilent = m_state == State::Connecting && GetTickCount() - m_begun > longestLogin;
+    if (isSilent) m_server.wzSocketClose(1);
     if (m_state == State::Away) Connect();
     if (m_state == State::Ready) m_server.wzGetLineState(m_extension);  // also finds out when nobody is there any more
+    if (m_state != State::Ready && GetTickCount() - m_lost > longestBreak) EndUnconfirmedCalls();
 }
 
 void RecorderBackend::wzLoginResultEvent(const CString& text) {
     const TaggedText result(text);
     const bool isIn = result["STATUS"] == "1";
     m_state = isIn ? State::Ready : State::Refused;
-    if (!isIn) Tell(TaggedText().Set("state", "refused").Set("why", "녹취서버에 로그인하지 못했습니다.\r\n" + result["MSG"]));
+    if (!isIn)
+        return Tell(TaggedText().Set("state", "refused").Set("why", "녹취서버에 로그인하지 못했습니다.\r\n" + result["MSG"]));
+    m_server.wzGetRecordInfo(m_extension);  // confirms the calls that go on, before the line's state comes
+    m_server.wzGetLineState(m_extension);
 }
 
 void RecorderBackend::wzLogoutResultEvent(const CString& text) {
     if (TaggedText(text)["STATUS"] == "1") return;
+    if (m_state == State::Ready) m_lost = GetTickCount();
     if (m_state != State::Refused) m_state = State::Away;
-    m_recordings.clear();
-    Tell(TaggedText().Set("state", "lost"));
+    for (auto& [key, call] : m_calls) call.isConfirmed = false;
+}
+
+void RecorderBackend::wzLineStateResultEvent(const CString& text) {
+    if (TaggedText(text)["STATUS"] == "1") EndUnconfirmedCalls();
 }
 
 void RecorderBackend::wzRecordInfoResultEvent(const CString& text) {
     const TaggedText info(text);
-    if (!info["RECFILENAME"].IsEmpty()) m_recordings[KeyOf(info["UNIQUEID"])] = info["RECFILENAME"];
+    const auto call = m_calls.find(KeyOf(info["UNIQUEID"]));
+    if (call == m_calls.end()) return;
+    call->second.isConfirmed = true;
+    if (!info["RECFILENAME"].IsEmpty()) call->second.recording = info["RECFILENAME"];
 }
 
 void RecorderBackend::wzChannelRingEvent(const CString& text) {
@@ -89,13 +105,31 @@ void RecorderBackend::wzChannelOutEvent(const CString& text) {
     TellCall("over", TaggedText(text), "UNIQUEID", "CALLERID");
 }
 
-void RecorderBackend::TellCall(const char* state, const TaggedText& call, const char* id, const char* number) {
-    const CString key = KeyOf(call[id]);
-    const auto recording = m_recordings.extract(key);
+void RecorderBackend::TellCall(const char* state, const TaggedText& told, const char* id, const char* number) {
+    const CString key = KeyOf(told[id]);
+    Call& call = m_calls[key];
+    call.number = told[number];
+    call.wasCalled = told["ISDIAL"] != "1";
+    call.isConfirmed = true;
+    TellCall(state, key);
+}
+
+void RecorderBackend::TellCall(const char* state, const CString& key) {
+    const bool isOver = CString(state) == "over";
+    const Call call = m_calls[key];
+    if (isOver) m_calls.erase(key);
     TaggedText event;
-    event.Set("state", state).Set("key", key).Set("number", call[number]).Set("called", call["ISDIAL"] == "1" ? "0" : "1");
-    if (recording) event.Set("recording", recording.mapped());
+    event.Set("state", state).Set("key", key).Set("number", call.number).Set("called", call.wasCalled ? "1" : "0");
+    if (!call.recording.IsEmpty()) event.Set("recording", call.recording);
     Tell(event);
+}
+
+void RecorderBackend::EndUnconfirmedCalls() {
+    std::vector<CString> over;
+    for (const auto& [key, call] : m_calls) {
+        if (!call.isConfirmed) over.push_back(key);
+    }
+    for (const CString& key : over) TellCall("over", key);
 }
 
 void RecorderBackend::Tell(const TaggedText& event) {

@@ -5,7 +5,8 @@
 
 #include <map>
 
-// A line whose calls the company's recording server reports. It only tells: the telephone itself takes no requests of ours.
+// A line whose calls the company's recording server reports. It only tells: the telephone itself takes no requests of ours. While
+// the connection is broken its calls go on; afterwards the server says which.
 class RecorderBackend : public LineBackend, private RecordingEvents {
 public:
     static bool ReportsCallsOf(const CString& userId);
@@ -19,9 +20,15 @@ public:
 
 private:
     enum class State { Away, Connecting, Ready, Refused };
+    struct Call {
+        CString number, recording;
+        bool wasCalled = false;
+        bool isConfirmed = true;  // else it may have ended while the server was away
+    };
 
     void wzLoginResultEvent(const CString& text) override;
     void wzLogoutResultEvent(const CString& text) override;
+    void wzLineStateResultEvent(const CString& text) override;
     void wzRecordInfoResultEvent(const CString& text) override;
     void wzChannelRingEvent(const CString& text) override;
     void wzChannelListEvent(const CString& text) override;
@@ -29,14 +36,17 @@ private:
 
     void Connect();
     void StayConnected();
+    void EndUnconfirmedCalls();
     void Tell(const TaggedText& event);
     void TellCall(const char* state, const TaggedText& call, const char* id, const char* number);
+    void TellCall(const char* state, const CString& key);
 
     CString m_extension, m_password;
     Told m_told;
     State m_state = State::Away;
+    DWORD m_begun = 0, m_lost = 0;  // when the connection was
     TimerId m_timer;
-    std::map<CString, CString> m_recordings;  // by the call's key
+    std::map<CString, Call> m_calls;  // by their keys
     CTapewiseApiCtrl m_server;
     BackgroundWork m_work;
 };

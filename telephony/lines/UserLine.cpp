@@ -1,5 +1,6 @@
 #include "telephony/lines/UserLine.h"
 
+#include "common/days.h"
 #include "platform/window/CWnd.h"
 #include "recordings/Tapedeck.h"
 #include "store/Ledgerbase.h"
@@ -39,11 +40,19 @@ std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend:
 
 }  // namespace
 
-UserLine::UserLine(const CString& userId, Told told)
-    : m_userId(userId), m_told(std::move(told)), m_backend(BackendOf(userId, [this](const TaggedText& event) { Hear(event); })) {}
+UserLine::UserLine(const CString& userId, CallReports& reports, Told told)
+    : m_userId(userId),
+      m_reports(reports),
+      m_told(std::move(told)),
+      m_backend(BackendOf(userId, [this](const TaggedText& event) { Hear(event); })) {}
 
-bool UserLine::IsHeld() const {
-    return std::ranges::find(m_calls, Phase::Held, &LineCall::phase) != m_calls.end();
+bool UserLine::Has(Phase phase) const {
+    return std::ranges::find(m_calls, phase, &LineCall::phase) != m_calls.end();
+}
+
+CString UserLine::CallWith(const CString& number) const {
+    const auto call = std::ranges::find(m_calls, number, &LineCall::number);
+    return call == m_calls.end() ? CString() : call->callKey;
 }
 
 void UserLine::Call(const CString& number, const CallNote& note) {
@@ -85,13 +94,13 @@ void UserLine::HearOfCall(const TaggedText& event) {
         call = std::prev(m_calls.end());
         call->userId = m_userId;
         call->callKey = key;
+        call->number = event["number"];  // whoever joins later
         call->cameIn = event["called"] == "1";
         if (phase == Phase::Dials) call->note = std::exchange(m_nextNote, {});
         call->customerKey = call->note.customerKey;
         call->customerPopup = call->note.customerPopup;
     }
     call->phase = phase;
-    call->number = event["number"];
     call->recording = event["recording"];
     const bool isAnswered = phase == Phase::Talks && !call->wasAnswered;
     call->wasAnswered |= isAnswered;
@@ -118,15 +127,15 @@ void UserLine::Tell(const LineCall& call) const {
 void UserLine::Report(const LineCall& call, const char* phase) const {
     _ESUserInfo user;
     GetSubUserInfo(m_userId, user);
-    TrRequest report(1000, tr1000::length, nullptr);
+    TrRequest report(1000, tr1000::length, m_reports.Window());
     report.Text(tr1000::phase, phase).Text(tr1000::companyId, user.companyId.Text()).Text(tr1000::userKey, user.userKey.Text());
     report.Text(tr1000::userId, m_userId).Text(tr1000::callKey, call.callKey).Text(tr1000::otherNumber, call.number);
     report.Text(tr1000::kind, call.note.isReserved ? "R" : "").Text(tr1000::customerKey, call.customerKey);
     report.Text(tr1000::dialled, call.cameIn ? "0" : "1").Text(tr1000::recording, call.recording);
-    report.Text(tr1000::text, call.note.text);
+    report.Text(tr1000::moment, WriteMoment(GetLocalTime())).Text(tr1000::text, call.note.text);
     const bool isOnSite = phase == std::string_view("O") && call.wasAnswered && IsRecordedBySite(m_userId);
     if (isOnSite)
         GeRecordFileName(m_userId + "|" + call.number, report.Record(), report.Length());
     else
-        report.Send(m_userId);
+        m_reports.Add(report);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "telephony/Lineport.h"
+#include "telephony/lines/CallReports.h"
 #include "telephony/lines/LineBackend.h"
 
 #include <memory>
@@ -18,12 +19,13 @@ struct CallNote {
 class UserLine {
 public:
     using Told = std::function<void(const LineEvent& event)>;
-    UserLine(const CString& userId, Told told);  // before the main window is
+    UserLine(const CString& userId, CallReports& reports, Told told);  // before the main window is
 
     bool HasTelephony() const { return m_backend && m_backend->TakesRequests(); }  // else its product has none that we could use
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
-    bool IsHeld() const;
+    bool Has(LineEvent::Phase phase) const;         // a call that does that
+    CString CallWith(const CString& number) const;  // its key; empty: there is none
 
     void Call(const CString& number, const CallNote& note);
     void Answer();
@@ -43,6 +45,7 @@ private:
     void Report(const LineCall& call, const char* phase) const;
 
     CString m_userId;
+    CallReports& m_reports;
     Told m_told;
     std::vector<LineCall> m_calls;
     CallNote m_nextNote;  // of the call being dialled

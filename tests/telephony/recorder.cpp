@@ -81,6 +81,23 @@ TEST_F(RecordedLine, ComesBackAfterItsServerWasAway) {
     EXPECT_TRUE(Until([] { return ZlIsConnected(line); }));
 }
 
+TEST_F(RecordedLine, ReportsWhatHappenedWhileTheOperatorsServerWasAway) {
+    LogIn();
+    ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
+    MTServerDisConnect(line);
+    for (const char* what : {"rings", "talks", "over"}) {
+        server.Push({"recorder", "604", what, outside});
+        EXPECT_TRUE(Until([&] { return ZlIsCalling(line) == (CString(what) == "over" ? 0 : 1); })) << what;
+    }
+    const CString key = window.heard.back().callKey;
+    EXPECT_TRUE(MTServerConnect(line, window.m_hWnd, "127.0.0.1", server.Port()));
+    EXPECT_TRUE(Until([&] {
+        Company company(server.CompanyFile());
+        const Entry* call = company["calls"].Find("key", key);
+        return call && !call->Text("answered").IsEmpty() && !call->Text("ended").IsEmpty();
+    }));
+}
+
 TEST_F(RecordedLine, TellsWhyItIsRefused) {
     const BoxReader box;
     LogIn("wrong");

@@ -5,7 +5,7 @@
 // The user's options
 LoginRequest BasicOptions();
 LoginRequest RecordingOptions();
-LoginRequest ResultQuestion();  // for the result of a call
+LoginRequest ResultQuestion();  // for the result of a call; asked with the keys that CompanyLines brings
 LoginRequest WebPagePush();
 LoginRequest WebLink();
 

@@ -1,0 +1,27 @@
+#include "telephony/lines/CallReports.h"
+
+namespace {
+
+constexpr TimerId retryTimer = 2;
+constexpr UINT retryEvery = 1000;
+
+}  // namespace
+
+void CallReports::Add(const TrRequest& report) {
+    m_waiting.push_back(report);
+    if (m_waiting.size() == 1) SendFirst();
+}
+
+void CallReports::SendFirst() {
+    m_question.KillTimer(retryTimer);
+    m_question.Ask(m_waiting.front(), m_userId, [this](const TrReply* answer) { OnAnswer(answer); });
+}
+
+void CallReports::OnAnswer(const TrReply* answer) {
+    if (!answer) {
+        m_question.SetTimer(retryTimer, retryEvery, [this](HWND, TimerId) { SendFirst(); });
+        return;
+    }
+    m_waiting.pop_front();
+    if (!m_waiting.empty()) SendFirst();
+}
