@@ -1,3 +1,4 @@
+#include "common/callcolours.h"
 #include "skin/images.h"
 #include "skin/shapes.h"
 
@@ -68,17 +69,34 @@ void Add(std::vector<Image>& images, const char* name, const char* label, Shapes
 
 Image Portrait(const char* name, COLORREF colour) {
     constexpr double size = 48;
-    return {name, size, size, white, Shapes{Disc({24, 24}, 24, colour)} + Bust({24, 17}, 7, white), true};
+    return {"alert_" + std::string(name) + ".bmp",
+            size,
+            size,
+            white,
+            Shapes{Disc({24, 24}, 24, colour)} + Bust({24, 17}, 7, white),
+            true};
+}
+
+// On the band of a pop-up.
+void AddClose(std::vector<Image>& images, const char* name, COLORREF band) {
+    for (const char* state : {"u", "o", "d"}) {
+        const bool isPointed = *state != 'u';
+        const Shapes shapes =
+            Shapes{Box(0, 0, 20, 20, isPointed ? white : band, 3)} + Cross({10, 10}, 8, isPointed ? band : white, 1.6);
+        images.push_back({"alert_close_" + std::string(name) + "_" + state + ".bmp", 20, 20, band, shapes, true});
+    }
 }
 
 }  // namespace
 
 std::vector<Image> CallAlert() {
-    std::vector<Image> images{Portrait("alert_ringing.bmp", blue), Portrait("alert_talking.bmp", green),
-                              Portrait("alert_held.bmp", RGB(206, 112, 16)), Portrait("alert_missed.bmp", red)};
-    for (const auto& [state, ground] : {std::pair{"u", blue}, {"o", RGB(66, 156, 180)}, {"d", deepBlue}}) {
-        const Shapes shapes = Shapes{Box(0, 0, 20, 20, ground, 3)} + Cross({10, 10}, 8, white, 1.6);
-        images.push_back({std::string("alert_close_") + state + ".bmp", 20, 20, blue, shapes, true});
+    std::vector<Image> images;
+    for (const auto& [name, colour] : {std::pair{"ringing", palette::ringing},
+                                       {"talking", palette::talking},
+                                       {"missed", palette::missed},
+                                       {"message", palette::message}}) {
+        images.push_back(Portrait(name, colour));
+        AddClose(images, name, colour);
     }
     Add(images, "answer", "받기", Call, answering);
     Add(images, "pickup", "당겨받기", Call, answering);

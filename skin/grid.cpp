@@ -1,4 +1,5 @@
 #include "skin/images.h"
+#include "skin/presence.h"
 #include "skin/shapes.h"
 
 namespace skin {
@@ -39,36 +40,6 @@ Shapes Received(COLORREF colour) {
 
 Shapes Pencil(COLORREF colour) {
     return {Line({{8.6, 8.6}, {13, 4.2}}, 3, colour), Polygon({{6.4, 10.8}, {7.2, 7.6}, {9.6, 10}}, ink)};
-}
-
-// What keeps a colleague from the phone, by the number of the state.
-Shapes AwaySign(int state, COLORREF behind) {
-    switch (state) {
-        case 1:
-            return {Disc({8, 5.6}, 2.2, white), Polygon({{3.8, 12.2}, {5.6, 8.8}, {10.4, 8.8}, {12.2, 12.2}}, white)};  // at work
-        case 2: return Arrow({3.6, 8}, {12.6, 8}, white, 1.8, 3.4);                                                     // out
-        case 3: return {Disc({5.4, 6.2}, 1.7, white), Disc({10.6, 6.2}, 1.7, white), Box(3, 9, 13, 11, white, 1)};      // meeting
-        case 4:
-            return {Polygon({{8, 3.8}, {13.4, 6.6}, {8, 9.4}, {2.6, 6.6}}, white),
-                    Line({{5.2, 9}, {8, 11.2}, {10.8, 9}}, 1.6, white)};          // training
-        case 5: return {Box(5, 3, 11, 13, white, 1), Box(6, 5, 10, 10, behind)};  // on the mobile phone
-        case 6: return {Box(3, 7, 13, 9, white, 1)};                              // no calls
-        case 7:
-            return {Line({{5.6, 3.6}, {5.6, 12.4}}, 1.5, white), Line({{4, 3.6}, {4, 6.4}, {7.2, 6.4}, {7.2, 3.6}}, 1.2, white),
-                    Line({{10.6, 12.4}, {10.6, 3.8}}, 1.9, white)};                                                         // meal
-        case 8: return {Box(4, 5, 10, 11, white, 1), Arc({10.2, 7.8}, 2, -90, 90, 1.2, white), Box(3, 12, 12, 13, white)};  // break
-        default:
-            return {Box(3, 4, 13, 13, white, 1), Box(4, 7, 12, 12, behind), Box(5, 8, 7, 10, white),
-                    Box(9, 8, 11, 10, white)};  // day off
-    }
-}
-
-Shapes Away(int state, bool over) {
-    constexpr COLORREF colours[] = {green, deepBlue, violet, RGB(26, 130, 140), blue, red, orange, RGB(150, 110, 60), grey};
-    const COLORREF colour = colours[state - 1];
-    Shapes shapes = {Disc({8, 8}, 7.6, over ? ink : colour)};
-    if (over) shapes.push_back(Disc({8, 8}, 6.6, colour));
-    return shapes + AwaySign(state, colour);
 }
 
 Image Knot(const char* name, bool closed) {
@@ -113,8 +84,8 @@ std::vector<Image> GridIcons() {
     };
     for (int state = 1; state <= 9; ++state) {
         const std::string name = "blf_StateIcon0" + std::to_string(state);
-        images.push_back(Icon(name + "_d", Away(state, false)));
-        images.push_back(Icon(name + "_o", Away(state, true)));
+        images.push_back(Icon(name + "_d", Presence(state)));
+        images.push_back(Icon(name + "_o", Shapes{Disc({8, 8}, 7.9, ink)} + Presence(state)));
     }
     return images;
 }

@@ -1,3 +1,4 @@
+#include "common/callcolours.h"
 #include "skin/images.h"
 #include "skin/presence.h"
 #include "skin/shapes.h"
@@ -37,10 +38,10 @@ Shapes Bubble(COLORREF colour, COLORREF dots, double tail) {
             Disc({9.5, 13.5}, 2, dots), Disc({16, 13.5}, 2, dots), Disc({22.5, 13.5}, 2, dots)};
 }
 Shapes TalkingToCaller(COLORREF colour) {
-    return Bubble(colour, blue, 7);
+    return Bubble(colour, palette::talking, 7);
 }
 Shapes TalkingToCalled(COLORREF colour) {
-    return Bubble(colour, blue, 25);
+    return Bubble(colour, palette::talking, 25);
 }
 Shapes LoggedOut(COLORREF colour) {
     return LyingTelephone(colour) + Shapes{Line({{5, 28}, {27, 6}}, 2.6, colour)};
@@ -63,15 +64,15 @@ struct Tile {
 constexpr Tile tiles[] = {
     {"blf_call_empty", lampGround, RGB(222, 227, 229), 0, Nothing},
     {"blf_call_stanby", white, RGB(188, 204, 196), green, LyingTelephone},
-    {"blf_call_in", orange, orange, white, Ringing},
-    {"blf_call_absence_in", orange, orange, white, Ringing, 10},
-    {"blf_call_out", RGB(222, 240, 246), blue, deepBlue, Dialling},
-    {"blf_call_ing_in", blue, blue, white, TalkingToCaller},
-    {"blf_call_ing_out", blue, blue, white, TalkingToCalled},
+    {"blf_call_in", palette::ringing, palette::ringing, white, Ringing},
+    {"blf_call_absence_in", palette::ringing, palette::ringing, white, Ringing, 10},
+    {"blf_call_out", RGB(222, 240, 246), palette::talking, deepBlue, Dialling},
+    {"blf_call_ing_in", palette::talking, palette::talking, white, TalkingToCaller},
+    {"blf_call_ing_out", palette::talking, palette::talking, white, TalkingToCalled},
     {"blf_call_logout", RGB(232, 235, 237), RGB(232, 235, 237), RGB(168, 176, 182), LoggedOut},
     {"blf_key_empty", keyGround, RGB(198, 226, 235), 0, Nothing, 0, keyGround},
     {"blf_key_standby", white, RGB(160, 205, 218), deepBlue, Person, 0, keyGround},
-    {"blf_key_call", blue, blue, white, Person, 0, keyGround},
+    {"blf_key_call", palette::talking, palette::talking, white, Person, 0, keyGround},
 };
 
 Image Lamp(const std::string& name, COLORREF ground, COLORREF line, COLORREF face, const Shapes& sign) {
@@ -146,9 +147,9 @@ struct Tab {
     COLORREF page;
 };
 constexpr Tab tabs[] = {
-    {"blf_title_menu_realtime", "회선", 64, 28, lampGround},
+    {"blf_title_menu_realtime", "내선현황", 64, 28, lampGround},
     {"blf_title_menu_key", "단축다이얼", 72, 28, keyGround},
-    {"blf_bar_title_realtime", "회선", 30, 20, lampGround},
+    {"blf_bar_title_realtime", "내선", 30, 20, lampGround},
     {"blf_bar_title_key", "단축", 30, 20, keyGround},
 };
 

@@ -33,7 +33,7 @@ CVOVarezMsgAlarm::CVOVarezMsgAlarm(const TrReply& event)
       m_event(event),
       m_answer(AlertButtonImages("answer_message")),
       m_list(AlertButtonImages("messages")),
-      m_close(AlertButtonImages("close")) {
+      m_close(AlertButtonImages("close_message")) {
     Open().push_back(this);
     Begin('M');
     SetWindowText(Title());
@@ -41,7 +41,8 @@ CVOVarezMsgAlarm::CVOVarezMsgAlarm(const TrReply& event)
     AddButton(List, m_list);
     AddCloseButton(Close, m_close);
     StayFor(GetLetterDelayTime(m_event.UserId()));
-    ShowAt(FreePlaceOfAlert(PlaceWantedBy(m_event.UserId()), CRect(GetWindowRect()).Size()));
+    const AlertPlace wanted = PlaceWantedBy(m_event.UserId());
+    ShowAt(FreePlaceOfAlert(wanted, *this).value_or(PlaceOfAlert(wanted, CRect(GetWindowRect()).Size())));
 }
 
 void CVOVarezMsgAlarm::PostNcDestroy() {

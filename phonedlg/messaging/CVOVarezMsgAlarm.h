@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/callcolours.h"
 #include "transactions/TrReply.h"
 #include "uibase/alert/AlertWindow.h"
 
@@ -15,6 +16,7 @@ protected:
 private:
     enum Button { Answer, List, Close };
 
+    COLORREF Colour() const override { return palette::message; }
     CString Title() const override { return "문자가 왔습니다"; }
     CString Subject() const override;
     void DrawContent(CDC& dc, CRect place) const override;

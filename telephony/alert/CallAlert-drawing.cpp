@@ -1,3 +1,4 @@
+#include "common/callcolours.h"
 #include "common/formatting.h"
 #include "drawing/transparent.h"
 #include "store/Ledgerbase.h"
@@ -15,8 +16,13 @@ constexpr COLORREF grey = RGB(112, 120, 128);
 }  // namespace
 
 CString CallAlert::Title() const {
-    constexpr const char* titles[] = {"전화를 거는 중", "전화가 왔습니다", "통화 중", "통화 보류 중", "받지 못한 전화"};
+    constexpr const char* titles[] = {"전화를 거는 중", "전화가 왔습니다", "통화 중", "통화 보류 중", "부재중 전화"};
     return titles[static_cast<int>(m_call.phase)];
+}
+
+COLORREF CallAlert::Colour() const {
+    constexpr COLORREF colours[] = {palette::ringing, palette::ringing, palette::talking, palette::talking, palette::missed};
+    return colours[static_cast<int>(m_call.phase)];
 }
 
 CString CallAlert::Subject() const {

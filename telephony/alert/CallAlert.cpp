@@ -53,27 +53,25 @@ void CallAlert::Change(Phase phase) {
     m_call.phase = phase;
     SetWindowText(Title());
     OfferButtons();
-    StayFor(GetReceptionDelayTime(m_call.userId));
+    StayFor(CanBeHandled() ? untilClosed : GetReceptionDelayTime(m_call.userId));
     Invalidate();
+}
+
+bool CallAlert::CanBeHandled() const {
+    return m_call.phase != Phase::Over && ZlTakesRequests(m_call.line);
 }
 
 void CallAlert::OfferButtons() {
     ClearButtons();
-    const bool hasTelephony = ZlIsConnected(m_call.line);
-    switch (m_call.phase) {
-        case Phase::Over: Offer(AlertSkin::Dial); break;
-        case Phase::Held:
-        case Phase::Talks:
-            if (!hasTelephony) break;
-            Offer(m_call.phase == Phase::Held ? AlertSkin::Unhold : AlertSkin::Hold);
-            Offer(AlertSkin::HangUp);
-            break;
-        default:
-            if (hasTelephony) Offer(AlertSkin::Answer);
-            if (hasTelephony) Offer(AlertSkin::HangUp);
-            if (!m_call.IsOwn() && ZlIsConnected(m_call.userId)) Offer(AlertSkin::Pickup);
-    }
+    const bool isRinging = m_call.phase == Phase::Rings;
+    if (m_call.phase == Phase::Over)
+        Offer(AlertSkin::Dial);
+    else if (CanBeHandled())
+        Offer(isRinging ? AlertSkin::Answer : m_call.phase == Phase::Held ? AlertSkin::Unhold : AlertSkin::Hold);
+    else if (isRinging && !m_call.IsOwn() && ZlTakesRequests(m_call.userId))
+        Offer(AlertSkin::Pickup);
     Offer(AlertSkin::Message);
     Offer(AlertSkin::Card);
-    AddCloseButton(AlertSkin::Close, m_skin[AlertSkin::Close]);
+    if (CanBeHandled()) AddLastButton(AlertSkin::HangUp, m_skin[AlertSkin::HangUp]);
+    AddCloseButton(AlertSkin::Close, m_skin.CloseButton(m_call.phase));
 }

@@ -22,12 +22,14 @@ private:
     const MessageTable& Messages() const override;
     void OnCustomer(const TrReply& card);
 
+    COLORREF Colour() const override;
     CString Title() const override;
     CString Subject() const override;
     void DrawContent(CDC& dc, CRect place) const override;
     void Press(int button) override { m_pressed(m_call, static_cast<AlertSkin::Button>(button)); }
     void AskForCustomer();
     void OfferButtons();
+    bool CanBeHandled() const;  // the telephone does what the buttons say
     void Offer(AlertSkin::Button button) { AddButton(button, m_skin[button]); }
 
     const AlertSkin& m_skin;

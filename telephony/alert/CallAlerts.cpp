@@ -68,10 +68,32 @@ void CallAlerts::Show(const TrReply& event) {
                      .number = event.Text(tr0901::otherNumber)};
     if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
     if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
-    if (m_open.size() == mostOpen) Close(*m_open.front());
-    m_open.push_back(TakeClosed());
-    m_open.back()->Open(call);
-    Arrange();
+    CallAlert& alert = *m_open.emplace_back(TakeClosed());
+    alert.Open(call);
+    alert.ShowAt(PlaceFor(alert));
+}
+
+CPoint CallAlerts::PlaceFor(const CallAlert& alert) {
+    const AlertPlace wanted = PlaceWantedBy(alert.Call().userId);
+    while (true) {
+        const std::optional<CPoint> place = m_open.size() > mostOpen ? std::nullopt : FreePlaceOfAlert(wanted, alert);
+        if (place) return *place;
+        const CallAlert* const other = WhichGivesWay(alert);
+        if (!other) return PlaceOfAlert(wanted, CRect(alert.GetWindowRect()).Size());
+        Close(*other);
+    }
+}
+
+// Missed calls first, then those of colleagues.
+const CallAlert* CallAlerts::WhichGivesWay(const CallAlert& to) const {
+    constexpr bool (*reasons[])(const AlertedCall& call) = {[](const AlertedCall& call) { return call.phase == Phase::Over; },
+                                                            [](const AlertedCall& call) { return !call.IsOwn(); }};
+    for (const auto reason : reasons) {
+        const auto found =
+            std::ranges::find_if(m_open, [&](const auto& each) { return each.get() != &to && reason(each->Call()); });
+        if (found != m_open.end()) return found->get();
+    }
+    return nullptr;
 }
 
 std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {
@@ -93,6 +115,14 @@ void CallAlerts::Change(const CString& callKey, Phase phase) {
     const bool wasAnswered = alert->Call().phase != Phase::Rings;
     if (phase == Phase::Over && wasAnswered) return Close(*alert);
     alert->Change(phase);
+    if (phase == Phase::Talks && alert->Call().IsOwn()) CloseThoseOfColleagues(alert->Call().number);
+}
+
+// The call was picked up: nobody has missed it.
+void CallAlerts::CloseThoseOfColleagues(const CString& number) {
+    const auto isMeant = [&](const auto& each) { return !each->Call().IsOwn() && each->Call().number == number; };
+    for (auto found = std::ranges::find_if(m_open, isMeant); found != m_open.end(); found = std::ranges::find_if(m_open, isMeant))
+        Close(**found);
 }
 
 void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
@@ -118,15 +148,4 @@ void CallAlerts::Close(const CallAlert& alert) {
     (*closing)->Close();
     m_closed.push_back(std::move(*closing));
     m_open.erase(closing);
-    Arrange();
-}
-
-// From the corner that the user has chosen towards the middle of the screen.
-void CallAlerts::Arrange() {
-    int taken = AlertDistance();
-    for (const auto& alert : m_open) {
-        const CSize size = CRect(alert->GetWindowRect()).Size();
-        alert->ShowAt(PlaceOfAlert(PlaceWantedBy(alert->Call().userId), size, taken));
-        taken += size.cy + AlertDistance();
-    }
 }

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// The pop-ups that are open, each beside the one before.
+// The pop-ups that are open. Each stays where it is, so that nobody clicks on another one than he wanted to.
 class CallAlerts {
 public:
     // What a line is to do with the call that its pop-up shows: "answer" and its kin.
@@ -20,7 +20,9 @@ private:
     CallAlert* Find(const CString& callKey) const;
     void Do(const AlertedCall& call, AlertSkin::Button button);
     void Close(const CallAlert& alert);
-    void Arrange();
+    CPoint PlaceFor(const CallAlert& alert);
+    const CallAlert* WhichGivesWay(const CallAlert& to) const;
+    void CloseThoseOfColleagues(const CString& number);
 
     UseLine m_useLine;
     AlertSkin m_skin;

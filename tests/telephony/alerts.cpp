@@ -1,10 +1,10 @@
-#include "uibase/alert/AlertLook.h"
 #include "tests/support/RealInput.h"
 #include "tests/telephony/LoggedInLines.h"
+#include "uibase/alert/AlertLook.h"
 
 namespace {
 
-constexpr const char *rings = "전화가 왔습니다", *talks = "통화 중", *missed = "받지 못한 전화";
+constexpr const char *rings = "전화가 왔습니다", *talks = "통화 중", *missed = "부재중 전화";
 
 CWnd* Alert(const char* title) {
     return CWnd::FromHandle(FindWindow(nullptr, title));
@@ -22,6 +22,12 @@ struct Alerts : testing::Test, LoggedInLines {
         const CRect place = alert.GetWindowRect();
         const int x = margin + button * (buttonWidth + gap) + buttonWidth / 2;
         input.Click({place.left + Scaled(x), place.bottom - Scaled(margin + buttonHeight / 2)});
+    }
+
+    void HangUp(CWnd& alert) {
+        using namespace alertlook;
+        const CRect place = alert.GetWindowRect();
+        input.Click({place.right - Scaled(margin + buttonWidth / 2), place.bottom - Scaled(margin + buttonHeight / 2)});
     }
 
     RealInput input;
@@ -44,7 +50,7 @@ TEST_F(Alerts, AreUsedWhileTheUserTypesElsewhere) {
     input.Type("c");
     EXPECT_TRUE(Until([&] { return editor.GetWindowText() == "abc"; }));
     EXPECT_TRUE(ZlIsCalling(one));
-    Press(*Alert(talks), 1);
+    HangUp(*Alert(talks));
     EXPECT_TRUE(Until([] { return !Alert(talks); }));
     EXPECT_FALSE(Alert(missed));
 }
@@ -104,12 +110,29 @@ TEST_F(Alerts, FollowTheUsersOptions) {
     EXPECT_TRUE(shows(one).IsRectEmpty());
 }
 
-TEST_F(Alerts, GoAfterTheirTime) {
+TEST_F(Alerts, GoAfterTheirTimeOnceNothingCanBeDoneAnyMore) {
     SetReceptionDelayTime(one, 1);
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
     input.MoveTo({5, 5});
-    EXPECT_TRUE(Until([] { return !Alert(rings); }));
+    const auto later = GetTickCount() + 1500;
+    Until([&] { return later < GetTickCount(); });
+    EXPECT_TRUE(Alert(rings)) << "it rings still";
+    server.Push({"hangup", outside, one});
+    EXPECT_TRUE(Until([] { return Alert(missed) != nullptr; }));
+    EXPECT_TRUE(Until([] { return !Alert(missed); }));
+}
+
+TEST_F(Alerts, ShowAllOfTheCallThatRings) {
+    for (const char* number : {"0311234501", "0311234502", "0311234503", "0311234504", "0311234505"}) {
+        server.Push({"call", number, one});
+        ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+        const CRect place = Alert(rings)->GetWindowRect(), screen = GetWorkArea(place.CenterPoint());
+        EXPECT_TRUE((place & screen) == place) << number;
+        EXPECT_EQ(WindowFromPoint(place.CenterPoint()), Alert(rings)) << number;
+        server.Push({"hangup", number, one});
+        ASSERT_TRUE(Until([] { return !Alert(rings); }));
+    }
 }
 
 TEST_F(Alerts, StayWhereTheUserHasMovedThem) {

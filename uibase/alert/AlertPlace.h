@@ -2,11 +2,13 @@
 
 #include "platform/geometry.h"
 
+#include <optional>
+
+class AlertWindow;
+
 // Where pop-ups stand on the main window's screen.
 enum class AlertPlace { RightBottom, LeftBottom, RightTop, LeftTop, Centre, MiddleBottom };
 
-// Behind others there, which have taken so much of the height.
-CPoint PlaceOfAlert(AlertPlace place, CSize size, int taken);
-int AlertDistance();  // between two, and to the screen's edge
-
-CPoint FreePlaceOfAlert(AlertPlace place, CSize size);  // beside whatever pop-up is there
+CPoint PlaceOfAlert(AlertPlace place, CSize size);  // over whatever is there
+// Beside the pop-ups of calls and messages that are there. None: the screen is full.
+std::optional<CPoint> FreePlaceOfAlert(AlertPlace place, const AlertWindow& alert);

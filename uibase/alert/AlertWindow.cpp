@@ -12,7 +12,6 @@ using namespace alertlook;
 namespace {
 
 constexpr TimerId endTimer = 1;
-constexpr int untilClosed = 99;
 constexpr UINT second = 1000;
 constexpr COLORREF white = RGB(255, 255, 255);
 
@@ -34,7 +33,7 @@ const MessageTable& AlertWindow::Table() {
                                           .On(WM_MOUSEMOVE, &C::OnMouseMove)
                                           .On(WM_MOUSELEAVE, &C::OnMouseLeave)
                                           .On(WM_LBUTTONDOWN, &C::OnPress)
-                                          .On(WM_LBUTTONDBLCLK, &C::OnPress)
+                                          .On(WM_LBUTTONDBLCLK, &C::OnSecondPress)
                                           .On(WM_LBUTTONUP, &C::OnRelease);
     return table;
 }
@@ -45,13 +44,11 @@ AlertWindow::AlertWindow(const AlertFonts& fonts) : m_fonts(fonts) {
 
 void AlertWindow::Begin(char size) {
     m_look = AlertLookFor(size);
-    m_isMoved = false;
     MoveWindow(Scaled(0, 0, m_look.width, m_look.height), FALSE);
 }
 
 void AlertWindow::ShowAt(CPoint place) {
-    constexpr UINT flags = SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW;
-    SetWindowPos(&wndTopMost, place.x, place.y, 0, 0, m_isMoved ? flags | SWP_NOMOVE : flags);
+    SetWindowPos(&wndTopMost, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
     UpdateWindow();  // before anything else that the event causes
 }
 
@@ -62,6 +59,7 @@ void AlertWindow::Leave() {
 }
 
 void AlertWindow::StayFor(int seconds) {
+    KillTimer(endTimer);
     if (seconds != untilClosed) SetTimer(endTimer, static_cast<UINT>(seconds) * second);
 }
 
@@ -86,7 +84,14 @@ void AlertWindow::Place(int button, const CMyImgSet& images, const CRect& rect) 
 }
 
 void AlertWindow::AddButton(int button, const CMyImgSet& images) {
-    const int left = margin + static_cast<int>(m_buttons.size()) * (buttonWidth + gap);
+    PlaceInRow(button, images, margin + static_cast<int>(m_buttons.size()) * (buttonWidth + gap));
+}
+
+void AlertWindow::AddLastButton(int button, const CMyImgSet& images) {
+    PlaceInRow(button, images, m_look.width - margin - buttonWidth);
+}
+
+void AlertWindow::PlaceInRow(int button, const CMyImgSet& images, int left) {
     Place(button, images, Scaled(left, m_look.height - margin + 2 - buttonHeight, buttonWidth, buttonHeight));
 }
 
@@ -114,6 +119,7 @@ void AlertWindow::OnMouseLeave() {
 
 void AlertWindow::OnPress(UINT, CPoint place) {
     m_down = ButtonAt(place);
+    if (m_down >= 0) m_lastPressed = m_buttons[static_cast<std::size_t>(m_down)].number;
     const bool isMovable = GetPopupPosi(GetMainID()) == 1;
     if (m_down < 0 && isMovable) {
         SetCapture();
@@ -122,8 +128,13 @@ void AlertWindow::OnPress(UINT, CPoint place) {
     Invalidate();
 }
 
+// A double click is meant for one button, also when another has taken its place meanwhile.
+void AlertWindow::OnSecondPress(UINT keys, CPoint place) {
+    const int button = ButtonAt(place);
+    if (button < 0 || m_buttons[static_cast<std::size_t>(button)].number == m_lastPressed) OnPress(keys, place);
+}
+
 void AlertWindow::Drag(CPoint place) {
-    m_isMoved = true;
     const CRect old = GetWindowRect();
     SetWindowPos(nullptr, old.left + place.x - m_grip.x, old.top + place.y - m_grip.y, 0, 0,
                  SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
@@ -146,7 +157,7 @@ void AlertWindow::OnPaint() {
     constexpr int gapBelowBand = 10;
     DrawContent(dc, Scaled(margin, m_look.band + gapBelowBand, m_look.width - 2 * margin,
                            m_look.height - m_look.band - gapBelowBand - margin - buttonHeight));
-    dc.Draw3dRect(all, palette::blue, palette::blue);
+    dc.Draw3dRect(all, Colour(), Colour());
     for (std::size_t i = 0; i < m_buttons.size(); ++i) {
         const bool isHovered = static_cast<int>(i) == m_hovered, isDown = static_cast<int>(i) == m_down;
         m_buttons[i].face.Draw(dc, isHovered && isDown ? CMyImgBtn::Down : isHovered ? CMyImgBtn::Hover : CMyImgBtn::Normal);
@@ -155,7 +166,7 @@ void AlertWindow::OnPaint() {
 
 void AlertWindow::DrawBand(CDC& dc) const {
     CRect band = Scaled(0, 0, m_look.width, m_look.band);
-    dc.FillSolidRect(band, palette::blue);
+    dc.FillSolidRect(band, Colour());
     dc.SetTextColor(white);
     band.left += Scaled(margin);
     band.right -= Scaled(m_look.band);

@@ -12,13 +12,16 @@ CMyImgSet AlertButtonImages(const char* name);
 // goes after a while, and never takes the keyboard from what the user types into.
 class AlertWindow : public CWnd {
 public:
-    void ShowAt(CPoint place);  // unless the user has moved it
+    void ShowAt(CPoint place);
 
 protected:
     explicit AlertWindow(const AlertFonts& fonts);
     static const MessageTable& Table();
     const MessageTable& Messages() const override { return Table(); }
 
+    static constexpr int untilClosed = 99;  // seconds
+
+    virtual COLORREF Colour() const = 0;  // of its band
     virtual CString Title() const = 0;
     virtual CString Subject() const = 0;  // at the band's other end
     virtual void DrawContent(CDC& dc, CRect place) const = 0;
@@ -28,6 +31,7 @@ protected:
     const AlertLook& Look() const { return m_look; }
     void ClearButtons();
     void AddButton(int button, const CMyImgSet& images);
+    void AddLastButton(int button, const CMyImgSet& images);  // at the other end
     void AddCloseButton(int button, const CMyImgSet& images);
     void StayFor(int seconds);  // then it is as if the user closed it
     void Leave();
@@ -48,9 +52,11 @@ private:
     void OnMouseMove(UINT keys, CPoint place);
     void OnMouseLeave();
     void OnPress(UINT keys, CPoint place);
+    void OnSecondPress(UINT keys, CPoint place);
     void OnRelease(UINT keys, CPoint place);
     void Drag(CPoint place);
     int ButtonAt(CPoint place) const;
+    void PlaceInRow(int button, const CMyImgSet& images, int left);
     void Place(int button, const CMyImgSet& images, const CRect& rect);
 
     const AlertFonts& m_fonts;
@@ -58,6 +64,6 @@ private:
     std::vector<Button> m_buttons;
     int m_closeButton = 0;
     int m_hovered = -1, m_down = -1;
-    CPoint m_grip;  // where it is dragged by
-    bool m_isMoved = false;
+    int m_lastPressed = 0;  // its number
+    CPoint m_grip;          // where it is dragged by
 };
