@@ -2,12 +2,14 @@
 
 #include "main/CESMainDlg.h"
 
+#include "common/settings.h"
 #include "commondlg/Formbench.h"
 #include "main/functions/FunctionMenu.h"
 #include "main/presence/Presence.h"
 #include "main/server/ServerDesk.h"
 #include "passkeep/newpassword.h"
 #include "phonedlg/Callbench.h"
+#include "platform/window/PlaceOnScreen.h"
 #include "recordings/Tapedeck.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/opendialogs.h"
@@ -22,11 +24,27 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
 }
 
 void CESMainDlg::OnDestroy() {
+    KeepPlace();
     CloseOpenDialogs();
     DestroyVOVarez();
     DestroyLineport();
     DestroyTapedeck();
     Default();
+}
+
+// Beside the starter's settings, which opens there as well.
+void CESMainDlg::KeepPlace() const {
+    const CRect place = GetWindowRect();
+    SetUserInfoDat("WINDOWINFO", "LEFT", CString::Formatted("%d", place.left));
+    SetUserInfoDat("WINDOWINFO", "TOP", CString::Formatted("%d", place.top));
+}
+
+void CESMainDlg::TakeFormerPlace() {
+    const CString left = GetUserInfoDat("WINDOWINFO", "LEFT"), top = GetUserInfoDat("WINDOWINFO", "TOP");
+    if (left == "FALSE" || top == "FALSE") return;
+    const CPoint corner(std::atoi(left), std::atoi(top));
+    const CPoint place = PlaceOnScreen({corner, CRect(GetWindowRect()).Size()});
+    SetWindowPos(nullptr, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void CESMainDlg::OnMove(UINT, int, int) {

@@ -118,6 +118,7 @@ BOOL CESMainDlg::OnInitDialog() {
     m_presence.emplace(*GetDlgItem(Presence), *this);
     m_bar.emplace(*this, FirstButton, buttons);
     OpenBanner();
+    TakeFormerPlace();
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();

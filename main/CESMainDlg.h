@@ -52,6 +52,8 @@ protected:
 
 private:
     void OpenBanner();
+    void KeepPlace() const;
+    void TakeFormerPlace();
     void OpenLampPanel(bool isFirst);
 
     // What other windows ask for

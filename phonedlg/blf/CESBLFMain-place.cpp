@@ -5,8 +5,6 @@
 #include "phonedlg/blf/paneloptions.h"
 #include "store/Ledgerbase.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr UINT placeOnly = SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE, orderOnly = SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE;
@@ -18,19 +16,17 @@ void CESBLFMain::OnMoved() {
     if (!main) return;
     const CRect place = GetWindowRect();
     const Landing landing = LandPanel(m_shape, place, main->GetWindowRect(), GetMonitorRect(place.CenterPoint()));
-    if (landing.isDocked && !m_isDocked) ForgetPlace();
-    m_isDocked = landing.isDocked;
+    if (landing.dock != DockSide::None && m_dock == DockSide::None) ForgetPlace();
+    m_dock = landing.dock;
     SetWindowPos(nullptr, landing.place.x, landing.place.y, 0, 0, placeOnly);
 }
 
 void CESBLFMain::FollowMainWindow() {
     const CWnd* main = GetMainFrame();
-    if (!m_isDocked || !main) return;
-    const CRect place = GetWindowRect(), beside = main->GetWindowRect();
-    int left = place.left > beside.left ? beside.right : beside.left - place.Width();
-    if (IsBar() && left < 0) left = beside.right;
-    left = std::min(left, GetWorkArea(beside.TopLeft()).right - place.Width());  // rather over the main window than cut
-    SetWindowPos(nullptr, left, beside.top, 0, 0, placeOnly);
+    if (m_dock == DockSide::None || !main) return;
+    const CRect beside = main->GetWindowRect();
+    const CPoint place = PlaceOfDocked(m_dock, m_layout.window, beside, GetWorkArea(beside.CenterPoint()));
+    SetWindowPos(nullptr, place.x, place.y, 0, 0, placeOnly);
 }
 
 void CESBLFMain::ForgetPlace() {
@@ -41,7 +37,7 @@ void CESBLFMain::ForgetPlace() {
 
 void CESBLFMain::Dock() {
     ShowWindow(SW_SHOWNOACTIVATE);
-    m_isDocked = true;
+    if (m_dock == DockSide::None) m_dock = DockSide::Left;
     ForgetPlace();
     FollowMainWindow();
 }

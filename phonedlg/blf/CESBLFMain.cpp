@@ -4,6 +4,7 @@
 #include "common/pixels.h"
 #include "drawing/transparent.h"
 #include "phonedlg/blf/paneloptions.h"
+#include "platform/window/PlaceOnScreen.h"
 #include "store/Ledgerbase.h"
 #include "transactions/busylamps.h"
 #include "transactions/events.h"
@@ -53,9 +54,13 @@ CESBLFMain::CESBLFMain(PanelShape shape)
     : m_shape(shape),
       m_lines(shape, IsBar() ? GetBarWantCnt(GetMainID()) : PlacesOf(GetBLFUseFlag(GetMainID()), 1)),
       m_keys(shape, IsBar() ? GetBarWantCnt(GetMainID()) : PlacesOf(GetDialUseFlag(GetMainID()), 0)),
-      m_layout(LayOutPanel(shape, LampCount())),
+      m_layout(LayOut()),
       m_icon(ESGDIGetBitmap("pelta.bmp")) {
     m_lines.onLoaded = m_keys.onLoaded = [this] { Fit(); };
+}
+
+PanelLayout CESBLFMain::LayOut() const {
+    return LayOutPanel(m_shape, LampCount(), GetWorkArea(MainWindowPlace().CenterPoint()).Size());
 }
 
 int CESBLFMain::LampCount() const {
@@ -72,13 +77,13 @@ void CESBLFMain::Open(bool isShown) {
     m_tips.SetDelayTime(TTDT_AUTOPOP, 10'000);
     AddButtons();
 
-    const CRect main = MainWindowPlace();
-    CPoint place = PlaceBeside(main, m_layout.window.cx, GetLeftTaskbarWidth());
-    place.x = std::min(place.x, GetWorkArea(main.TopLeft()).right - m_layout.window.cx);
-    m_isDocked = std::sscanf(GetBLFPosition(), "%d|%d", &place.x, &place.y) != 2;
-    MoveWindow(CRect(place, m_layout.window));
-    m_lines.Open(*this, m_layout.page);
-    m_keys.Open(*this, m_layout.page);
+    CPoint place;
+    const bool hasOwnPlace = std::sscanf(GetBLFPosition(), "%d|%d", &place.x, &place.y) == 2;
+    MoveWindow(CRect(PlaceOnScreen({place, m_layout.window}), m_layout.window));
+    if (!hasOwnPlace) m_dock = DockSide::Left;
+    FollowMainWindow();
+    m_lines.Open(*this, m_layout);
+    m_keys.Open(*this, m_layout);
     ShowPage(GetBLFScreen() == speedDialPage);
     SetTimer(awayTimer, second);
     if (isShown) ShowWindow(SW_SHOWNOACTIVATE);
@@ -87,14 +92,13 @@ void CESBLFMain::Open(bool isShown) {
 
 // The window grows when a line has a place beyond its edge.
 void CESBLFMain::Fit() {
-    const PanelLayout layout = LayOutPanel(m_shape, LampCount());
+    const PanelLayout layout = LayOut();
     if (layout.window == m_layout.window) return;
     const CRect old = GetWindowRect();
     m_layout = layout;
-    const bool isOnTheLeft = m_isDocked && old.left < MainWindowPlace().left;
-    const CPoint place(isOnTheLeft ? old.right - layout.window.cx : old.left, old.top);
-    MoveWindow(CRect(place, layout.window));
-    for (LampPage* page : {static_cast<LampPage*>(&m_lines), static_cast<LampPage*>(&m_keys)}) page->Place(layout.page);
+    MoveWindow(CRect(old.TopLeft(), layout.window));
+    FollowMainWindow();
+    for (LampPage* page : {static_cast<LampPage*>(&m_lines), static_cast<LampPage*>(&m_keys)}) page->Place(layout);
     AddButtons();
     Invalidate();
 }

@@ -54,6 +54,7 @@ private:
     void SaveOwnPlace();
     void ShowPage(bool showsKeys);
     void ReportPresence(AwayWatch::News news);
+    PanelLayout LayOut() const;
     int LampCount() const;
     bool IsBar() const { return m_shape != PanelShape::Window; }
 
@@ -66,6 +67,6 @@ private:
     CToolTipCtrl m_tips;
     SharedBitmap m_icon;
     AwayWatch m_away;
-    bool m_isDocked = false;
+    DockSide m_dock = DockSide::None;
     bool m_showsKeys = false;  // else the lines
 };

@@ -33,26 +33,27 @@ const MessageTable& LampPage::Table() {
 LampPage::LampPage(Kind kind, PanelShape shape, int places)
     : m_kind(kind), m_shape(shape), m_places(static_cast<std::size_t>(std::max(places, 0))) {}
 
-void LampPage::Open(CWnd& panel, const CRect& area) {
-    CWnd::Create("", "", WS_CHILD, area, &panel, 0);
+void LampPage::Open(CWnd& panel, const PanelLayout& layout) {
+    CWnd::Create("", "", WS_CHILD, layout.page, &panel, 0);
     m_font.reset(ESGDIGetDefaultFont(m_hWnd));
     m_tips.Create(this, TTS_ALWAYSTIP);
     m_tips.SetDelayTime(TTDT_INITIAL, 100);
     m_tips.SetDelayTime(TTDT_AUTOPOP, 2000);
     m_tips.AddTool(this, "");
-    PlaceLamps();
+    PlaceLamps(layout.lampsInLine);
     Refresh();
 }
 
-void LampPage::Place(const CRect& area) {
-    MoveWindow(area);
-    PlaceLamps();
+void LampPage::Place(const PanelLayout& layout) {
+    MoveWindow(layout.page);
+    PlaceLamps(layout.lampsInLine);
 }
 
-void LampPage::PlaceLamps() {
+void LampPage::PlaceLamps(int lampsInLine) {
     const int width = GetClientRect().Width();
     for (int i = 0; i < Count(); ++i)
-        m_places[static_cast<std::size_t>(i)].picture.rect = PlaceOfLamp(m_shape, i, width, m_kind == Kind::SpeedDial);
+        m_places[static_cast<std::size_t>(i)].picture.rect =
+            PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, lampsInLine);
     Invalidate();
 }
 

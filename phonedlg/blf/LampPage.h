@@ -15,8 +15,8 @@ class LampPage : public CWnd {
 public:
     enum class Kind { Lines, SpeedDial };
 
-    void Open(CWnd& panel, const CRect& area);
-    void Place(const CRect& area);
+    void Open(CWnd& panel, const PanelLayout& layout);
+    void Place(const PanelLayout& layout);
     virtual void Refresh() = 0;  // asks the server for all that it shows
 
     int UsedPlaces() const;  // up to the last one that has something to show
@@ -45,7 +45,7 @@ private:
         CString name, tip;
     };
 
-    void PlaceLamps();
+    void PlaceLamps(int lampsInLine);
     void OnPaint();
     void DrawFrame(CDC& dc) const;
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }

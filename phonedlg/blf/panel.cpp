@@ -4,6 +4,7 @@
 #include "phonedlg/Callbench.h"
 #include "store/Ledgerbase.h"
 #include "transactions/events.h"
+#include "uibase/dialog/mainwindow.h"
 
 namespace {
 
@@ -14,6 +15,12 @@ bool BringsPanelForward(const TrReply& event) {
     if (phase == "L" || phase == "O" || event.Text(tr0901::ringTime).IsEmpty()) return false;
     const bool isOwn = event.Text(tr0901::userId) == event.UserId();
     return GetPopupToBLFAll() == 1 || (isOwn && GetPopupToBLF() == 1);
+}
+
+// The main window knows whether it is shown.
+void AskForPanel() {
+    constexpr WPARAM show = 1;
+    if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BLF_PANEL, show);
 }
 
 }  // namespace
@@ -47,9 +54,9 @@ void MoveBLFDlg() {
 }
 
 void CheckBLFList(const TrReply& event) {
-    if (!panel) return;
-    if (panel->IsWindowVisible() && BringsPanelForward(event)) panel->Raise();
-    panel->Take(event);
+    const bool isShown = panel && panel->IsWindowVisible();
+    if (BringsPanelForward(event)) isShown ? panel->Raise() : AskForPanel();
+    if (panel) panel->Take(event);
 }
 
 void DestroyLampPanel() {

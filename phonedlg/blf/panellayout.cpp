@@ -18,9 +18,15 @@ bool IsNear(int one, int other) {
 
 }  // namespace
 
-PanelLayout LayOutPanel(PanelShape shape, int lamps) {
-    int width = barWidth, height = barHeight;
+PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize screen) {
+    int width = barWidth, height = barHeight, inLine = lamps;
     CRect page;
+    // As many lines as it takes, all of the same length.
+    const auto share = [&](int room, int step) {
+        const int most = std::max(room / Pixels(step), 1), lines = std::max((lamps + most - 1) / most, 1);
+        inLine = (lamps + lines - 1) / lines;
+        return lines;
+    };
     switch (shape) {
         case PanelShape::Window:
             width = columnWidth * std::max((lamps + inColumn - 1) / inColumn, leastColumns);
@@ -28,30 +34,36 @@ PanelLayout LayOutPanel(PanelShape shape, int lamps) {
             page = {0, bandHeight, width, height};
             break;
         case PanelShape::Row:
-            width = barWidth + rowStep * lamps + 5;
+            height = barHeight * share(screen.cx - Pixels(barWidth + 5), rowStep);
+            width = barWidth + rowStep * inLine + 5;
             page = {barWidth, 0, width, height};
             break;
         case PanelShape::Column:
-            height = barHeight + columnStep * lamps;
+            width = barWidth * share(screen.cy - Pixels(barHeight), columnStep);
+            height = barHeight + columnStep * inLine;
             page = {0, barHeight, width, height};
             break;
     }
     const CRect band = shape == PanelShape::Window ? CRect(0, 0, width, bandHeight) : CRect(0, 0, barWidth, barHeight);
     const auto onScreen = [](const CRect& area) { return PixelRect(area.left, area.top, area.Width(), area.Height()); };
-    return {{Pixels(width), Pixels(height)}, onScreen(band), onScreen(page)};
+    return {{Pixels(width), Pixels(height)}, onScreen(band), onScreen(page), std::max(inLine, 1)};
 }
 
-CRect PlaceOfLamp(PanelShape shape, int index, int pageWidth, bool isSpeedDial) {
+CRect PlaceOfLamp(PanelShape shape, const LampPlace& place, int pageWidth, int lampsInLine) {
+    const int line = place.index / lampsInLine, inLine = place.index % lampsInLine;
     switch (shape) {
-        case PanelShape::Row: return PixelRect((isSpeedDial ? 10 : 12) + rowStep * index, isSpeedDial ? 3 : 2, lamp, lamp);
-        case PanelShape::Column: return PixelRect(9, (isSpeedDial ? 4 : 2) + columnStep * index, lamp, lamp);
+        case PanelShape::Row:
+            return PixelRect((place.isSpeedDial ? 10 : 12) + rowStep * inLine, (place.isSpeedDial ? 3 : 2) + barHeight * line, lamp,
+                             lamp);
+        case PanelShape::Column:
+            return PixelRect(9 + barWidth * line, (place.isSpeedDial ? 4 : 2) + columnStep * inLine, lamp, lamp);
         default: break;
     }
     constexpr int fromRight = 63, top = 18;
-    const int column = index / inColumn, row = index % inColumn;
-    CRect place = PixelRect(0, top + lampStep * row, lamp, lamp);
-    place.OffsetRect(pageWidth - Pixels(fromRight + columnWidth * column), 0);
-    return place;
+    const int column = place.index / inColumn, row = place.index % inColumn;
+    CRect rect = PixelRect(0, top + lampStep * row, lamp, lamp);
+    rect.OffsetRect(pageWidth - Pixels(fromRight + columnWidth * column), 0);
+    return rect;
 }
 
 CRect PlaceOfName(PanelShape shape, const CRect& lamp) {
@@ -62,8 +74,8 @@ CRect PlaceOfName(PanelShape shape, const CRect& lamp) {
 
 Landing LandPanel(PanelShape shape, const CRect& panel, const CRect& mainWindow, const CRect& monitor) {
     if (IsNear(panel.top, mainWindow.top)) {
-        if (IsNear(panel.left, mainWindow.right)) return {{mainWindow.right, mainWindow.top}, true};
-        if (IsNear(panel.right, mainWindow.left)) return {{mainWindow.left - panel.Width(), mainWindow.top}, true};
+        if (IsNear(panel.left, mainWindow.right)) return {{mainWindow.right, mainWindow.top}, DockSide::Right};
+        if (IsNear(panel.right, mainWindow.left)) return {{mainWindow.left - panel.Width(), mainWindow.top}, DockSide::Left};
     }
     CPoint place(panel.left, panel.top);
     if (shape == PanelShape::Window) return {place};
@@ -74,7 +86,15 @@ Landing LandPanel(PanelShape shape, const CRect& panel, const CRect& mainWindow,
     return {place};
 }
 
-CPoint PlaceBeside(const CRect& mainWindow, int panelWidth, int leftTaskbar) {
-    const int left = mainWindow.left - panelWidth;
-    return {left - leftTaskbar < 0 ? mainWindow.right : left, mainWindow.top};
+CPoint PlaceOfDocked(DockSide dock, CSize panel, const CRect& mainWindow, const CRect& workArea) {
+    const int top = std::max(std::min(mainWindow.top, workArea.bottom - panel.cy), workArea.top);
+    const int along = std::max(std::min(mainWindow.left, workArea.right - panel.cx), workArea.left);
+    const CPoint left(mainWindow.left - panel.cx, top), right(mainWindow.right, top);
+    const CPoint above(along, mainWindow.top - panel.cy), below(along, mainWindow.bottom);
+    const CPoint wanted = dock == DockSide::Left ? left : right, other = dock == DockSide::Left ? right : left;
+    for (const CPoint place : {wanted, other, above, below}) {
+        const CRect rect(place, panel);
+        if ((rect & workArea) == rect) return place;
+    }
+    return {std::max(std::min(wanted.x, workArea.right - panel.cx), workArea.left), top};
 }

@@ -9,18 +9,26 @@ enum class PanelShape { Window, Row, Column };  // as the user's options number 
 struct PanelLayout {
     CSize window;
     CRect band, page;
+    int lampsInLine = 1;  // of a bar, which goes on in another line where the screen ends
 };
-PanelLayout LayOutPanel(PanelShape shape, int lamps);
+PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize screen);
 
 // The lamps of a window go down in fives, from its right edge to the left.
-CRect PlaceOfLamp(PanelShape shape, int index, int pageWidth, bool isSpeedDial);
+struct LampPlace {
+    int index;
+    bool isSpeedDial = false;
+};
+CRect PlaceOfLamp(PanelShape shape, const LampPlace& lamp, int pageWidth, int lampsInLine);
 CRect PlaceOfName(PanelShape shape, const CRect& lamp);
 
 // Where a panel stays when the user lets go of it: close to an upper corner of the main window it docks there, and a bar keeps to
 // the edges of the screen.
+enum class DockSide { None, Left, Right };
 struct Landing {
     CPoint place;
-    bool isDocked = false;
+    DockSide dock = DockSide::None;
 };
 Landing LandPanel(PanelShape shape, const CRect& panel, const CRect& mainWindow, const CRect& monitor);
-CPoint PlaceBeside(const CRect& mainWindow, int panelWidth, int leftTaskbar);
+
+// At its side of the main window, or where there is room beside it; rather over it than cut.
+CPoint PlaceOfDocked(DockSide dock, CSize panel, const CRect& mainWindow, const CRect& workArea);

@@ -4,6 +4,7 @@
 #include "platform/inside/window/Surface.h"
 #include "platform/inside/window/SurfaceWidget.h"
 #include "platform/inside/window/WindowTree.h"
+#include "platform/window/PlaceOnScreen.h"
 
 // Where a window is: among its kin and on the screen.
 
@@ -114,11 +115,9 @@ void CWnd::CenterWindow(CWnd* over) {
     const CWnd* around = over ? over : ObjectOf(window->owner);
     const bool isSeen = around && around->IsWindowVisible() && !around->IsIconic();
     const CRect area = isSeen ? around->GetWindowRect() : GetWorkArea(GetCursorPos());
-    const CRect room = GetWorkArea(area.CenterPoint());
     const CPoint middle = area.CenterPoint();
-    const int x = std::max(room.left, std::min(middle.x - size.cx / 2, room.right - size.cx));
-    const int y = std::max(room.top, std::min(middle.y - size.cy / 2, room.bottom - size.cy));
-    SetWindowPos(nullptr, x, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    const CPoint place = PlaceOnScreen({CPoint(middle.x - size.cx / 2, middle.y - size.cy / 2), size});
+    SetWindowPos(nullptr, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void CWnd::ClientToScreen(POINT& point) const {

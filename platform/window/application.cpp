@@ -6,8 +6,10 @@
 #include "platform/inside/window/systemmove.h"
 #include "platform/inside/window/WindowTree.h"
 #include "platform/text/codepage.h"
+#include "platform/window/PlaceOnScreen.h"
 
 #include <QApplication>
+#include <QScreen>
 #include <QStyle>
 #include <QStyleFactory>
 
@@ -76,6 +78,34 @@ void SetLook() {
     QApplication::setPalette(palette);
 }
 
+// Windows that stood on a monitor come to another one when it is taken away.
+void BringWindowsBack() {
+    std::vector<HWND> windows;
+    for (const Window* window : WindowTree::TopLevels()) windows.push_back(window->handle);
+    for (const HWND each : windows) {
+        CWnd* const window = CWnd::FromHandle(each);
+        if (!window) continue;
+        const CRect place = window->GetWindowRect();
+        if (!(place & GetWorkArea(place.CenterPoint())).IsRectEmpty()) continue;
+        const CPoint corner = PlaceOnScreen(place);
+        window->SetWindowPos(nullptr, corner.x, corner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    }
+}
+
+void WatchScreens(QApplication& application) {
+    constexpr UINT untilSettled = 500;
+    const auto onChange = [] {
+        static TimerId timer = 0;
+        if (timer) KillTimer(nullptr, timer);
+        timer = SetTimer(nullptr, 0, untilSettled, [](HWND, TimerId) {
+            KillTimer(nullptr, std::exchange(timer, 0));
+            BringWindowsBack();
+        });
+    };
+    QObject::connect(&application, &QGuiApplication::screenRemoved, &application, onChange);
+    QObject::connect(QGuiApplication::primaryScreen(), &QScreen::virtualGeometryChanged, &application, onChange);
+}
+
 // From the focused window outwards; each may end the message's way, or its window.
 bool IsTakenOnTheWay(MSG& message) {
     HWND next = message.hwnd;
@@ -108,6 +138,8 @@ int RunProgram(int argc, char** argv, const std::function<int(const ProgramArgum
     QObject::connect(&application, &QGuiApplication::applicationStateChanged, &application, [](Qt::ApplicationState state) {
         if (state != Qt::ApplicationActive) QueueNews(ProgramDeactivated);
     });
+
+    WatchScreens(application);
 
     ProgramArguments arguments;
     for (int i = 1; i < argc; ++i) arguments.values.emplace_back(Cp949FromUtf8(argv[i]));

@@ -1,5 +1,6 @@
 #include "platform/inside/window/painting.h"
 #include "platform/window/CWnd.h"
+#include "platform/window/PlaceOnScreen.h"
 
 #include <QApplication>
 #include <QScreen>
@@ -35,6 +36,12 @@ CRect GetWorkArea(POINT place) {
 
 CRect GetMonitorRect(POINT place) {
     return RectOf(ScreenNear(place)->geometry());
+}
+
+CPoint PlaceOnScreen(const CRect& window) {
+    const CRect screen = GetWorkArea(window.CenterPoint());
+    return {std::max(std::min(window.left, screen.right - window.Width()), screen.left),
+            std::max(std::min(window.top, screen.bottom - window.Height()), screen.top)};
 }
 
 int GetScreenDpi() {

@@ -54,13 +54,48 @@ TEST(LampPanel, LandsBesideTheMainWindow) {
     const CRect main(500, 100, 900, 700), monitor(0, 0, 1600, 1000);
     const auto land = [&](PanelShape shape, int x, int y) {
         const Landing landing = LandPanel(shape, {x, y, x + 160, y + 600}, main, monitor);
-        return CString::Formatted("%d,%d%s", landing.place.x, landing.place.y, landing.isDocked ? " docked" : "").Text();
+        return CString::Formatted("%d,%d%s", landing.place.x, landing.place.y,
+                                  landing.dock == DockSide::Left    ? " left"
+                                  : landing.dock == DockSide::Right ? " right"
+                                                                    : "")
+            .Text();
     };
-    EXPECT_EQ(land(PanelShape::Window, 919, 119), "900,100 docked");
+    EXPECT_EQ(land(PanelShape::Window, 919, 119), "900,100 right");
     EXPECT_EQ(land(PanelShape::Window, 920, 100), "920,100");
-    EXPECT_EQ(land(PanelShape::Window, 325, 90), "340,100 docked");
+    EXPECT_EQ(land(PanelShape::Window, 325, 90), "340,100 left");
     EXPECT_EQ(land(PanelShape::Window, 10, 300), "10,300");
     EXPECT_EQ(land(PanelShape::Column, 10, 385), "0,400") << "a bar keeps to the edges of the screen";
+}
+
+TEST(LampPanel, StaysAtItsSideWhereThereIsRoomForAllOfIt) {
+    const CRect screen(0, 0, 1600, 1000);
+    const struct {
+        const char* what;
+        DockSide dock;
+        CSize panel;
+        int left;  // of the main window
+        CPoint place;
+    } cases[] = {{"left", DockSide::Left, {160, 600}, 900, {740, 100}},
+                 {"right", DockSide::Right, {160, 600}, 300, {700, 100}},
+                 {"no room there", DockSide::Left, {160, 600}, 100, {500, 100}},
+                 {"a bar wider than both sides", DockSide::Left, {1300, 78}, 600, {300, 22}},
+                 {"nor above or below", DockSide::Right, {1300, 300}, 600, {300, 100}},
+                 {"lower than the screen", DockSide::Left, {160, 950}, 900, {740, 50}}};
+    for (const auto& each : cases) {
+        const CPoint place = PlaceOfDocked(each.dock, each.panel, {each.left, 100, each.left + 400, 800}, screen);
+        EXPECT_TRUE(place == each.place) << each.what << ": " << place.x << "," << place.y;
+    }
+}
+
+TEST(LampPanel, GoesOnInAnotherLineWhereTheScreenEnds) {
+    constexpr int lamps = 30;
+    const CSize screen(1366, 768);
+    for (const PanelShape shape : {PanelShape::Row, PanelShape::Column}) {
+        const PanelLayout layout = LayOutPanel(shape, lamps, screen);
+        EXPECT_TRUE(layout.window.cx <= screen.cx && layout.window.cy <= screen.cy);
+        const CRect last = PlaceOfLamp(shape, {lamps - 1}, layout.page.Width(), layout.lampsInLine), page({}, layout.page.Size());
+        EXPECT_TRUE((last & page) == last);
+    }
 }
 
 TEST(LampPanel, SeesWhoLeavesAndComesBackOnce) {
@@ -100,14 +135,14 @@ protected:
         SetCurrentID(one, 10);
         SetBLFClickAction(1);
         panel.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 160, 545), nullptr, 0);
-        page.Open(panel, panel.GetClientRect());
+        page.Open(panel, {{}, {}, panel.GetClientRect(), 10});
         page.ShowWindow(SW_SHOW);
         window.onCall = [this](const TrReply& event) { page.Take(event); };
         EXPECT_TRUE(Until([&] { return State(1) == "00"; }));
     }
     CString State(int lamp) const { return page.Lines()[static_cast<std::size_t>(lamp)].state.Text(); }
     void Press(int lamp, UINT message = WM_LBUTTONDOWN) {
-        const CPoint place = PlaceOfLamp(PanelShape::Window, lamp, 160, false).CenterPoint();
+        const CPoint place = PlaceOfLamp(PanelShape::Window, {lamp}, 160, 10).CenterPoint();
         page.SendMessage(message, 0, MAKELPARAM(place.x, place.y));
     }
 

@@ -45,6 +45,7 @@ CESBLFSetupMain::CESBLFSetupMain(CWnd* parent)
 
 BOOL CESBLFSetupMain::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetMainFrame());
     CWnd* tabs = GetDlgItem(Tabs);
     for (const char* tab : {"내선현황", "단축다이얼", "관리자페이지"}) TabInsertNormal(tabs, tab, 0);
     TabSetCurSel(tabs, LinesTab);
