@@ -181,6 +181,11 @@ bool CGridworkBase::SortAgain() {
     return true;
 }
 
+bool CGridworkBase::IsActive(int column) const {
+    const CInfoColFormat* format = data.columns.Shown(column);
+    return format && format->visible && format->kind != CellKind::Text;
+}
+
 bool CGridworkBase::IsEnabled(int row, int column) const {
     const CInfoBodyCol* cell = data.CellAt(row, column);
     return cell && cell->Extras().enabled;

@@ -47,6 +47,7 @@ public:
 
     int FocusColumn() const { return data.columns.ColumnAt(focus.column); }
     bool IsEnabled(int row, int column) const;  // by position
+    bool IsActive(int column) const;            // likewise: its cells are there to be pressed
 
 protected:
     virtual void TellOwner(UINT message, LPARAM lParam) = 0;  // posted

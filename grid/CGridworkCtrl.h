@@ -75,6 +75,8 @@ private:
     void ShowFocus(bool show);
     void OnKeyDown(UINT key);
     void MoveFocusBy(int rows);
+    void ChooseCell(int from, int step);
+    void PressFocus();
 
     void OnLButtonDown(UINT, CPoint point) { m_mouse.Press(point); }
     void OnLButtonUp(UINT, CPoint point) { m_mouse.Release(point); }

@@ -9,6 +9,7 @@ PELTA_EXPORT void GRID(ReCalcGridCtrl)(CWnd* grid);
 PELTA_EXPORT void GRID(RedrawItems)(CWnd* grid);  // after rows were added
 PELTA_EXPORT void GRID(SetGridDrawStop)(CWnd* grid, int stop);
 PELTA_EXPORT void GRID(SetEnableGrid)(CWnd* grid, int enable);
+PELTA_EXPORT void GRID(SetEmptyText)(CWnd* grid, const char* text);  // stands there while there are no rows
 PELTA_EXPORT void GRID(SetFocus)(CWnd* grid);
 PELTA_EXPORT void GRID(SetControlFont)(CWnd* grid, int points, const char* face);
 PELTA_EXPORT void GRID(SetParentFont)(CWnd* grid, CFont** normal, CFont** bold);

@@ -63,6 +63,9 @@ void CGridworkCtrl::OnKeyDown(UINT key) {
             break;
         case VK_UP: MoveFocusBy(-1); break;
         case VK_DOWN: MoveFocusBy(1); break;
+        case VK_LEFT: ChooseCell(focus.column - 1, -1); break;
+        case VK_RIGHT: ChooseCell(focus.column + 1, 1); break;
+        case VK_SPACE: return PressFocus();
         case VK_PRIOR:
         case VK_NEXT:
             OnVScroll(key == VK_PRIOR ? SB_PAGEUP : SB_PAGEDOWN, 0);
@@ -70,6 +73,21 @@ void CGridworkCtrl::OnKeyDown(UINT key) {
             RepaintAll();
     }
     Default();
+}
+
+// Among those of the row that can be pressed.
+void CGridworkCtrl::ChooseCell(int from, int step) {
+    int column = from;
+    while (column >= 0 && column < data.columns.Count() && !IsActive(column)) column += step;
+    if (!IsActive(column)) return;
+    focus.column = column;
+    RepaintAll();
+}
+
+void CGridworkCtrl::PressFocus() {
+    if (!data.rows.Find(focus.row)) MoveFocusBy(0);
+    if (!IsActive(focus.column)) ChooseCell(0, 1);
+    if (data.rows.Find(focus.row)) m_mouse.Act({-1, focus.row, std::max(focus.column, 0)});
 }
 
 void CGridworkCtrl::MoveFocusBy(int rows) {

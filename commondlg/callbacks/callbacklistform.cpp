@@ -61,7 +61,7 @@ const DialogForm& Form() {
             {C::SearchButton, 545, 10, 40, 15, Becomes<CESFlatButton>("검색")},
             {C::Count, 241, 27, 200, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
             {C::ExportButton, 545, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
-            {C::ListGrid, 10, 46, 575, 252, Becomes<CGridworkMng>(ListForm())},
+            {C::ListGrid, 10, 46, 575, 252, Becomes<CGridworkMng>(SearchedList(ListForm()))},
             {4157, 10, 302, 230, 54, GroupBox("인입정보")},
             {C::AskedAt, 17, 315, 216, 12, Detail("일시 :")},
             {C::Number, 17, 328, 216, 12, Detail("전화 :")},

@@ -90,7 +90,7 @@ void CESCounselListDlg::OnTalks(const TrReply& reply) {
                            .isWhole = row.Text(field::hasMore) != "1"});
         ShowUser(List().AddRow(row));
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
     if (reply.HasMore(tr9306::next)) {
         m_question.AskForMore(tr9306::next, reply);

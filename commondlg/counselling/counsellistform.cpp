@@ -73,7 +73,7 @@ const DialogForm& Form() {
             {4178, 499, 27, 10, 15, "소"},
             {FirstLevel + 2, 512, 27, 64, 15, Codes()},
             {List::ExportButton, 587, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
-            {List::ListGrid, 10, 46, 620, 196, Becomes<CGridworkMng>(ListForm())},
+            {List::ListGrid, 10, 46, 620, 196, Becomes<CGridworkMng>(SearchedList(ListForm()))},
             {List::Count, 430, 245, 200, 13, TextLabel("0 건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
             {4188, 10, 261, 34, 15, "일시 :"},
             {When, 47, 261, 90, 15, Detail()},

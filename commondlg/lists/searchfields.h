@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/GridForm.h"
 
 // What lists are searched with.
 
@@ -15,3 +16,6 @@ struct SearchChoice {
     const char *name, *code;
 };
 FinishedControl ChoiceField(const std::vector<SearchChoice>& choices);
+
+// The list, which says what brings its rows, and when there are none.
+GridForm SearchedList(GridForm form);

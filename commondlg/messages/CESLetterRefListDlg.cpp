@@ -38,7 +38,7 @@ const DialogForm& Form() {
                                      {Count, 10, 33, 281, 15, TextLabel("0 건")},
                                      {ReleaseButton, 335, 33, 76, 15, Becomes<CESFlatButton>("수신거부 해제")},
                                      {ExportButton, 416, 33, 40, 15, Becomes<CESFlatButton>("엑셀")},
-                                     {Refusals, 10, 54, 446, 277, Becomes<CGridworkMng>(ListForm())},
+                                     {Refusals, 10, 54, 446, 277, Becomes<CGridworkMng>(SearchedList(ListForm()))},
                                  }));
     return form;
 }

@@ -16,7 +16,7 @@ GridForm ListForm(MessageTab tab) {
 }
 
 FinishedControl List(MessageTab tab) {
-    return Becomes<CGridworkMng>(ListForm(tab));
+    return Becomes<CGridworkMng>(SearchedList(ListForm(tab)));
 }
 
 FinishedControl Pages() {

@@ -1,6 +1,7 @@
 #include "commondlg/reserved/CESAlarmListDlg.h"
 
 #include "common/days.h"
+#include "commondlg/lists/searchfields.h"
 #include "transactions/reservedcalls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
@@ -65,7 +66,7 @@ const DialogForm& Form() {
             {C::SearchButton, 291, 10, 40, 15, Becomes<CESFlatButton>("검색")},
             {C::Counts, 336, 10, 236, 15,
              TextLabel("총:0건 미처리:0건 취소:0건 성공:0건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            {C::Calls, 10, 29, 562, 186, Becomes<CGridworkMng>(ListForm())},
+            {C::Calls, 10, 29, 562, 186, Becomes<CGridworkMng>(SearchedList(ListForm()))},
             {C::Pages, 10, 218, 562, 15,
              Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, rowsOnPage)},
             {4069, 10, 237, 37, 15, "취소사유"},
@@ -139,7 +140,7 @@ void CESAlarmListDlg::OnCalls(const TrReply& reply) {
     }
     const std::vector<TrRow> rows = reply.Rows(reply::calls);
     for (const TrRow& row : rows) AddCall(row);
-    GridworkRedrawItems(List());
+    List().Redraw();
     m_numbers = {reply.Number(reply::all), reply.Number(reply::open), reply.Number(reply::called), reply.Number(reply::cancelled)};
     ShowCounts();
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(reply::total));

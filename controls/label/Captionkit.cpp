@@ -77,7 +77,7 @@ private:
         Selected font(dc, GetDrawFont());
         dc.SetBkMode(TRANSPARENT);
         dc.SetTextColor(IsWindowEnabled() ? textColour : GetSysColor(COLOR_GRAYTEXT));
-        dc.DrawText(text, &area, format | DT_NOPREFIX);
+        dc.DrawText(text, &area, format | DT_NOPREFIX | (format & DT_SINGLELINE ? DT_END_ELLIPSIS : 0));
         if (showsFocus && GetFocus() == this) dc.DrawFocusRect(GetClientRect());
     }
 };

@@ -26,6 +26,12 @@ void GRID(SetEnableGrid)(CWnd* grid, int enable) {
     Of(grid).Enable(enable != 0);
 }
 
+void GRID(SetEmptyText)(CWnd* grid, const char* text) {
+    if (Of(grid).look.emptyText == text) return;
+    Of(grid).look.emptyText = text;
+    Of(grid).RepaintAll();
+}
+
 void GRID(SetFocus)(CWnd* grid) {
     grid->SetFocus();
 }

@@ -55,17 +55,19 @@ void GridMouse::PressHead(const GridHit& head, CPoint point) {
 }
 
 void GridMouse::PressBody(const GridHit& cell, CPoint point) {
+    if (IsButton(KindOf(cell))) return PressButton(cell, point);
+    const bool isText = KindOf(cell) == CellKind::Text;
+    if (!isText || !m_grid.dragger.StartRowDrag(m_pressPoint)) Act(cell);
+}
+
+void GridMouse::Act(const GridHit& cell) {
     switch (KindOf(cell)) {
-        case CellKind::PushButton:
-        case CellKind::FlatButton:
-        case CellKind::Image: return PressButton(cell, point);
         case CellKind::CheckBox: return ToggleBodyCheck(cell);
         case CellKind::Edit: return m_grid.editor.StartEdit(cell.row, cell.column);
         case CellKind::AskingCombo: m_grid.AskOwner(WM_GRID_COMBOOPEN, PackCell(cell.row, cell.column)); [[fallthrough]];
         case CellKind::Combo:
         case CellKind::OtherCombo: return m_grid.editor.OpenCombo(cell.row, cell.column);
-        default:
-            if (!m_grid.dragger.StartRowDrag(m_pressPoint)) m_grid.TellOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
+        default: m_grid.TellOwner(WM_GRID_CELLCLICK, PackCell(cell.row, cell.column));
     }
 }
 

@@ -13,6 +13,7 @@ public:
     void Move(UINT keys, CPoint point);
     void Release(CPoint point);
     void Leave();
+    void Act(const GridHit& cell);  // as if it had been clicked
     void Relay(UINT message, WPARAM wParam, LPARAM lParam) { m_tip.Relay(message, wParam, lParam); }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "common/screen.h"
 #include "drawing/gdi/Paintkit.h"
+#include "drawing/holders.h"
 #include "drawing/transparent.h"
 
 #include <iterator>
@@ -87,5 +88,10 @@ void GridImages::Draw(CDC& dc, const std::string& file, CPoint place) {
 
 void GridImages::DrawCentred(CDC& dc, const std::string& file, const CRect& area) {
     const CSize size = SizeOf(file);
-    Draw(dc, file, {area.left + area.Width() / 2 - size.cx / 2, area.top + area.Height() / 2 - size.cy / 2});
+    if (size.cx == 0) return;
+    CDC picture;
+    picture.CreateCompatibleDC(&dc);
+    const Selected selected(picture, Get(file));
+    const int x = area.left + area.Width() / 2 - size.cx / 2, y = area.top + area.Height() / 2 - size.cy / 2;
+    dc.BitBlt(x, y, size.cx, size.cy, &picture, 0, 0, SRCAND);
 }

@@ -16,7 +16,7 @@ public:
     CBitmap* Get(const std::string& file);
     CSize SizeOf(const std::string& file);  // 0 x 0 when there is no such picture
     void Draw(CDC& dc, const std::string& file, CPoint place);
-    void DrawCentred(CDC& dc, const std::string& file, const CRect& area);
+    void DrawCentred(CDC& dc, const std::string& file, const CRect& area);  // its white takes the colour that is there
 
 private:
     std::unordered_map<std::string, CBitmap*> m_images;

@@ -2,6 +2,7 @@
 
 #include "grid/data/cells.h"
 
+#include <string>
 #include <vector>
 
 // The grid's own colours and lines; see also CInfoColFormat and GridBands.
@@ -11,6 +12,8 @@ struct GridLook {
     COLORREF fixedLine = 0x808080;  // around the head's push buttons
     COLORREF focus = 0;
     COLORREF outerLine = 0;
+
+    std::string emptyText;  // while there are no rows
 
     bool enabled = true;
     bool drawsFocus = true;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int editIndent = 5;
+constexpr int editIndent = 5, margin = 4;
 
 // Borders on the right and below stand where the next cells begin.
 CRect WithLines(const CRect& cell) {
@@ -41,6 +41,7 @@ void GridPainter::DrawGrid(const CRect& window) {
     m_painter.Fill(window, m_look.back);
     DrawBodyRows(fixed, columns);
     DrawBodyRows(0, fixed);
+    if (m_grid.data.rows.Count() == 0) DrawEmptyText(window);
     if (m_look.lastLine) DrawLastLine(window);
     if (m_touch.byKeyboard) DrawFocus(window);
     DrawHeadCells(fixed, columns);
@@ -94,7 +95,8 @@ void GridPainter::DrawTextCell(const CRect& cell, int row, int position) {
     if (body.text.empty()) return;
 
     const bool merged = format.mergeSpan > 1 && m_grid.data.bands.LineOf(row) == format.mergeLine;
-    const UINT align = static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE;
+    const UINT align =
+        static_cast<UINT>(merged ? format.mergeFormat : format.AlignOf(row)) | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS;
     CRect area = TextArea(cell);
     if (format.kind == CellKind::Edit) area.left += editIndent;
     if (!format.multiline && !format.wraps) return m_painter.DrawText(body.text, area, align, ForeOf(body));
@@ -136,7 +138,8 @@ void GridPainter::DrawLines(const CRect& cell, CellBorders borders, COLORREF col
     if (borders.right) drawDown(cell.right, cell.right >= window.cx - 1);
 }
 
-// Around the row that has the focus, else the first in sight, from which the keys start; an empty grid has it around its body.
+// Around the cell that the space bar presses, or the row that has the focus, else the first in sight, from which the keys start; an
+// empty grid has it around its body.
 void GridPainter::DrawFocus(const CRect& window) {
     const GridLayout& layout = m_grid.layout;
     const int row = m_grid.focus.row < 0 ? layout.TopRow() : m_grid.focus.row;
@@ -146,8 +149,19 @@ void GridPainter::DrawFocus(const CRect& window) {
         const RowMetrics::Span line = layout.metrics.BodyLine(row - layout.TopRow());
         area.top = line.top;
         area.bottom = line.bottom;
+        CRect cell;
+        if (m_grid.IsActive(m_grid.focus.column) && layout.GetCellRect(row, m_grid.focus.column, cell)) area = cell;
     }
     m_dc.DrawFocusRect(area);
+}
+
+void GridPainter::DrawEmptyText(CRect area) {
+    area.top = m_grid.layout.metrics.headHeight;
+    area.DeflateRect(margin, margin);
+    CRect text(0, 0, area.Width(), 0);
+    m_dc.DrawText(m_look.emptyText, &text, DT_WORDBREAK | DT_CALCRECT | DT_NOPREFIX);
+    area.top += std::max((area.Height() - text.Height()) * 2 / 5, 0);
+    m_painter.DrawText(m_look.emptyText, area, DT_CENTER | DT_WORDBREAK, quietText);
 }
 
 void GridPainter::DrawLastLine(const CRect& window) {

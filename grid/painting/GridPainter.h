@@ -30,6 +30,7 @@ private:
     void DrawTextCell(const CRect& cell, int row, int position);
     void DrawEditFrame(const CRect& cell, const CInfoColFormat& format);
     void DrawFocus(const CRect& window);
+    void DrawEmptyText(CRect area);
     void DrawLastLine(const CRect& window);
     void DrawHeadCells(int from, int to);
     void DrawHeadCell(const CRect& cell, int headRow, int position);

@@ -24,6 +24,6 @@ enum ColourRow : short {
     SecondBand = 79,
 };
 
-constexpr COLORREF disabledCell = 0xE4E4E4;
+constexpr COLORREF disabledCell = 0xE4E4E4, quietText = RGB(112, 120, 128);
 constexpr COLORREF red = 0x1618DB, blue = 0xC5130C, black = 0x000000, white = 0xFFFFFF;
 constexpr COLORREF flatButtonHover = palette::blue, flatButtonEdge = palette::line;

@@ -30,7 +30,8 @@ GridForm ListForm() {
                         {.head = "처리자", .rate = 9, .field = tr3020::request::doneBy}},
             .rows = shownRows,
             .bodyLines = BottomLine,
-            .frame = TopLine | BottomLine};
+            .frame = TopLine | BottomLine,
+            .emptyText = "콜백 요청이 없습니다."};
 }
 
 const DialogForm& Form() {
@@ -48,7 +49,6 @@ const DialogForm& Form() {
                                Becomes<CCaptionkitMng>()
                                    .With(LabelSetControlFont, 9, "")
                                    .With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-                              SubScreen::EmptyText("콜백 요청이 없습니다."),
                               {SubScreen::list, 0, 19, width, SubScreen::height - 19, Becomes<CGridworkMng>(ListForm())},
                           },
                           PageStyle);
@@ -123,7 +123,6 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
     for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
     m_hasMore = rows.size() == pageSize;
     List().AddRows(rows);
-    ShowWhetherEmpty();
     const int count = static_cast<int>(m_requests.size());
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
 }

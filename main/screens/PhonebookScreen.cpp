@@ -19,7 +19,8 @@ GridForm ListForm() {
                         {.head = "다른 번호", .rate = 18, .value = NumberIn(customerrow::secondNumber)}},
             .rows = pageSize,
             .bodyLines = BottomLine,
-            .frame = TopLine | BottomLine};
+            .frame = TopLine | BottomLine,
+            .emptyText = "찾는 고객이 없습니다."};
 }
 
 const DialogForm& Form() {
@@ -32,7 +33,6 @@ const DialogForm& Form() {
             {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},
             {Total, 282, 0, 130, 15,
              Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            SubScreen::EmptyText("찾는 고객이 없습니다."),
             {SubScreen::list, 0, 19, width, 152, Becomes<CGridworkMng>(ListForm())},
             {Pages, 0, 175, width, 15,
              Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, pageSize)},
@@ -98,7 +98,6 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
              .customerKey = row.Text(customerrow::key)});
     GridworkDeleteAllItem(List());
     List().AddRows(rows);
-    ShowWhetherEmpty();
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted("%d명", total), 1);

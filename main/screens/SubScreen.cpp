@@ -1,7 +1,6 @@
 #include "main/screens/SubScreen.h"
 
 #include "main/functions/FunctionMenu.h"
-#include "uibase/dialog/CCaptionkitMng.h"
 
 namespace {
 
@@ -21,33 +20,6 @@ const MessageTable& SubScreen::Table() {
                                           .On(WM_GRID_RCLICK, list, &SubScreen::OnRightClick)
                                           .On(WM_GRID_DBLCLK, list, &SubScreen::OnDoubleClick);
     return table;
-}
-
-FormControl SubScreen::EmptyText(const char* text) {
-    return {emptyText,
-            60,
-            80,
-            width - 120,
-            12,
-            Becomes<CCaptionkitMng>()
-                .With(LabelSetControlFont, 10, "")
-                .With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)
-                .With(LabelSetLabelBackColor, RGB(255, 255, 255), 0)
-                .With(LabelSetLabelTextColor, RGB(140, 148, 156), 0)
-                .With(LabelSetText, text, 0),
-            true};
-}
-
-void SubScreen::ShowWhetherEmpty() {
-    CWnd* const text = GetDlgItem(emptyText);
-    text->ShowWindow(GridworkGetRowCount(List()) == 0 ? SW_SHOW : SW_HIDE);
-    text->BringWindowToTop();
-}
-
-BOOL SubScreen::OnInitDialog() {
-    CESBaseDlgEx::OnInitDialog();
-    GetDlgItem(list)->ModifyStyle(0, WS_CLIPSIBLINGS);
-    return TRUE;
 }
 
 BOOL SubScreen::PreTranslateMessage(MSG* message) {

@@ -29,7 +29,7 @@ const MessageTable& CVOVarezCall::Messages() const {
 BOOL CVOVarezCall::OnInitDialog() {
     NumberSearchDialog::OnInitDialog();
     PlacePad({.belowMiddle = 5, .aboveButtons = 15}, {CallButton});
-    return TRUE;
+    return FALSE;
 }
 
 void CVOVarezCall::Dial(const char* number, const CallDialInfo* customer, int customerPopup) {

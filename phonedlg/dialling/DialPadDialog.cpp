@@ -36,21 +36,12 @@ FormControl DialPadDialog::FoundList(int top, int height, int rows, GridColumn n
             top,
             width,
             height,
-            Becomes<CGridworkMng>(GridForm{
-                .columns = {{.rate = 5}, name, number}, .rows = rows, .headRows = 0, .bodyLines = BottomLine, .frame = AllLines})};
-}
-
-FormControl DialPadDialog::NothingFoundText(int top) {
-    return {NothingFound,
-            50,
-            top,
-            116,
-            12,
-            TextLabel("검색 결과가 없습니다.")
-                .With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)
-                .With(LabelSetLabelBackColor, RGB(255, 255, 255), 0)
-                .With(LabelSetLabelTextColor, RGB(120, 128, 136), 0),
-            true};
+            Becomes<CGridworkMng>(GridForm{.columns = {{.rate = 5}, name, number},
+                                           .rows = rows,
+                                           .headRows = 0,
+                                           .bodyLines = BottomLine,
+                                           .frame = AllLines,
+                                           .emptyText = "검색 결과가 없습니다."})};
 }
 
 FormControl DialPadDialog::PadButton(int id, const char* picture) {
@@ -59,9 +50,8 @@ FormControl DialPadDialog::PadButton(int id, const char* picture) {
 
 BOOL DialPadDialog::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
-    GetDlgItem(Found)->ModifyStyle(0, WS_CLIPSIBLINGS);
     GetDlgItem(Number)->SetFocus();
-    return TRUE;
+    return FALSE;
 }
 
 void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
@@ -101,15 +91,12 @@ CString DialPadDialog::TypedNumber() const {
 void DialPadDialog::ClearFound() {
     m_found.clear();
     GridworkDeleteAllItem(GetDlgItem(Found));
-    GetDlgItem(NothingFound)->ShowWindow(SW_HIDE);
+    GridworkSetEmptyText(GetDlgItem(Found), "");
 }
 
-void DialPadDialog::AddFound(const std::vector<TrRow>& rows, Field number, bool isLast) {
+void DialPadDialog::AddFound(const std::vector<TrRow>& rows, Field number) {
     for (const TrRow& row : rows) m_found.push_back(row.Text(number));
     Control<CGridworkMng>(Found).AddRows(rows);
-    if (!isLast || !m_found.empty()) return;
-    GetDlgItem(NothingFound)->ShowWindow(SW_SHOW);
-    GetDlgItem(NothingFound)->BringWindowToTop();
 }
 
 CString DialPadDialog::FoundNumber(int row) const {

@@ -16,11 +16,10 @@ public:
     // Lines of the forms
     static FormControl NumberField(int top, const char* hint);
     static FormControl FoundList(int top, int height, int rows, GridColumn name, GridColumn number);
-    static FormControl NothingFoundText(int top);
     static FormControl PadButton(int id, const char* picture);  // for PlacePad
 
 protected:
-    static constexpr int Number = 4008, Found = 4009, NothingFound = 4100;
+    static constexpr int Number = 4008, Found = 4009;
 
     static const MessageTable& Table();
     const MessageTable& Messages() const override { return Table(); }
@@ -35,7 +34,7 @@ protected:
     CString TypedNumber() const;  // without dashes
 
     void ClearFound();
-    void AddFound(const std::vector<TrRow>& rows, Field number, bool isLast);
+    void AddFound(const std::vector<TrRow>& rows, Field number);
     CString FoundNumber(int row) const;  // empty: the list has changed since
 
 private:

@@ -25,7 +25,6 @@ PhoneForm NumberSearchDialog::Form(const char* title, std::vector<FormControl> b
         {Extensions, 81, 34, 60, 15, Button(CheckButton, "내선번호")},
         {OtherNumbers, 148, 34, 60, 15, Button(CheckButton, "일반번호")},
         NumberField(53, "검색어를 입력하세요"),
-        NothingFoundText(118),
         FoundList(77, 94, 5, {.value = NameIn(tr2014::found::name)}, {.value = NumberIn(tr2014::found::number)}),
     };
     for (const FormControl& button : buttons) lines.push_back(button);
@@ -84,7 +83,6 @@ void NumberSearchDialog::Search() {
 
 void NumberSearchDialog::OnNumbers(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
-    const bool isLast = !reply.HasMore(tr2014::next);
-    AddFound(reply.Rows(tr2014::numbers), tr2014::found::number, isLast);
-    if (!isLast) m_question.AskForMore(tr2014::next, reply);
+    AddFound(reply.Rows(tr2014::numbers), tr2014::found::number);
+    if (reply.HasMore(tr2014::next)) m_question.AskForMore(tr2014::next, reply);
 }

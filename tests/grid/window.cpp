@@ -242,6 +242,19 @@ TEST(GridWindow, FollowsTheKeyboard) {
     }
 }
 
+TEST(GridWindow, TicksARowByTheSpaceBar) {
+    GridOwner grid;
+    for (const int column : {1, 3}) GridworkSetBodyCheckBoxType(grid, column, 0);
+    GridworkSetFocus(grid);
+    const auto ticks = [&] { return GridworkGetBodyIsChecked(grid, 1, 1) * 10 + GridworkGetBodyIsChecked(grid, 1, 3); };
+    const std::pair<UINT, int> keys[] = {{VK_DOWN, 0},   {VK_DOWN, 0},  {VK_SPACE, 10}, {VK_RIGHT, 10},
+                                         {VK_SPACE, 11}, {VK_LEFT, 11}, {VK_SPACE, 1}};
+    for (const auto& [key, expected] : keys) {
+        Key(key);
+        EXPECT_EQ(ticks(), expected) << key;
+    }
+}
+
 TEST(GridWindow, EditsTextsInTheirCells) {
     const auto editable = [](std::function<void(GridOwner&)> act) {
         return [=](GridOwner& g) {

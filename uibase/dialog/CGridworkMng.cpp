@@ -28,6 +28,7 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, GridForm form) {
     GridworkSetBodyViewRowCount(*this, m_form.rows);
     GridworkBodyDataNoTrim(*this, m_form.trimsTexts);
     GridworkSetDrawBodyLastLine(*this, m_form.lastLine);
+    GridworkSetEmptyText(*this, m_form.firstText);
     GridworkSetDrawOuterLine(*this, m_form.frame != NoLines);
     GridworkSetDrawOuterLineType(*this, m_form.frame & TopLine, m_form.frame & BottomLine, m_form.frame & LeftLine,
                                  m_form.frame & RightLine);
@@ -118,6 +119,11 @@ int CGridworkMng::AddRow(const TrRow& source) {
 
 void CGridworkMng::AddRows(const std::vector<TrRow>& sources) {
     for (const TrRow& source : sources) AddRow(source);
+    Redraw();
+}
+
+void CGridworkMng::Redraw() {
+    GridworkSetEmptyText(*this, m_form.emptyText);
     GridworkRedrawItems(*this);
 }
 

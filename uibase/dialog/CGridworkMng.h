@@ -17,6 +17,7 @@ public:
     int AddRow(const TrRow& source);
     void SetRow(int row, const TrRow& source);
     void AddRows(const std::vector<TrRow>& sources);  // shown at once
+    void Redraw();                                    // says so when there are none
 
     CString TextOf(const TrRow& source, int col) const;  // as a row of the list would show it
 

@@ -66,4 +66,6 @@ struct GridForm {
     COLORREF headBack = CLR_NONE;
     bool trimsTexts = true;
     int points = 9;
+    const char* firstText = "";  // stands there until it has been filled for the first time
+    const char* emptyText = "";  // stands there when there was nothing to fill it with
 };

@@ -66,12 +66,13 @@ bool PeriodBar::Pick(WPARAM date) {
     if (!isFrom && static_cast<int>(date) != m_controls.to) return false;
     const Period period = Read();
     if (IsWithinMonth(period)) return true;
-    Refuse(differentMonths);
     ShowMonth(isFrom ? period.from : period.to, 0);
     m_dialog.GetDlgItem(m_controls.to)->SetFocus();
+    Refuse(differentMonths);
     return true;
 }
 
+// The window may be closed while it is told.
 void PeriodBar::Refuse(const char* why) {
-    m_dialog.Mention(why);
+    m_dialog.Tell(why);
 }
