@@ -2,7 +2,6 @@
 
 #include "common/days.h"
 #include "common/paths.h"
-#include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 
 #include <algorithm>
@@ -25,12 +24,14 @@ const MessageTable& CESCallListDlg::Table() {
 
 CESCallListDlg::CESCallListDlg(const DialogForm& form, const CallListKind& kind)
     : CESPeriodListDlg(form), m_kind(kind), m_export(*this, m_sheet, [this](const CString& callKey) {
-          TrRequest request = WholeMemoRequest(callKey, IsOfThisMonth(), m_hWnd);
+          TrRequest request = WholeMemoRequest(callKey, FirstDay(), m_hWnd);
           return request.Text(tr3028::use, forFile), request;
       }) {}
 
 void CESCallListDlg::Search() {
+    const HWND window = m_hWnd;
     m_period.Pick(PeriodControls().from);  // calls of one month are searched, whatever has been typed
+    if (!IsWindow(window)) return;
     std::optional<TrRequest> search = SearchRequest();
     if (!search) return;
     m_search = std::move(search);
@@ -43,11 +44,13 @@ void CESCallListDlg::AskForPage() {
     if (!m_search) return;
     TrRequest request = *m_search;
     request.Number(tr3005::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
+    MarkMonth(request);
     m_question.Ask(request);
 }
 
-bool CESCallListDlg::IsOfThisMonth() const {
-    return IsThisMonth(m_search->Row().Text(tr3005::from));
+// With each request: the month may end meanwhile.
+void CESCallListDlg::MarkMonth(TrRequest& request) const {
+    request.Text(m_kind.olderRecords, IsThisMonth(FirstDay()) ? "0" : "1");
 }
 
 void CESCallListDlg::OnPage(const TrReply& reply) {
@@ -69,7 +72,7 @@ void CESCallListDlg::OnPage(const TrReply& reply) {
     const int total = reply.Number(tr3005::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
     ShowText(Count, CString::Formatted("총 조회 : %d건", total));
-    m_memos.Fetch(longMemos, IsOfThisMonth());
+    m_memos.Fetch(longMemos, FirstDay());
     OnPageShown();
 }
 
@@ -120,6 +123,7 @@ void CESCallListDlg::Export() {
                     .columns = SheetColumns(),
                     .textColumn = m_kind.memoColumn,
                     .wholeText = tr3028::reply::memo,
-                    .path = DownloadPath(m_kind.fileName + GetTodayText())},
+                    .path = DownloadPath(m_kind.fileName + GetTodayText()),
+                    .prepare = [this](TrRequest& request) { MarkMonth(request); }},
                    search);
 }

@@ -2,6 +2,7 @@
 
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
+#include "transactions/calls.h"
 #include "uibase/export/PagedExport.h"
 
 // What the lists of calls differ in; otherwise their transactions are alike.
@@ -9,6 +10,7 @@ struct CallListKind {
     int pageSize;
     RowBlock rows;
     Field key, memo, hasMore;  // of a row
+    Field olderRecords;        // of the search: those of this month are kept apart
     int memoColumn;            // in the list and in its spreadsheet
     const char* fileName;
 };
@@ -30,7 +32,7 @@ protected:
     CESCallListDlg(const DialogForm& form, const CallListKind& kind);
     static const MessageTable& Table();
 
-    virtual std::optional<TrRequest> SearchRequest() = 0;  // but for the page; none: there is nothing to search for
+    virtual std::optional<TrRequest> SearchRequest() = 0;  // but for the page and the month; none: there is nothing to search for
     virtual std::vector<GridColumn> SheetColumns() const = 0;
     virtual void OnPageLeft() {}  // its calls are there still
     virtual void OnPageShown() {}
@@ -50,7 +52,8 @@ private:
     void AskForPage();
     void OnPage(const TrReply& reply);
     void OnMemo(const TrReply& reply);
-    bool IsOfThisMonth() const;  // what was searched for
+    CString FirstDay() const { return m_search->Row().Text(tr3005::from); }  // of what was searched for
+    void MarkMonth(TrRequest& request) const;
 
     const CallListKind& m_kind;
     std::vector<Call> m_calls;  // as the list shows them

@@ -42,6 +42,7 @@ const CallListKind& Memos() {
                                    .key = call::key,
                                    .memo = call::memo,
                                    .hasMore = call::hasMore,
+                                   .olderRecords = olderRecords,
                                    .memoColumn = MemoColumn,
                                    .fileName = "통화메모"};
     return kind;
@@ -61,7 +62,7 @@ const DialogForm& Form() {
             {C::Count, 10, 27, 180, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
             {C::ExportButton, 532, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
             {C::ListGrid, 10, 46, 562, 236,
-             Becomes<CGridworkMng>(GridForm{.columns = Columns(), .rows = 15, .bodyLines = BottomLine, .frame = BottomLine})},
+             Becomes<CGridworkMng>(SearchedList({.columns = Columns(), .rows = 15, .bodyLines = BottomLine, .frame = BottomLine}))},
             {C::Pages, 10, 285, 562, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "")},
             {4157, 10, 303, 118, 53, GroupBox("통화일시")},
             {C::When, 17, 317, 106, 13, TextLabel("일시 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
@@ -116,7 +117,7 @@ std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
     TrRequest request(3027, length, m_hWnd);
     request.From(m_user).Text(from, period.from).Text(to, period.to);
     request.Text(searchField, searchBy).Text(searchText, text).Text(tr3027::extension, extension.Trim());
-    return request.Text(olderRecords, IsThisMonth(period.from) ? "0" : "1"), request;
+    return request;
 }
 
 std::vector<GridColumn> CESCallMemoDlg::SheetColumns() const {

@@ -100,7 +100,6 @@ std::optional<TrRequest> CESCallRecordAll::SearchRequest() {
     request.Text(tr3005::direction, Control<CDropselMng>(Direction).GetCurHideData());
     request.Text(tr3005::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
     request.Text(tr3005::phoneKind, Control<CDropselMng>(PhoneKind).GetCurHideData());
-    request.Text(tr3005::olderRecords, IsThisMonth(period.from) ? "0" : "1");
     return request;
 }
 

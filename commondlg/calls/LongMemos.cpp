@@ -1,20 +1,20 @@
 #include "commondlg/calls/LongMemos.h"
 
+#include "common/days.h"
 #include "transactions/calls.h"
 
-TrRequest WholeMemoRequest(const CString& callKey, bool ofThisMonth, HWND replyTo) {
+TrRequest WholeMemoRequest(const CString& callKey, const CString& day, HWND replyTo) {
     _ESUserInfo user;
     GetUserInfo(user);
     TrRequest request(3028, tr3028::length, replyTo);
-    return request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, ofThisMonth ? "0" : "1"), request;
+    return request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, IsThisMonth(day) ? "0" : "1"), request;
 }
 
 LongMemos::LongMemos(CESBaseDlgEx& window)
-    : m_rests(window, [this, &window](const CString& callKey) { return WholeMemoRequest(callKey, m_ofThisMonth, window.m_hWnd); }) {
-}
+    : m_rests(window, [this, &window](const CString& callKey) { return WholeMemoRequest(callKey, m_day, window.m_hWnd); }) {}
 
-void LongMemos::Fetch(const std::vector<CString>& callKeys, bool ofThisMonth) {
-    m_ofThisMonth = ofThisMonth;
+void LongMemos::Fetch(const std::vector<CString>& callKeys, const CString& day) {
+    m_day = day;
     m_rests.Fetch(callKeys);
 }
 

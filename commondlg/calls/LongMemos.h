@@ -15,7 +15,7 @@ class LongMemos {
 public:
     explicit LongMemos(CESBaseDlgEx& window);
 
-    void Fetch(const std::vector<CString>& callKeys, bool ofThisMonth);  // in place of those before
+    void Fetch(const std::vector<CString>& callKeys, const CString& day);  // of calls in its month; in place of those before
     void Stop() { m_rests.Stop(); }
     void FetchNext(const CString& callKey) { m_rests.FetchNext(callKey); }  // before the others: the user waits for it
 
@@ -24,8 +24,8 @@ public:
     bool IsBusy() const { return m_rests.IsBusy(); }
 
 private:
-    bool m_ofThisMonth = true;
+    CString m_day;
     RowRests m_rests;
 };
 
-TrRequest WholeMemoRequest(const CString& callKey, bool ofThisMonth, HWND replyTo);
+TrRequest WholeMemoRequest(const CString& callKey, const CString& day, HWND replyTo);

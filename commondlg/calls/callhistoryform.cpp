@@ -94,6 +94,7 @@ const CallListKind& Calls() {
                                    .key = call::key,
                                    .memo = call::memo,
                                    .hasMore = call::hasMore,
+                                   .olderRecords = olderRecords,
                                    .memoColumn = Memo,
                                    .fileName = "통화내역_"};
     return kind;
@@ -126,7 +127,7 @@ const DialogForm& Form() {
             {4167, 198, 44, 150, 15, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},
             {4168, 352, 44, 232, 15, Note("구분자는 콤마( , )사용 : 100,101,.. 또는 1001,1002,..", red)},
             {List::ExportButton, 587, 44, 43, 15, Becomes<CESFlatButton>("엑셀")},
-            {List::ListGrid, 10, 63, 620, 224, Becomes<CGridworkMng>(ListForm())},
+            {List::ListGrid, 10, 63, 620, 224, Becomes<CGridworkMng>(SearchedList(ListForm()))},
             {List::Pages, 10, 290, 620, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "")},
             {4051, 10, 308, 620, 11, Note("1. 통화시작시각 : 벨울림 시각(수신 호) 또는 전화걸기 시작한 시각(발신 호)")},
             {4052, 10, 319, 620, 11,

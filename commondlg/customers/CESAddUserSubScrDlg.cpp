@@ -124,7 +124,7 @@ void CESAddUserSubScrDlg::OnCalls(const TrReply& reply) {
     }
     GridworkRedrawItems(List());
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(tr3005::reply::total));
-    m_memos.Fetch(longMemos, IsThisMonth(m_period.Read().from));
+    m_memos.Fetch(longMemos, m_period.Read().from);
     m_chosen = isFirst && !rows.empty() ? 0 : -1;
     if (Chosen()) GridworkSetBodyFocusRow(List(), m_chosen);
     ShowChosen();

@@ -1,12 +1,16 @@
 #include "main/screens/CallLog.h"
 
+#include "common/callcolours.h"
+#include "common/days.h"
 #include "store/Ledgerbase.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -17,14 +21,14 @@ struct Phase {
     short picture;
     COLORREF colour;
 };
-constexpr COLORREF quiet = 0, lively = RGB(24, 122, 68), missed = RGB(196, 52, 46);
+constexpr COLORREF quiet = 0;
 constexpr short messagePicture = 28;
 
 // Incoming, outgoing
-constexpr Phase ringing[] = {{"전화가 왔습니다", 17, lively}, {"전화를 거는 중", 18, lively}};
-constexpr Phase talking[] = {{"통화 중", 19, lively}, {"통화 중", 20, lively}};
+constexpr Phase ringing[] = {{"전화가 왔습니다", 17, palette::ringing}, {"전화를 거는 중", 18, palette::ringing}};
+constexpr Phase talking[] = {{"통화 중", 19, palette::talking}, {"통화 중", 20, palette::talking}};
 constexpr Phase answered[] = {{"통화함", 11, quiet}, {"통화함", 10, quiet}};
-constexpr Phase unanswered[] = {{"받지 못함", 13, missed}, {"응답 없음", 12, missed}};
+constexpr Phase unanswered[] = {{"부재", 13, palette::missed}, {"발신부재", 12, palette::missed}};
 
 // Whose call the server's list tells: it names the user by key.
 CString LineOf(const CString& userKey) {
@@ -49,7 +53,8 @@ GridForm CallLog::Form() {
                         {.head = "회선", .rate = 16}},
             .rows = 12,
             .bodyLines = BottomLine,
-            .frame = TopLine | BottomLine};
+            .frame = TopLine | BottomLine,
+            .emptyText = "지난 사흘 동안 통화가 없었습니다."};
 }
 
 void CallLog::TellCall(const TrReply& event) {
@@ -57,7 +62,7 @@ void CallLog::TellCall(const TrReply& event) {
     int row = phase == "R" ? -1 : FindOpenCall(event);
     if (row < 0) {
         Entry call{.when = event.Text(tr0901::date) + event.Text(tr0901::time),
-                   .callKey = event.Text(tr0901::callKey),
+                   .key = event.Text(tr0901::callKey),
                    .line = event.Text(tr0901::userId),
                    .caller = {.name = "", .number = event.Text(tr0901::otherNumber), .customerKey = ""},
                    .message = "",
@@ -66,7 +71,7 @@ void CallLog::TellCall(const TrReply& event) {
         row = Insert(call);
     }
     Entry& call = m_entries[static_cast<std::size_t>(row)];
-    call.wasAnswered |= phase == "L";
+    call.wasAnswered |= phase == "L" || !event.Text(tr0901::beginTime).IsEmpty();
     call.isOver = phase == "O";
     ShowRow(row);
     GridworkRedrawItems(m_grid);
@@ -74,10 +79,11 @@ void CallLog::TellCall(const TrReply& event) {
 
 void CallLog::AddMessage(const TrReply& event) {
     ShowRow(Insert({.when = event.Text(tr0903::date) + event.Text(tr0903::time),
-                    .callKey = "",
+                    .key = event.Text(tr0903::messageKey),
                     .line = event.Text(tr0903::userId),
                     .caller = {.name = "", .number = event.Text(tr0903::sender), .customerKey = ""},
                     .message = event.Text(tr0903::text),
+                    .isMessage = true,
                     .isOver = true}));
     GridworkRedrawItems(m_grid);
 }
@@ -89,7 +95,7 @@ CallLog::Entry CallLog::EarlierCall(const TrRow& call) {
     const auto isIn = [state](const auto& states) { return std::ranges::find(states, state) != std::end(states); };
     const CString customer = call.Text(tr3005::call::customerKey);
     return {.when = call.Text(tr3005::call::date) + call.Text(tr3005::call::time),
-            .callKey = call.Text(tr3005::call::key),
+            .key = call.Text(tr3005::call::key),
             .line = LineOf(call.Text(tr3005::call::userKey)),
             .caller = {.name = call.Text(tr3005::call::customerName),
                        .number = call.Text(tr3005::call::number),
@@ -101,8 +107,45 @@ CallLog::Entry CallLog::EarlierCall(const TrRow& call) {
 }
 
 void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
-    for (const TrRow& call : calls)
-        if (!HasCall(call.Text(tr3005::call::key))) ShowRow(Insert(EarlierCall(call)));
+    for (const TrRow& row : calls) {
+        const Entry call = EarlierCall(row);
+        const int known = RowOf(call.key);
+        if (known < 0) {
+            ShowRow(Insert(call));
+        } else if (Entry& entry = m_entries[static_cast<std::size_t>(known)]; !entry.isOver && call.isOver) {
+            entry.isOver = true;  // while there was no connection
+            entry.wasAnswered = call.wasAnswered;
+            ShowRow(known);
+        }
+    }
+    m_grid.Redraw();
+}
+
+// The server's list is the company's.
+void CallLog::AddEarlierMessages(const std::vector<TrRow>& messages) {
+    namespace field = tr3024::message;
+    std::vector<CString> lines;
+    GetAllUserID(lines);
+    for (const TrRow& row : messages) {
+        const CString key = row.Text(field::key), line = row.Text(field::recipient);
+        if (std::ranges::find(lines, line) == lines.end() || RowOf(key, true) >= 0) continue;
+        ShowRow(Insert({.when = row.Text(field::sentDate) + row.Text(field::sentTime),
+                        .key = key,
+                        .line = line,
+                        .caller = {.name = row.Text(field::customerName),
+                                   .number = row.Text(field::sender),
+                                   .customerKey = row.Text(field::customerKey)},
+                        .message = row.Text(field::text),
+                        .isMessage = true,
+                        .isOver = true}));
+    }
+    m_grid.Redraw();
+}
+
+void CallLog::ShowTimes() {
+    const CString today = WriteDay(GetLocalTime());
+    if (std::exchange(m_shownDay, today) == today) return;
+    for (int row = 0; row < Count(); ++row) ShowRow(row);
     GridworkRedrawItems(m_grid);
 }
 
@@ -143,18 +186,20 @@ void CallLog::ScrollTo(int row) {
 
 int CallLog::FindOpenCall(const TrReply& event) const {
     const CString key = event.Text(tr0901::callKey), line = event.Text(tr0901::userId);
-    const auto call = std::ranges::find_if(
-        m_entries, [&](const Entry& each) { return !each.isOver && each.callKey == key && each.line == line; });
+    const auto call =
+        std::ranges::find_if(m_entries, [&](const Entry& each) { return !each.isOver && each.key == key && each.line == line; });
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
 }
 
 CString CallLog::NameOf(const CString& callKey) const {
-    const auto found = std::ranges::find(m_entries, callKey, &Entry::callKey);
-    return found == m_entries.end() ? CString() : found->caller.name;
+    const int row = RowOf(callKey);
+    return row < 0 ? CString() : CallerAt(row).name;
 }
 
-bool CallLog::HasCall(const CString& callKey) const {
-    return std::ranges::find(m_entries, callKey, &Entry::callKey) != m_entries.end();
+int CallLog::RowOf(const CString& key, bool isMessage) const {
+    const auto found =
+        std::ranges::find_if(m_entries, [&](const Entry& each) { return each.key == key && each.isMessage == isMessage; });
+    return found == m_entries.end() ? -1 : static_cast<int>(found - m_entries.begin());
 }
 
 void CallLog::ShowRow(int row) {
@@ -167,7 +212,7 @@ void CallLog::ShowRow(int row) {
     show(Name, ShownName(entry.caller.name));
     show(Number, ShownNumber(entry.caller.number));
     show(Line, FormattedField(entry.line, FieldPhoneNumber));
-    if (!entry.message.IsEmpty()) {
+    if (entry.isMessage) {
         show(Note, entry.message);
         GridworkSetBodyCellToolTip(m_grid, row, Note, entry.message);
         GridworkSetBodyBitmap(m_grid, row, Kind, messagePicture);

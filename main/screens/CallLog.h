@@ -14,8 +14,10 @@ public:
     static GridForm Form();
     void TellCall(const TrReply& event);
     void AddMessage(const TrReply& event);
-    void AddEarlierCalls(const std::vector<TrRow>& calls);  // rows of tr3005
+    void AddEarlierCalls(const std::vector<TrRow>& calls);        // rows of tr3005
+    void AddEarlierMessages(const std::vector<TrRow>& messages);  // rows of tr3024
     void NameCustomer(const TrReply& card);
+    void ShowTimes();  // today's calls look different tomorrow
 
     CString NameOf(const CString& callKey) const;
     const Caller& CallerAt(int row) const { return m_entries[static_cast<std::size_t>(row)].caller; }
@@ -25,19 +27,20 @@ private:
     enum Column { Kind, Time, Name, Number, Note, Line };
     struct Entry {
         CString when;  // YYYYMMDDhhmmss
-        CString callKey, line;
+        CString key, line;
         Caller caller;
         CString message;
-        bool isOutgoing = false, wasAnswered = false, isOver = false;
+        bool isMessage = false, isOutgoing = false, wasAnswered = false, isOver = false;
     };
 
     static Entry EarlierCall(const TrRow& call);
     int Insert(Entry entry);
     void ScrollTo(int row);
     int FindOpenCall(const TrReply& event) const;
-    bool HasCall(const CString& callKey) const;
+    int RowOf(const CString& key, bool isMessage = false) const;  // -1: it isn't there
     void ShowRow(int row);
 
     CGridworkMng& m_grid;
+    CString m_shownDay;
     std::deque<Entry> m_entries;  // as the grid's rows
 };

@@ -4,6 +4,7 @@
 #include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "transactions/messages.h"
 #include "transactions/TrRequest.h"
 
 namespace {
@@ -11,13 +12,17 @@ namespace {
 const DialogForm& Form() {
     static const DialogForm form(
         "", SubScreen::width, SubScreen::height,
-        {SubScreen::EmptyText("지난 사흘 동안 통화가 없었습니다."),
-         {SubScreen::list, 0, 0, SubScreen::width, SubScreen::height, Becomes<CGridworkMng>(CallLog::Form())}},
-        PageStyle);
+        {{SubScreen::list, 0, 0, SubScreen::width, SubScreen::height, Becomes<CGridworkMng>(CallLog::Form())}}, PageStyle);
     return form;
 }
 
-constexpr int daysBack = 3, pageSize = 14, mostPages = 6;
+constexpr int daysBack = 3, pageSize = 14, mostPages = 6, mostMessages = 50;
+constexpr TimerId dayTimer = 1;
+constexpr UINT minute = 60'000;
+
+CString FirstDay() {
+    return WriteDay(StepDay(GetLocalTime(), -daysBack));
+}
 
 CString OwnExtensions() {
     std::vector<CString> ids;
@@ -35,8 +40,10 @@ CString OwnExtensions() {
 
 const MessageTable& CallScreen::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_TIMER, dayTimer, &CallScreen::OnMinute)
                                           .On(WM_SERVER_REPLY, 2012, &CallScreen::OnCustomer)
-                                          .On(WM_SERVER_REPLY, 3005, &CallScreen::OnCalls);
+                                          .On(WM_SERVER_REPLY, 3005, &CallScreen::OnCalls)
+                                          .On(WM_SERVER_REPLY, 3024, &CallScreen::OnMessages);
     return table;
 }
 
@@ -45,12 +52,14 @@ CallScreen::CallScreen(CESMainDlg& main) : SubScreen(Form(), main) {}
 BOOL CallScreen::OnInitDialog() {
     SubScreen::OnInitDialog();
     m_log.emplace(List());
+    SetTimer(dayTimer, minute);
     return TRUE;
 }
 
 // Also those that the list has missed while there was no connection.
 void CallScreen::OnStoreLoaded() {
     m_page = 0;
+    m_asksForLastMonth = false;
     AskForCalls();
 }
 
@@ -58,9 +67,9 @@ void CallScreen::AskForCalls() {
     const SYSTEMTIME today = GetLocalTime();
     TrRequest request(3005, tr3005::length, m_hWnd);
     request.From(m_user).Text(tr3005::use, "0").Number(tr3005::pageSize, pageSize).Number(tr3005::page, m_page);
-    request.Text(tr3005::from, WriteDay(StepDay(today, -daysBack))).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
+    request.Text(tr3005::from, FirstDay()).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
     request.Text(tr3005::searchField, "3").Text(tr3005::searchText, OwnExtensions());
-    request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, "0");
+    request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, m_asksForLastMonth ? "1" : "0");
     m_earlier.Ask(request);
 }
 
@@ -68,14 +77,26 @@ void CallScreen::OnCalls(const TrReply& reply) {
     if (!m_earlier.Accepts(reply)) return;
     const std::vector<TrRow> calls = reply.Rows(tr3005::reply::calls);
     m_log->AddEarlierCalls(calls);
-    ShowWhetherEmpty();
-    if (calls.size() == pageSize && ++m_page < mostPages) AskForCalls();
+    const bool isLast = calls.size() < pageSize || ++m_page == mostPages;
+    if (isLast && (m_asksForLastMonth || IsThisMonth(FirstDay()))) return AskForMessages();
+    if (isLast) m_page = 0, m_asksForLastMonth = true;
+    AskForCalls();
+}
+
+void CallScreen::AskForMessages() {
+    TrRequest request(3024, tr3024::length, m_hWnd);
+    request.From(m_user).Text(tr3024::list, "R").Text(tr3024::from, FirstDay()).Text(tr3024::to, WriteDay(GetLocalTime()));
+    request.Number(tr3024::pageSize, mostMessages).Number(tr3024::page, 0);
+    m_earlier.Ask(request);
+}
+
+void CallScreen::OnMessages(const TrReply& reply) {
+    if (m_earlier.Accepts(reply)) m_log->AddEarlierMessages(reply.Rows(tr3024::reply::messages));
 }
 
 // A known caller is shown by name.
 void CallScreen::TellCall(const TrReply& event) {
     m_log->TellCall(event);
-    ShowWhetherEmpty();
     if (event.Text(tr0901::phase) != "R" || event.Number(tr0901::customerCount) == 0) return;
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
@@ -85,7 +106,6 @@ void CallScreen::TellCall(const TrReply& event) {
 
 void CallScreen::TellMessage(const TrReply& event) {
     m_log->AddMessage(event);
-    ShowWhetherEmpty();
 }
 
 void CallScreen::OnCustomer(const TrReply& card) {

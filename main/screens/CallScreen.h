@@ -25,8 +25,12 @@ private:
     void OnCustomer(const TrReply& card);
     void AskForCalls();
     void OnCalls(const TrReply& reply);
+    void AskForMessages();
+    void OnMessages(const TrReply& reply);
+    void OnMinute() { m_log->ShowTimes(); }
 
     std::optional<CallLog> m_log;
     PendingReply m_earlier{*this, PendingReply::Input::Free};
     int m_page = 0;
+    bool m_asksForLastMonth = false;  // the server keeps this month's calls apart
 };

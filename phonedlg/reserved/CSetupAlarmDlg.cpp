@@ -29,10 +29,7 @@ constexpr int earliest = 10 * 60, proposed = 11 * 60;  // seconds from now
 constexpr int firstColumn = 150, secondColumn = 178, thirdColumn = 206, up = 58, middle = 76, down = 94;
 
 FinishedControl Number() {
-    FinishedControl field = TextField(FieldPlain, ES_CENTER).With(EditSetLimitText, 2).With(EditRemoveValidChar);
-    for (const char digit : {'0', '1', '2', '3', '4', '5', '6', '7', '8', '9', '\t', '\b'})
-        field.With(EditAddValidChar, static_cast<unsigned>(digit));
-    return field;
+    return TextField(FieldPlain, ES_CENTER);
 }
 
 FinishedControl Centred(int border) {
@@ -62,10 +59,6 @@ const DialogForm& Form() {
                                      {CancelButton, 124, 150, 42, 15, Becomes<CESFlatButton>("취소")},
                                  });
     return form;
-}
-
-int Wrapped(int value, int first, int last) {
-    return value < first ? last : value > last ? first : value;
 }
 
 }  // namespace
@@ -102,9 +95,12 @@ BOOL CSetupAlarmDlg::OnInitDialog() {
     SetWindowText(m_title);
     m_calendar.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, MapDialogRect(CRect(8, 33, 136, 144)), this, Calendar);
     m_calendar.SetCurSel(m_time.day);
+    const ClockTime first = m_time;
+    for (const int field : {Hour, Minute}) EditSetMaskedFormat(GetDlgItem(field), "99");  // which empties it
+    m_time = first;
     Show();
     PlaceBeside(*m_owner.GetTopLevelParent());
-    GetDlgItem(Hour)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(Hour));
     return FALSE;
 }
 
@@ -133,7 +129,7 @@ LRESULT CSetupAlarmDlg::OnDay(NMHDR&) {
 }
 
 int CSetupAlarmDlg::Typed(int field) const {
-    const CString text = Control<CTypefieldMng>(field).GetEditText();
+    const CString text = Control<CTypefieldMng>(field).GetEditText().Trim();
     return text.IsEmpty() || !IsDigitString(text) ? -1 : std::atoi(text);
 }
 
@@ -148,12 +144,13 @@ void CSetupAlarmDlg::OnMinuteTyped() {
 }
 
 void CSetupAlarmDlg::StepHour(WPARAM button, LPARAM) {
-    m_time.hour = Wrapped(m_time.hour + (button == HourUp ? 1 : -1), 1, 12);
+    m_time.StepHour(button == HourUp ? 1 : -1);
     Show();
 }
 
 void CSetupAlarmDlg::StepMinute(WPARAM button, LPARAM) {
-    m_time.minute = Wrapped(m_time.minute + (button == MinuteUp ? 1 : -1), 0, 59);
+    constexpr int minutes = 60;
+    m_time.minute = (m_time.minute + (button == MinuteUp ? 1 : -1) + minutes) % minutes;
     Show();
 }
 

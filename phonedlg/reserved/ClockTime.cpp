@@ -8,9 +8,18 @@ ClockTime::ClockTime(std::time_t moment) {
     day.wYear = static_cast<WORD>(local.tm_year + 1900);
     day.wMonth = static_cast<WORD>(local.tm_mon + 1);
     day.wDay = static_cast<WORD>(local.tm_mday);
-    isAfternoon = local.tm_hour >= 12;
-    hour = local.tm_hour % 12 ? local.tm_hour % 12 : 12;
+    SetHour(local.tm_hour);
     minute = local.tm_min;
+}
+
+void ClockTime::SetHour(int ofDay) {
+    isAfternoon = ofDay >= 12;
+    hour = ofDay % 12 ? ofDay % 12 : 12;
+}
+
+void ClockTime::StepHour(int hours) {
+    constexpr int hoursOfDay = 24;
+    SetHour((HourOfDay() + hours + hoursOfDay) % hoursOfDay);
 }
 
 std::time_t ClockTime::Moment() const {

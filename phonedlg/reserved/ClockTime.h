@@ -12,11 +12,13 @@ struct ClockTime {
     int hour = 12, minute = 0;
 
     explicit ClockTime(std::time_t moment);
+    void StepHour(int hours);  // within the day
     bool IsOnClock() const { return hour >= 1 && hour <= 12 && minute >= 0 && minute <= 59; }
     std::time_t Moment() const;
     CString Words() const;
     CString Text() const;  // YYYYMMDDhhmmss
 
 private:
+    void SetHour(int ofDay);
     int HourOfDay() const { return hour % 12 + (isAfternoon ? 12 : 0); }
 };

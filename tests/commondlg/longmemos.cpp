@@ -1,4 +1,6 @@
 #include "commondlg/calls/LongMemos.h"
+
+#include "common/days.h"
 #include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
 #include "uibase/dialog/opendialogs.h"
@@ -6,6 +8,8 @@
 #include <gtest/gtest.h>
 
 namespace {
+
+const CString today = WriteDay(GetLocalTime());
 
 const DialogForm form("", 100, 50, {});
 
@@ -31,8 +35,8 @@ private:
 TEST(LongMemos, ComeOneAfterAnotherAndFirstTheOneThatTheUserWaitsFor) {
     LoggedInUser user;
     auto* reader = OpenDialog<MemoReader>();
-    reader->memos.Fetch({"3", "4"}, true);
-    reader->memos.Fetch({"1", "8", "12"}, true);
+    reader->memos.Fetch({"3", "4"}, today);
+    reader->memos.Fetch({"1", "8", "12"}, today);
     reader->memos.FetchNext("12");
     EXPECT_TRUE(Until([&] { return !reader->memos.IsBusy(); }));
     ASSERT_EQ(reader->read.size(), 3u);
@@ -46,7 +50,7 @@ TEST(LongMemos, StopAtARefusal) {
     LoggedInUser user;
     auto* reader = OpenDialog<MemoReader>();
     BoxReader boxes;
-    reader->memos.Fetch({"99", "1"}, true);
+    reader->memos.Fetch({"99", "1"}, today);
     EXPECT_TRUE(Until([&] { return !reader->memos.IsBusy(); }));
     reader->memos.FetchNext("12");
     EXPECT_TRUE(Until([&] { return !reader->memos.IsBusy(); }));

@@ -22,7 +22,7 @@ protected:
         window->Create();
         window->ShowWindow(SW_SHOW);
         EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
-        EXPECT_TRUE(Until([&] { return GridworkGetRowCount(CallList()) > 0; })) << "the calls of the last days";
+        EXPECT_TRUE(Until([&] { return ListNotes("통화함") && ListNotes("금요일에 찾으러 가겠습니다."); })) << "of the last days";
     }
     ~MainWindow() override {
         window->DestroyWindow();
@@ -38,6 +38,12 @@ protected:
         CString text;
         GridworkGetItemData(list, row, column, &text);
         return text;
+    }
+    bool ListNotes(const char* text) const {
+        constexpr int noteColumn = 4;
+        for (int row = 0; row < GridworkGetRowCount(CallList()); ++row)
+            if (Cell(row, noteColumn) == text) return true;
+        return false;
     }
     CString Cell(int row, int column) const { return Cell(CallList(), row, column); }
     bool StatusSays(const char* words) const {

@@ -16,7 +16,7 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     server.Push({"hangup", "0311234567", "0215881001"});
     server.Push({"answer", "01012345678", "0215881001"});
     EXPECT_TRUE(Until([&] { return Cell(1, noteColumn) == "통화 중"; }));
-    EXPECT_STREQ(Cell(0, noteColumn), "받지 못함");
+    EXPECT_STREQ(Cell(0, noteColumn), "부재");
 
     // The line that is logged in with the user's own.
     server.Push({"message", "01023456789", "hello", "0215881002"});
@@ -30,7 +30,7 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     EXPECT_TRUE(Until([&] { return isOpen("고객정보 및 전화목록"); }));
     EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == window; })) << "who types is not disturbed";
     server.Push({"hangup", "01012345678", "0215881001"});
-    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "받지 못함"; }));
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "부재"; }));
     EXPECT_FALSE(isOpen("상담유형 등록"));
 
     server.Push({"call", "01012345678", "0215881001"});

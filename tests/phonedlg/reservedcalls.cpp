@@ -32,6 +32,16 @@ TEST(ClockTime, KnowsNoonFromMidnight) {
     }
 }
 
+TEST(ClockTime, StepsThroughNoonAndKeepsItsDay) {
+    ClockTime clock(At(11, 30));
+    clock.StepHour(1);
+    EXPECT_EQ(clock.Moment(), At(12, 30));
+    clock.StepHour(-1);
+    EXPECT_EQ(clock.Moment(), At(11, 30));
+    clock.StepHour(-12);
+    EXPECT_EQ(clock.Moment(), At(23, 30));
+}
+
 class ReservedCall : public PhoneWindows {
 protected:
     static void SetMoment(CWnd& phone, const char* text) {

@@ -17,6 +17,7 @@ void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
 
 void PagedExport::AskForPage() {
     m_search->Number(m_sheet.page, m_page++);
+    m_sheet.prepare(*m_search);
     m_question.Ask(*m_search);
 }
 
@@ -24,8 +25,11 @@ void PagedExport::TakePage(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     const std::vector<TrRow> rows = reply.Rows(m_sheet.rows);
     for (const TrRow& row : rows) AddRow(row);
+    if (m_page == 1) m_total = static_cast<std::size_t>(reply.Number(m_sheet.total));
     if (!rows.empty() && m_page * m_sheet.pageSize < reply.Number(m_sheet.total))
         AskForPage();
+    else if (m_table.rows.size() < m_total)
+        m_writer.Fail();
     else if (m_longTexts.empty())
         Write();
     else
@@ -34,6 +38,7 @@ void PagedExport::TakePage(const TrReply& reply) {
 
 void PagedExport::AddRow(const TrRow& row) {
     const CString key = row.Text(m_sheet.key);
+    if (m_rows.contains(key)) return;
     if (row.Text(m_sheet.hasMore) == "1") m_longTexts.push_back(key);
     m_rows[key] = m_table.rows.size();
     std::vector<CString>& cells = m_table.rows.emplace_back();

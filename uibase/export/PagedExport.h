@@ -14,9 +14,11 @@ struct PagedSheet {
     int textColumn = 0;  // the one with the long text
     Field wholeText{};   // in the reply that brings it
     CString path;
+    std::function<void(TrRequest& page)> prepare = [](TrRequest&) {};  // what differs with the time
 };
 
-// Saves a whole list as a spreadsheet: first its pages are fetched, then the long texts. The file has all or isn't written.
+// Saves a whole list as a spreadsheet: first its pages are fetched, then the long texts. The file has all or isn't written. Rows
+// that are added meanwhile move others to the next page, where they come again.
 // Requests for it are told from those for the window's lists by what stands in their first tag byte.
 class PagedExport {
 public:
@@ -37,6 +39,7 @@ private:
     PagedSheet m_sheet{};
     std::optional<TrRequest> m_search;
     int m_page = 0;
+    std::size_t m_total = 0;  // when the first page came
     SheetTable m_table;
     std::vector<CString> m_longTexts;  // the keys of their rows
     std::map<CString, std::size_t> m_rows;

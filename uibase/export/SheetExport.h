@@ -16,7 +16,8 @@ class SheetExport {
 public:
     explicit SheetExport(CWnd& window, CString what = "엑셀파일") : m_window(window), m_what(std::move(what)) {}
 
-    bool Write(SheetTable table, const CString& path);  // false: there are no rows, or the last ones are still being written
+    bool Write(SheetTable table, const CString& path);        // false: there are no rows, or the last ones are still being written
+    void Fail() { m_window.PostMessage(WM_EXPORT_DONE, 0); }  // what it would write isn't all there
     bool IsWriting() const { return m_errands.IsBusy(); }
     void TellOutcome(WPARAM isWritten);  // and offers to open the folder
 
@@ -33,7 +34,7 @@ SheetTable SheetOf(const CGridworkMng& list);
 SheetTable SheetHeadsOf(const CGridworkMng& list);
 void AddRows(SheetTable& table, const CGridworkMng& list, const std::vector<TrRow>& rows);
 
-// A workbook of this name in the user's download folder.
+// A new workbook of this name in the user's download folder, beside any that have it.
 CString DownloadPath(CString name);
 // Or where the user wants it. Empty: he has thought better of it.
 CString AskSheetPath(CWnd& window, const CString& name);

@@ -1,3 +1,4 @@
+#include "common/paths.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/export/SheetExport.h"
@@ -48,5 +49,8 @@ CString DownloadPath(CString name) {
     for (const char separator : {'/', '\\', ':', '*', '?', '"', '<', '>', '|'}) name.Replace(separator, '_');
     CString folder;
     ESPATHGetDownloadPath(folder);
-    return folder + "/" + name + ".xls";
+    const CString path = folder + "/" + name;
+    CString file = path + ".xls";
+    for (int copy = 2; GetPathType(file) != 0; ++copy) file = path + CString::Formatted(" (%d).xls", copy);
+    return file;
 }
