@@ -29,6 +29,8 @@ const std::vector<FunctionGroup>& Functions() {
               .picture = "main_call",
               .number = MainFunction::Call,
               .answer = CallNumber},
+             {.name = "전화 받기", .places = InMenu | InTray, .open = Answer, .isOffered = IsRung},
+             {.name = "전화 끊기", .places = InMenu | InTray, .open = HangUp, .isOffered = IsCalling},
              {.name = "미르담",
               .places = OnBar | InMenu | InTray,
               .open = [](CESMainDlg& main, const Caller&) { main.SwitchLampPanel(); },

@@ -4,6 +4,9 @@
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "phonedlg/Callbench.h"
+#include "telephony/Lineport.h"
+
+#include <algorithm>
 
 void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
     ShowAddUser(&main, GetCurrentID(), caller.customerKey, caller.number);
@@ -14,6 +17,33 @@ void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
     SplitString(reinterpret_cast<const char*>(data), "|", texts);
     texts.resize(3);
     ShowAddUser(&main, texts[0], texts[1], texts[2]);
+}
+
+namespace {
+
+CString LineThat(int (*does)(const char* userId)) {
+    std::vector<CString> users;
+    GetAllUserID(users);
+    const auto line = std::ranges::find_if(users, [does](const CString& user) { return does(user) != 0; });
+    return line == users.end() ? CString() : *line;
+}
+
+}  // namespace
+
+bool IsRung() {
+    return !LineThat(ZlIsRung).IsEmpty();
+}
+
+bool IsCalling() {
+    return !LineThat(ZlIsCalling).IsEmpty();
+}
+
+void Answer(CESMainDlg&, const Caller&) {
+    ZlAnswer(LineThat(ZlIsRung));
+}
+
+void HangUp(CESMainDlg&, const Caller&) {
+    ZlHangUp(LineThat(ZlIsCalling));
 }
 
 void ShowCallsWith(CESMainDlg&, const Caller& caller) {

@@ -6,6 +6,13 @@
 
 void Call(CESMainDlg& main, const Caller& caller);
 void CallNumber(CESMainDlg& main, LPARAM number);
+
+// On whichever of the user's lines it is: for those who don't use the pop-up's buttons.
+void Answer(CESMainDlg& main, const Caller& caller);
+void HangUp(CESMainDlg& main, const Caller& caller);
+bool IsRung();
+bool IsCalling();
+
 void CallBack(CESMainDlg& main, LPARAM request);
 void AnswerReservedCall(CESMainDlg& main, LPARAM request);
 void ShowCallsWith(CESMainDlg& main, const Caller& caller);

@@ -9,7 +9,11 @@ class CESMainDlg;
 constexpr int atWork = 1, away = 10;  // away: nobody has touched the computer for a while
 
 // Those of the company; none: the usual ones.
-void SetAbsenceReasons(std::vector<AbsenceReason> reasons);
+void SetAbsenceReasons(std::vector<AbsenceReason> reasons);  // being at work is always among them
 const std::vector<AbsenceReason>& AbsenceReasons();
 
 void ReportPresence(int number);  // to the server
+int Presence();
+
+// What the server has: it remembers a reason also when the program ended without a word. Nobody who logs in is away.
+void TakePresence(const CString& status);

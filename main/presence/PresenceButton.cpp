@@ -35,6 +35,7 @@ PresenceButton::PresenceButton(CWnd& button, CWnd& dialog)
 
 void PresenceButton::Offer() {
     m_button.ShowWindow(GetBLFCompUseFlag(GetMainID()) ? SW_SHOW : SW_HIDE);
+    if (Presence() != atWork) Show(Presence());
 }
 
 void PresenceButton::Show(int number) {
@@ -53,7 +54,7 @@ void PresenceButton::Show(int number) {
 }
 
 void PresenceButton::Choose() {
-    const int current = std::max(GetBlfEmptyState(), atWork);
+    const int current = Presence();
     CMyPopup menu;
     for (const AbsenceReason& reason : AbsenceReasons())
         menu.AppendItem(reason.name, static_cast<UINT>(reason.number), reason.number == current);

@@ -79,7 +79,10 @@ LoginRequest LampLines() {
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_ESBLFList> lines;
                     for (const TrReply& block : blocks)
-                        for (const TrRow& row : block.Rows(tr9207::lines)) lines.push_back(ReadLampLine(row));
+                        for (const TrRow& row : block.Rows(tr9207::lines)) {
+                            lines.push_back(ReadLampLine(row));
+                            if (lines.back().userId == userId) TakePresence(lines.back().status.Text());
+                        }
                     SetBLFPermit(userId, lines, 0);
                 },
             .next = tr9207::next,
