@@ -144,8 +144,8 @@ void CESWrapperDlg::DrawBand(CDC& dc) const {
         CRect place(left + Pixels(34), area.top, area.right, area.bottom);
         dc.DrawText(text, &place, DT_VCENTER | DT_SINGLELINE);
     };
-    write("전화번호부", area.left + Pixels(15));
-    write("통화기록", area.right - Pixels(133));
+    write("주소록", area.left + Pixels(15));
+    write("통화/문자", area.right - Pixels(133));
 }
 
 void CESWrapperDlg::DrawHomeMark(CDC& dc) const {

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "common/pixels.h"
 #include "common/settings.h"
 #include "common/sitesettings.h"
 #include "drawing/transparent.h"
@@ -14,7 +15,6 @@
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
-#include "common/pixels.h"
 
 namespace {
 
@@ -186,11 +186,16 @@ void CESStarterDlg::OnShown() {
                 StartConnect();
             return;
         case StarterMode::Normal:
-            if (!m_login.userId.IsEmpty() && !(m_login.userId == "GUEST")) GotoDlgCtrl(GetDlgItem(Password));
+            LeaveFilledId();
             if (m_handover.logsInByItself && !m_login.userId.IsEmpty() && !m_login.password.IsEmpty()) OnConnect();
             return;
-        case StarterMode::Other: return;
+        case StarterMode::Other: return LeaveFilledId();
     }
+}
+
+// Who types the password at once must not see it in the field of the ID.
+void CESStarterDlg::LeaveFilledId() {
+    if (!m_login.userId.IsEmpty() && !(m_login.userId == "GUEST")) GotoDlgCtrl(GetDlgItem(Password));
 }
 
 BOOL CESStarterDlg::OnEraseBkgnd(CDC& dc) {

@@ -47,6 +47,7 @@ private:
     CBrush* OnCtlColor(CtlColorRequest& request);
     LRESULT OnNcHitTest(CPoint screen);
     void OnShown();
+    void LeaveFilledId();
     void OnPasswordLeft();
     void ToggleSavesId();
     void ToggleSavesPassword();
