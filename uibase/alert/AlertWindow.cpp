@@ -107,7 +107,7 @@ int AlertWindow::ButtonAt(CPoint place) const {
 }
 
 void AlertWindow::OnMouseMove(UINT, CPoint place) {
-    if (GetCapture() == this) return Drag(place);
+    if (GetCapture() == this) return Drag();
     TrackMouseEvent(TME_LEAVE);
     if (std::exchange(m_hovered, ButtonAt(place)) != ButtonAt(place)) Invalidate();
 }
@@ -134,10 +134,9 @@ void AlertWindow::OnSecondPress(UINT keys, CPoint place) {
     if (button < 0 || m_buttons[static_cast<std::size_t>(button)].number == m_lastPressed) OnPress(keys, place);
 }
 
-void AlertWindow::Drag(CPoint place) {
-    const CRect old = GetWindowRect();
-    SetWindowPos(nullptr, old.left + place.x - m_grip.x, old.top + place.y - m_grip.y, 0, 0,
-                 SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+void AlertWindow::Drag() {
+    const CPoint pointer = GetCursorPos();  // the window has moved since the message was sent
+    SetWindowPos(nullptr, pointer.x - m_grip.x, pointer.y - m_grip.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void AlertWindow::OnRelease(UINT, CPoint place) {

@@ -54,7 +54,7 @@ private:
     void OnPress(UINT keys, CPoint place);
     void OnSecondPress(UINT keys, CPoint place);
     void OnRelease(UINT keys, CPoint place);
-    void Drag(CPoint place);
+    void Drag();
     int ButtonAt(CPoint place) const;
     void PlaceInRow(int button, const CMyImgSet& images, int left);
     void Place(int button, const CMyImgSet& images, const CRect& rect);
