@@ -60,8 +60,13 @@ public:
         if (shape.kind == Shape::Kind::Text) return Write(shape);
         std::vector<Spot> spots = shape.spots;
         for (Spot& spot : spots) spot = Place(spot, shape.kind == Shape::Kind::Box);
-        for (int y = 0; y < m_height; ++y) {
-            for (int x = 0; x < m_width; ++x) {
+        const double reach = shape.size * m_scale / 2 + 1;
+        const auto [left, right] = std::ranges::minmax(spots, {}, &Spot::x);
+        const auto [top, bottom] = std::ranges::minmax(spots, {}, &Spot::y);
+        const auto first = [&](double edge) { return std::max(0, static_cast<int>(edge - reach)); };
+        const auto last = [&](double edge, int size) { return std::min(size, static_cast<int>(edge + reach) + 1); };
+        for (int y = first(top.y); y < last(bottom.y, m_height); ++y) {
+            for (int x = first(left.x); x < last(right.x, m_width); ++x) {
                 Blend(x, y, std::clamp(0.5 - Distance({x + 0.5, y + 0.5}, shape, spots), 0.0, 1.0), shape);
             }
         }
@@ -91,6 +96,8 @@ private:
             }
             bytes.append(static_cast<std::size_t>(stride - m_width * 3), '\0');
         }
+        CBitmap photo;
+        if (path.ends_with(".jpg")) return photo.LoadMemory(bytes) && photo.SaveFile(path.c_str());
         std::ofstream file(path, std::ios::binary);
         file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
         return file.flush().good();
@@ -164,10 +171,12 @@ private:
         dc.SetBkMode(TRANSPARENT);
         const CSize size = dc.GetTextExtent(shape.text);
         const Spot middle = Place(shape.spots[0], false);
-        dc.TextOut(static_cast<int>(std::lround(middle.x - size.cx / 2.0)), static_cast<int>(std::lround(middle.y - size.cy / 2.0)),
-                   shape.text);
-        for (int y = 0; y < m_height; ++y) {
-            for (int x = 0; x < m_width; ++x) Blend(x, y, 1 - GetGValue(dc.GetPixel(x, y)) / 255.0, shape);
+        const CPoint corner(static_cast<int>(std::lround(middle.x - size.cx / 2.0)),
+                            static_cast<int>(std::lround(middle.y - size.cy / 2.0)));
+        dc.TextOut(corner.x, corner.y, shape.text);
+        for (int y = std::max(0, corner.y); y < std::min(m_height, corner.y + size.cy); ++y) {
+            for (int x = std::max(0, corner.x - 1); x < std::min(m_width, corner.x + size.cx + 1); ++x)
+                Blend(x, y, 1 - GetGValue(dc.GetPixel(x, y)) / 255.0, shape);
         }
     }
 

@@ -29,6 +29,10 @@ Shapes Minimise(COLORREF colour) {
     return {Box(8, 16, 18, 18, colour)};
 }
 
+Shapes Maximise(COLORREF colour) {
+    return {Line({{8.5, 8.5}, {17.5, 8.5}, {17.5, 17.5}, {8.5, 17.5}, {8.5, 8.5}}, 1.6, colour)};
+}
+
 Shapes Down(COLORREF colour) {
     return {Line({{5, 9}, {9, 13}, {13, 9}}, 1.6, colour)};
 }
@@ -66,6 +70,7 @@ std::vector<Image> CaptionButtons() {
     std::vector<Image> images;
     Add(images, "btn_setup_close", 26, 26, blue, Close, looks);
     Add(images, "btn_setup_min", 26, 26, blue, Minimise, looks);
+    Add(images, "btn_setup_max", 26, 26, blue, Maximise, looks);
     return images;
 }
 

@@ -16,6 +16,7 @@ std::vector<Image> CallAlert();        // the pop-up of a call
 std::vector<Image> BusyLamps();        // the panel of colleagues' lines and speed-dial keys
 std::vector<Image> CustomerWindows();  // buttons for calls and messages, also in lists
 std::vector<Image> Recordings();       // the buttons that play them
+std::vector<Image> StatisticsWindow();
 std::vector<Image> LoginWindow();      // and the small dialogs of the starter
 
 }  // namespace skin

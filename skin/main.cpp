@@ -31,9 +31,9 @@ int main(int argc, char** argv) {
         for (const Size size : {Size{"", 1, 1}, {"Img125", 1.25, 1.5}, {"Img150", 1.5, 2}}) {
             const std::filesystem::path folder = std::filesystem::path(arguments.values[0].Text()) / size.folder;
             std::filesystem::create_directories(folder);
-            for (const auto& images :
-                 {skin::CaptionButtons(), skin::Marks(), skin::FieldButtons(), skin::GridIcons(), skin::MainWindow(),
-                  skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert(), skin::BusyLamps(), skin::CustomerWindows(), skin::Recordings()})
+            for (const auto& images : {skin::CaptionButtons(), skin::Marks(), skin::FieldButtons(), skin::GridIcons(),
+                                       skin::MainWindow(), skin::LoginWindow(), skin::PhoneWindows(), skin::CallAlert(),
+                                       skin::BusyLamps(), skin::CustomerWindows(), skin::Recordings(), skin::StatisticsWindow()})
                 if (!PaintAll(images, size.scale, folder)) return 1;
             if (!PaintAll(skin::DialPad(), size.padScale, folder)) return 1;
         }

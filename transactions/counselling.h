@@ -15,6 +15,17 @@ constexpr Field isUsed{51, 1};  // '0': only older calls have it
 }  // namespace type
 }  // namespace tr6918
 
+namespace tr6921 {  // what the company calls its counselling types
+constexpr int length = 1387;
+constexpr Field mode{141, 1};  // '1' read, '2' save
+constexpr Field companyId{142, 11}, userKey{153, 11};
+constexpr Field item{164, 6};                               // always 1
+constexpr Field count{170, 3}, name{176, 40}, id{216, 11};  // saved
+namespace reply {
+constexpr Field count{170, 3}, id{173, 11}, name{190, 40};
+}
+}  // namespace tr6921
+
 namespace tr6920 {  // the result of a call; the reply has no data
 constexpr int length = 178;
 constexpr Field callKey{130, 20}, companyId{150, 11}, userKey{161, 11}, type{172, 5}, olderRecords{177, 1};

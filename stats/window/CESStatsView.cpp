@@ -1,71 +1,97 @@
 #include "stats/window/CESStatsView.h"
 
+#include "stats/intro/CESStatsIntro.h"
+#include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
 namespace {
 
-constexpr int view = 1001;
+enum SectionButton { Company = 1033, Types = 1035, Industry = 1036 };
 constexpr int viewMargin = 5;
 constexpr COLORREF chosenButton = RGB(177, 218, 228);
 
-const DialogForm form("콜통계", 854, 498,
-                      {
-                          {1033, 3, 41, 34, 98, Becomes<CESFlatButton>("회사")},
-                          {1035, 3, 139, 34, 98, Becomes<CESFlatButton>("상담유형")},
-                          {1036, 3, 237, 34, 98, Becomes<CESFlatButton>("업종")},
-                          {view, 39, 3, 812, 492, ""},
-                      });
+const DialogForm& Form() {
+    using C = CESStatsView;
+    static const DialogForm form("콜통계", 854, 498,
+                                 {
+                                     {C::IntroButton, 3, 3, 34, 37, IconButton("callstats_logo", "처음 화면")},
+                                     {Company, 3, 41, 34, 98, Becomes<CESFlatButton>("회사")},
+                                     {Types, 3, 139, 34, 98, Becomes<CESFlatButton>("상담유형")},
+                                     {Industry, 3, 237, 34, 98, Becomes<CESFlatButton>("업종")},
+                                     {C::View, 37, 3, 814, 492, "", true},
+                                 });
+    return form;
+}
 
 }  // namespace
 
 const MessageTable& CESStatsView::Table() {
-    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
-                                          .On(WM_SERVER_REPLY, 6918, &CESStatsView::OnTypes)
-                                          .On(WM_BUTTON_CLICK, &CESStatsView::OnButton)
-                                          .On(WM_SIZE, &CESStatsView::OnSize);
+    using C = CESStatsView;
+    static const MessageTable table = MessageTable::After(CESBaseDlgExMax::Table())
+                                          .On(WM_SERVER_REPLY, 6918, &C::OnTypes)
+                                          .On(WM_BUTTON_CLICK, &C::OnSectionButton)
+                                          .On(WM_BUTTON_CLICK, IntroButton, &C::ShowIntro)
+                                          .On(WM_SIZE, &C::OnSize);
     return table;
 }
 
-CESStatsView::CESStatsView() : CESBaseDlgEx(form) {
-    m_title = form.title;
+CESStatsView::CESStatsView() : CESBaseDlgExMax(Form()) {
+    m_title = Form().title;
     m_caption.border = 2;
     m_caption.weight = FW_BOLD;
 }
 
 BOOL CESStatsView::OnInitDialog() {
-    CESBaseDlgEx::OnInitDialog();
+    CESBaseDlgExMax::OnInitDialog();
+    auto* intro = new CESStatsIntro;
+    intro->Create(this);
+    m_intro = intro;
     for (const StatsSection& section : StatsSections()) m_sections.push_back(&section.create(*this, m_types));
     const CSize client = GetClientRect().Size();
     OnSize(0, client.cx, client.cy);
+    ShowIntro();
+    AskForTypeName();
     m_types.Load();
     return TRUE;
+}
+
+void CESStatsView::AskForTypeName() {
+    using namespace tr6921;
+    TrRequest request(6921, length, m_typeName.m_hWnd);
+    request.Text(mode, "1").Text(companyId, m_user.companyId.Text()).Text(userKey, m_user.userKey.Text()).Text(item, "1");
+    m_typeName.Ask(request, "", [this](const TrReply* reply) {
+        if (!reply || reply->Failed() || reply->Number(reply::count) == 0 || reply->Text(item) != "1") return;
+        const CString name = reply->Text(reply::name);
+        if (!name.IsEmpty()) ButtonSetText(GetDlgItem(Types), name, 1);
+    });
 }
 
 void CESStatsView::OnTypes(const TrReply& reply) {
     m_types.Take(reply);
 }
 
-void CESStatsView::OnButton(WPARAM button, LPARAM) {
-    if (!GetCallStatsManager(GetCurrentID())) {
-        ShowMessage(1, "사용권한이 없습니다.\r\n관리자에게 문의하세요.", m_hWnd, "", MB_OK);
-        return;
-    }
-    for (std::size_t i = 0; i < m_sections.size(); ++i) {
-        const StatsSection& section = StatsSections()[i];
-        const bool isChosen = section.button == static_cast<int>(button);
-        ButtonSetFlatDnBkColor(GetDlgItem(section.button), isChosen ? chosenButton : 0, isChosen);
-        m_sections[i]->ShowWindow(isChosen ? SW_SHOW : SW_HIDE);
-    }
+void CESStatsView::OnSectionButton(WPARAM button, LPARAM) {
+    if (GetCallStatsManager(GetCurrentID())) return Show(static_cast<int>(button));
+    ShowMessage(1, "사용권한이 없습니다.\r\n관리자에게 문의하세요.", m_hWnd, "", MB_OK);
+}
+
+void CESStatsView::Show(int button) {
+    for (const int each : {Company, Types, Industry})
+        ButtonSetFlatDnBkColor(GetDlgItem(each), each == button ? chosenButton : 0, each == button);
+    m_intro->ShowWindow(button == IntroButton ? SW_SHOW : SW_HIDE);
+    for (std::size_t i = 0; i < m_sections.size(); ++i)
+        m_sections[i]->ShowWindow(StatsSections()[i].button == button ? SW_SHOW : SW_HIDE);
 }
 
 void CESStatsView::OnSize(UINT, int width, int height) {
     Default();
-    if (m_sections.empty()) return;
-    CRect place = GetDlgItem(view)->GetWindowRect();
+    if (!m_intro) return;
+    CRect place = GetDlgItem(View)->GetWindowRect();
     ScreenToClient(place);
     place.right = width - Pixels(viewMargin);
     place.bottom = height - Pixels(viewMargin);
-    GetDlgItem(view)->MoveWindow(place);
+    GetDlgItem(View)->MoveWindow(place);
+    m_intro->MoveWindow(place);
     for (CWnd* section : m_sections) section->MoveWindow(place);
 }

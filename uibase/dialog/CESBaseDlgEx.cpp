@@ -52,13 +52,17 @@ CESBaseDlgEx::CaptionButton::CaptionButton(int index, const char* name) {
 CESBaseDlgEx::CESBaseDlgEx(const DialogTemplate& form, CWnd* parent, bool withMinimize) : CDialog(form, parent) {
     GetUserInfo(m_user);
     if (form.style & WS_CHILD) m_caption = {.drawn = false, .border = 0};
-    m_buttons.emplace_back(closeButton, "close");
-    if (withMinimize) m_buttons.emplace_back(minimizeButton, "min");
+    AddCaptionButton("close");
+    if (withMinimize) AddCaptionButton("min");
 }
 
 CESBaseDlgEx::CESBaseDlgEx(const DialogForm& form, CWnd* parent, bool withMinimize)
     : CESBaseDlgEx(static_cast<const DialogTemplate&>(form), parent, withMinimize) {
     m_form = &form;
+}
+
+void CESBaseDlgEx::AddCaptionButton(const char* name) {
+    m_buttons.emplace_back(static_cast<int>(m_buttons.size()), name);
 }
 
 int CESBaseDlgEx::DoModal() {
@@ -224,7 +228,7 @@ void CESBaseDlgEx::OnNcLButtonUp(CPoint screen) {
     if (released == closeButton)
         CloseDialog();  // this may be gone now
     else
-        ShowWindow(SW_MINIMIZE);
+        PressCaptionButton();
 }
 
 void CESBaseDlgEx::OnNcMouseMove(CPoint screen) {

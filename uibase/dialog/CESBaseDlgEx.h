@@ -52,6 +52,9 @@ protected:
         return dynamic_cast<Owner&>(*m_controls.at(id));
     }
 
+    void AddCaptionButton(const char* name);                       // beside the one that closes
+    virtual void PressCaptionButton() { ShowWindow(SW_MINIMIZE); }  // that one
+
     CString m_title;
     CaptionLook m_caption;
     _ESUserInfo m_user;  // who was the current user when the dialog was made
@@ -64,7 +67,7 @@ private:
         CMyImgBtn face;
     };
     static constexpr short textGroundRow = 15;
-    static constexpr int noButton = -1, closeButton = 0, minimizeButton = 1;
+    static constexpr int noButton = -1, closeButton = 0;
 
     BOOL OnEraseBkgnd(CDC& dc);
     LRESULT OnSetCursor();

@@ -1,0 +1,9 @@
+#include "platform/window/sizing.h"
+
+#include "platform/inside/window/SurfaceWidget.h"
+#include "platform/inside/window/WindowTree.h"
+
+void SetSmallestSize(const CWnd& window, CSize size) {
+    const Window* found = WindowTree::Find(&window);
+    if (found && found->surface) found->surface->setMinimumSize(size.cx, size.cy);
+}

@@ -1,0 +1,46 @@
+#include "stats/choosing/ChoosingDialog.h"
+
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+const MessageTable& ChoosingDialog::Table() {
+    using C = ChoosingDialog;
+    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, EndButton, &C::CloseDialog);
+    return table;
+}
+
+ChoosingDialog::ChoosingDialog(const DialogForm& form, TargetChoice choice)
+    : CESBaseDlgEx(form, &choice.page), m_page(choice.page.m_hWnd), m_choice(std::move(choice)) {
+    m_title = form.title;
+    m_caption = {.height = 40, .border = 2, .points = 11, .separator = true};
+}
+
+BOOL ChoosingDialog::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    return TRUE;
+}
+
+void ChoosingDialog::AllowSaving() {
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+}
+
+bool ChoosingDialog::WasChosen(const CString& id) const {
+    return std::ranges::find(m_choice.chosen, id, &StatsTarget::id) != m_choice.chosen.end();
+}
+
+void ChoosingDialog::Take(const std::vector<StatsTarget>& targets) {
+    m_choice.take(targets);
+    const HWND window = m_hWnd;
+    Tell("저장되었습니다.");
+    if (IsWindow(window)) DestroyWindow();
+}
+
+void ChoosingDialog::Tell(const char* text) const {
+    ShowMessage(1, text, m_hWnd, "", MB_OK);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "stats/condition/StatsCondition.h"
+#include "uibase/requests/PendingReply.h"
+
+#include <functional>
+
+// For whom the targets are chosen, which ones were until now, and who hears of the new ones.
+struct TargetChoice {
+    CWnd& page;
+    std::vector<StatsTarget> chosen;
+    std::function<void(std::vector<StatsTarget>)> take;
+};
+
+// What the windows have in common in which a page's targets are chosen.
+class ChoosingDialog : public CESBaseDlgEx {
+public:
+    bool IsOf(const CWnd& page) const { return m_page == page.m_hWnd; }
+
+protected:
+    enum SharedItem { SaveButton = 1027, EndButton = 1031 };
+
+    ChoosingDialog(const DialogForm& form, TargetChoice choice);
+    BOOL OnInitDialog() override;
+    static const MessageTable& Table();
+
+    virtual void Save() = 0;
+    void AllowSaving();  // once all is there that the user can choose from
+    bool WasChosen(const CString& id) const;
+    void Take(const std::vector<StatsTarget>& targets);  // and close
+    void Tell(const char* text) const;
+
+private:
+    const HWND m_page;
+    const TargetChoice m_choice;
+};

@@ -1,0 +1,128 @@
+#include "stats/choosing/CESStatsFind.h"
+#include "transactions/callbacks.h"
+#include "transactions/callgroups.h"
+#include "transactions/lines.h"
+#include "uibase/requests/CounsellingTypes.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+// The company's lines that callers can ask to be called back on.
+class CallbackLines : public TargetSource {
+public:
+    explicit CallbackLines(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
+
+    void Load() override {
+        _ESUserInfo user;
+        GetUserInfo(user);
+        TrRequest request(3013, tr3013::length, m_window.m_hWnd);
+        request.Text(tr3013::companyId, user.companyId.Text()).Text(tr3013::userId, user.userId.Text()).Text(tr3013::mode, "0");
+        m_question.Ask(request);
+    }
+
+    bool Take(const TrReply& reply) override {
+        if (!m_question.Accepts(reply)) return false;
+        return reply.Code() == 3013 ? TakeNumbers(reply) : TakeLines(reply);
+    }
+
+private:
+    bool TakeNumbers(const TrReply& reply) {
+        for (const TrRow& line : reply.Rows(tr3013::reply::lines)) m_userIds.insert(line.Text(tr3013::line::number));
+        if (reply.HasMore(tr3013::next)) return m_question.AskForMore(tr3013::next, reply), false;
+        _ESUserInfo user;
+        GetUserInfo(user);
+        TrRequest request(9004, tr9004::length, m_window.m_hWnd);
+        request.Text(tr9004::userKey, user.userKey.Text()).Text(tr9004::companyId, user.companyId.Text());
+        m_question.Ask(request);
+        return false;
+    }
+
+    bool TakeLines(const TrReply& reply) {
+        using namespace tr9004::line;
+        for (const TrRow& line : reply.Rows(tr9004::reply::lines)) {
+            if (!m_userIds.contains(line.Text(userId))) continue;
+            const CString shownNumber = FormattedField(line.Text(number), FieldPhoneNumber);
+            m_targets.push_back(
+                {{line.Text(userKey), line.Text(name)}, {line.Text(name), line.Text(userId), line.Text(extension), shownNumber}});
+        }
+        if (reply.HasMore(tr9004::next)) return m_question.AskForMore(tr9004::next, reply), false;
+        return true;
+    }
+
+    CESBaseDlgEx& m_window;
+    PendingReply m_question;
+    std::set<CString> m_userIds;
+};
+
+class RepresentativeNumbers : public TargetSource {
+public:
+    explicit RepresentativeNumbers(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
+
+    void Load() override {
+        TrRequest request(6913, tr6913::length, m_window.m_hWnd);
+        request.Text(tr6913::companyId, GetCompanyID()).Text(tr6913::mode, "1").Text(tr6913::isOne, "0");
+        m_question.Ask(request);
+    }
+
+    bool Take(const TrReply& reply) override {
+        using namespace tr6913::number;
+        if (!m_question.Accepts(reply)) return false;
+        for (const TrRow& row : reply.Rows(tr6913::numbers))
+            m_targets.push_back(
+                {{row.Text(number), row.Text(name)}, {FormattedField(row.Text(number), FieldPhoneNumber), row.Text(name)}});
+        if (reply.HasMore(tr6913::next)) return m_question.AskForMore(tr6913::next, reply), false;
+        return true;
+    }
+
+private:
+    CESBaseDlgEx& m_window;
+    PendingReply m_question;
+};
+
+class TypesInUse : public TargetSource {
+public:
+    explicit TypesInUse(CESBaseDlgEx& window) : m_types(window) {}
+
+    void Load() override { m_types.Load(); }
+
+    bool Take(const TrReply& reply) override {
+        if (!m_types.Take(reply)) return false;
+        for (const CounsellingType& type : m_types.All())
+            if (type.isUsed) m_targets.push_back({{type.code, type.name}, {type.code, type.name}});
+        return true;
+    }
+
+private:
+    CounsellingTypes m_types;
+};
+
+template <class Source>
+std::unique_ptr<TargetSource> Make(CESBaseDlgEx& window) {
+    return std::make_unique<Source>(window);
+}
+
+GridColumn Sorted(const char* head, int rate, ColumnAlign align = ColumnAlign::Centre) {
+    return {.head = head, .rate = rate, .align = align, .sort = ColumnSort::Texts};
+}
+
+}  // namespace
+
+const TargetList* TargetListOf(CountedBy by) {
+    using enum ColumnAlign;
+    constexpr int wide = 448, narrow = 260;
+    static const std::vector<TargetList> lists = {
+        {CountedBy::CallbackLine,
+         CESStatsFind::Form("콜백 조회 설정", wide,
+                            {Sorted("사용자명", 25, Right), Sorted("아이디", 25), Sorted("내선번호", 20), Sorted("회선번호", 25)}),
+         Make<CallbackLines>},
+        {CountedBy::Number, CESStatsFind::Form("대표번호 조회 설정", narrow, {Sorted("대표번호", 45), Sorted("대표번호명", 45)}),
+         Make<RepresentativeNumbers>},
+        {CountedBy::CounsellingType,
+         CESStatsFind::Form("상담유형 조회 설정", narrow, {Sorted("상담유형코드", 35), Sorted("상담유형명", 55, Left)}),
+         Make<TypesInUse>},
+    };
+    const auto found = std::ranges::find(lists, by, &TargetList::by);
+    return found == lists.end() ? nullptr : &*found;
+}

@@ -1,0 +1,125 @@
+#include "stats/options/CESStatsOptionPopup.h"
+
+#include "stats/options/popupform.h"
+#include "transactions/counselling.h"
+#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/messagebox/messages.h"
+
+using namespace tr6919;
+
+namespace {
+
+constexpr const char *reads = "1", *saves = "2";
+
+}  // namespace
+
+const MessageTable& CESStatsOptionPopup::Messages() const {
+    using C = CESStatsOptionPopup;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 6918, &C::OnTypes)
+                                          .On(WM_SERVER_REPLY, 6919, &C::OnSaved)
+                                          .On(WM_BUTTON_CLICK, &C::OnButton)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, CancelButton, &C::CloseDialog);
+    return table;
+}
+
+CESStatsOptionPopup::CESStatsOptionPopup()
+    : CESBaseDlgEx(PopupOptionsForm()),
+      m_choices(*this, {{&Settings::isUnused, '0', {Asks, KeepsUsual}},
+                        {&Settings::direction, '0', {Outgoing, Incoming, BothDirections}},
+                        {&Settings::moment, '0', {WhenRinging, WhenAnswered, WhenOver}},
+                        {&Settings::isUnusedForMissed, '0', {AsksForMissed, KeepsMissed}}}) {
+    m_title = PopupOptionsForm().title;
+}
+
+BOOL CESStatsOptionPopup::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetMainFrame());
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    ShowChoices();
+    m_types.Load();
+    return TRUE;
+}
+
+void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
+    if (!m_types.Take(reply)) return;
+    for (const int list : {UsualType, MissedType}) {
+        const CDropselMng& types = Control<CDropselMng>(list);
+        ComboAddString(types, "미등록", "", "");
+        for (const CounsellingType& type : m_types.All())
+            if (type.isUsed) ComboAddString(types, type.name, type.code, "");
+        ComboSetCurSel(types, 0);
+    }
+    AskForSettings();
+}
+
+// Who has saved none yet sees the usual ones.
+void CESStatsOptionPopup::AskForSettings() {
+    m_reading.Ask(Request(reads), "", [this](const TrReply* reply) {
+        if (!reply) {
+            ShowMessage(1, "서버 응답이 없습니다", m_hWnd, "", MB_OK);
+            return;
+        }
+        if (!reply->Failed()) ShowSettings(TrRow(reply->Bytes(settings)));
+        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    });
+}
+
+void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
+    m_settings.isUnused = saved.Text(setting::isUnused);
+    m_settings.direction = saved.Text(setting::direction);
+    m_settings.moment = saved.Text(setting::moment);
+    m_settings.isUnusedForMissed = saved.Text(setting::isUnusedForMissed);
+    ChooseType(UsualType, saved.Text(setting::usualType));
+    ChooseType(MissedType, saved.Text(setting::missedType));
+    EditSetWindowText(Control<CTypefieldMng>(Minutes), saved.Text(setting::minutes).Trim(), 1);
+    ShowChoices();
+}
+
+void CESStatsOptionPopup::ChooseType(int list, const CString& code) {
+    constexpr int codes = 1;
+    const CDropselMng& types = Control<CDropselMng>(list);
+    if (!code.IsEmpty()) ComboSetCurSel(types, std::max(0, ComboFindString(types, codes, code, 0)));
+}
+
+void CESStatsOptionPopup::ShowChoices() {
+    m_choices.Show(m_settings);
+    ComboEnableWindow(Control<CDropselMng>(UsualType), m_settings.isUnused == "1");
+    ComboEnableWindow(Control<CDropselMng>(MissedType), m_settings.isUnusedForMissed == "1");
+}
+
+void CESStatsOptionPopup::OnButton(WPARAM button, LPARAM) {
+    if (m_choices.Press(static_cast<int>(button), m_settings)) ShowChoices();
+}
+
+TrRequest CESStatsOptionPopup::Request(const char* mode) const {
+    TrRequest request(6919, length, mode == reads ? m_reading.m_hWnd : m_hWnd);
+    request.Text(tr6919::mode, mode).Text(companyId, m_user.companyId.Text()).Text(userKey, m_user.userKey.Text());
+    return request;
+}
+
+void CESStatsOptionPopup::Save() {
+    const CString minutes = Control<CTypefieldMng>(Minutes).GetEditText().Trim();
+    if (minutes.IsEmpty()) {
+        ShowMessage(1, "지속시간을 입력해주세요.", m_hWnd, "", MB_OK);
+        GetDlgItem(Minutes)->SetFocus();
+        return;
+    }
+    m_sent = Request(saves);
+    TrWriter record(m_sent->Record() + settings.offset, settings.width);
+    record.Text(setting::isUnused, m_settings.isUnused.Text()).Text(setting::direction, m_settings.direction.Text());
+    record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
+    record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
+    record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData()).Text(setting::minutes, minutes);
+    m_saving.Ask(*m_sent);
+}
+
+void CESStatsOptionPopup::OnSaved(const TrReply& reply) {
+    if (!m_saving.Accepts(reply)) return;
+    SetResultQuestion(m_user.userId.Text(), CString(m_sent->Row().Bytes(settings)));
+    const HWND window = m_hWnd;
+    ShowMessage(1, "저장되었습니다.", window, "", MB_OK);
+    if (IsWindow(window)) DestroyWindow();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "common/FixedText.h"
+#include "uibase/dialog/choices.h"
+#include "uibase/requests/CounsellingTypes.h"
+#include "uibase/requests/QuietQuestion.h"
+
+// When the user is asked for the result of a call, and which one is kept unasked.
+class CESStatsOptionPopup : public CESBaseDlgEx {
+public:
+    enum Item {
+        Asks = 4107,
+        KeepsUsual,
+        UsualType = 4111,
+        Outgoing = 4063,
+        Incoming,
+        BothDirections,
+        WhenRinging = 4098,
+        WhenAnswered = 4101,
+        WhenOver,
+        AsksForMissed = 4072,
+        KeepsMissed = 4109,
+        MissedType = 4073,
+        Minutes = 4075,
+        SaveButton = 1027,
+        CancelButton = 1029
+    };
+
+    CESStatsOptionPopup();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    struct Settings {  // as in the record
+        FixedText<1> isUnused{"1"}, direction{"2"}, moment{"2"}, isUnusedForMissed{"1"};
+    };
+
+    void OnTypes(const TrReply& reply);
+    void AskForSettings();
+    void ShowSettings(const TrRow& saved);
+    void ShowChoices();
+    void ChooseType(int list, const CString& code);
+    void OnButton(WPARAM button, LPARAM);
+    void Save();
+    void OnSaved(const TrReply& reply);
+    TrRequest Request(const char* mode) const;
+
+    Settings m_settings;
+    Choices<Settings> m_choices;
+    CounsellingTypes m_types{*this};
+    QuietQuestion m_reading;
+    std::optional<TrRequest> m_sent;
+    PendingReply m_saving{*this};
+};

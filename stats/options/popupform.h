@@ -1,0 +1,5 @@
+#pragma once
+
+#include "uibase/dialog/DialogForm.h"
+
+const DialogForm& PopupOptionsForm();

@@ -1,0 +1,41 @@
+#include "stats/organisation/GroupTree.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+void GroupTree::Clear() {
+    m_groups.clear();
+    m_items.clear();
+    TreeDeleteAllItems(*m_tree);
+}
+
+void GroupTree::Show(const TreeGroup& root, std::vector<TreeGroup> groups) {
+    Clear();
+    std::map<CString, std::size_t> families;
+    for (const TreeGroup& group : groups) families.try_emplace(group.family, families.size());
+    std::ranges::stable_sort(groups, {},
+                             [&](const TreeGroup& group) { return std::pair(families[group.family], std::atoi(group.place)); });
+
+    const HTREEITEM top = Add(root, TVI_ROOT);
+    HTREEITEM head = top;
+    CString family;
+    for (const TreeGroup& group : groups) {
+        const HTREEITEM item = Add(group, group.IsHead() || group.family != family ? top : head);
+        if (!group.IsHead()) continue;
+        head = item;
+        family = group.family;
+    }
+    for (const HTREEITEM item : m_items) TreeExpand(*m_tree, item, TVE_EXPAND);
+}
+
+HTREEITEM GroupTree::Add(const TreeGroup& group, HTREEITEM parent) {
+    m_groups.push_back(group);
+    m_items.push_back(TreeInsertItemB(*m_tree, group.name, parent, TVI_LAST));
+    return m_items.back();
+}
+
+const TreeGroup* GroupTree::At(HTREEITEM item) const {
+    const auto found = std::ranges::find(m_items, item);
+    return found == m_items.end() ? nullptr : &m_groups[static_cast<std::size_t>(found - m_items.begin())];
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "uibase/dialog/ControlOwner.h"
+
+// A picture of the image folder, in the middle of its place; nothing when the file isn't there.
+class CPictureEx : public ControlOwner {
+public:
+    CPictureEx();
+    BOOL Create(int id, CWnd* dialog, const char* file);
+};
