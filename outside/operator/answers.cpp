@@ -15,7 +15,7 @@ Answers AllAnswers() {
                                 SalesAnswers,        ServiceAnswers,       BusinessRecordAnswers,
                                 CreditAnswers,       SenderNumberAnswers,  NoticeAnswers,
                                 HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
-                                SharedLineAnswers}) {
+                                SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers}) {
         all.merge(subject());
     }
     return all;

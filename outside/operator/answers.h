@@ -23,6 +23,8 @@ Answers CounsellingAnswers();
 Answers TalkAnswers();
 Answers RecordingAnswers();
 Answers StatisticsAnswers();
+Answers CountedGroupAnswers();
+Answers IndustryAnswers();
 Answers OrganisationAnswers();
 Answers MemberAnswers();
 Answers CompanyAnswers();

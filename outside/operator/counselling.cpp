@@ -13,6 +13,21 @@ TrRecord Types(Exchange& exchange) {
     return exchange.List(tr6918::types.first, tr6918::next, tr6918::types, All(exchange.company["counselling-types"]), fill);
 }
 
+TrRecord NameOfTypes(Exchange& exchange) {
+    using namespace tr6921;
+    const TrRow& request = exchange.request;
+    Entry& company = exchange.company["company"].entries.front();
+    if (request.Text(mode) == "2") {
+        company.Set("counselling-type-name", request.Text(name));
+        exchange.company.Save();
+    }
+    const CString called = company.Text("counselling-type-name");
+    TrRecord reply = exchange.Reply(reply::name.offset + reply::name.width);
+    reply.Text(mode, request.Text(mode)).Text(companyId, request.Text(companyId)).Text(userKey, request.Text(userKey));
+    reply.Text(item, "1").Number(reply::count, !called.IsEmpty()).Text(reply::id, "1").Text(reply::name, called);
+    return reply;
+}
+
 // Kept with the user as they travel.
 TrRecord ResultQuestion(Exchange& exchange) {
     const TrRow& request = exchange.request;
@@ -42,5 +57,5 @@ TrRecord SaveResult(Exchange& exchange) {
 }  // namespace
 
 Answers CounsellingAnswers() {
-    return {{6918, Types}, {6919, ResultQuestion}, {6920, SaveResult}};
+    return {{6918, Types}, {6919, ResultQuestion}, {6920, SaveResult}, {6921, NameOfTypes}};
 }
