@@ -4,11 +4,22 @@
 
 #include <algorithm>
 
+namespace {
+
+// Lists of the statistics have no result: a failure stands where the next block's key would be.
+bool IsFailedList(const TrRow& reply) {
+    constexpr int lists[] = {6912, 6916};
+    return std::ranges::find(lists, reply.Number(trheader::code)) != std::end(lists) &&
+           reply.Text(trheader::errorText).Left(11).Find("에러") >= 0;
+}
+
+}  // namespace
+
 TrReply::TrReply(const char* record, int alsoGood) : TrRow({}) {
     const int length = std::max(GetIntField(record, trheader::length.width), trheader::size);
     m_bytes = m_record = {record, static_cast<std::size_t>(length)};
     const bool isGood = Bytes(trheader::result).find_first_not_of("0 ") == std::string_view::npos;
-    m_failed = !isGood && (alsoGood == 0 || Result() != alsoGood);
+    m_failed = (!isGood && (alsoGood == 0 || Result() != alsoGood)) || IsFailedList(*this);
     HideErrorText();
 }
 

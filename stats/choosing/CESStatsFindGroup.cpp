@@ -52,7 +52,7 @@ BOOL CESStatsFindGroup::OnInitDialog() {
 
 void CESStatsFindGroup::OnDepartments(const TrReply& reply) {
     if (!m_departments.Take(reply)) return;
-    m_departments.ShowIn(m_tree);
+    m_tree.Show(m_departments.Company(), m_departments.All());
     for (std::size_t i = 0; i < m_tree.All().size(); ++i) TreeSetCheck(List(), m_tree.ItemOf(i), WasChosen(IdOf(m_tree.All()[i])));
     AllowSaving();
 }

@@ -2,6 +2,7 @@
 
 #include "stats/choosing/CESStatsFind.h"
 #include "stats/choosing/CESStatsFindGroup.h"
+#include "stats/choosing/CESStatsFindUser1.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <algorithm>
@@ -16,4 +17,6 @@ void ChooseTargets(CountedBy by, CWnd& page, const std::vector<StatsTarget>& cho
         OpenDialog<CESStatsFind>(*list, choice);
     else if (by == CountedBy::Department)
         OpenDialog<CESStatsFindGroup>(choice);
+    else
+        OpenDialog<CESStatsFindUser1>(choice);
 }

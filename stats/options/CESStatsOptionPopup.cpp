@@ -57,7 +57,7 @@ void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
 
 // Who has saved none yet sees the usual ones.
 void CESStatsOptionPopup::AskForSettings() {
-    m_reading.Ask(Request(reads), "", [this](const TrReply* reply) {
+    m_reading.Ask(Request(reads), m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply) {
             ShowMessage(1, "서버 응답이 없습니다", m_hWnd, "", MB_OK);
             return;

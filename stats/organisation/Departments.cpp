@@ -22,7 +22,3 @@ bool Departments::Take(const TrReply& reply) {
     if (reply.HasMore(next)) return m_question.AskForMore(next, reply), false;
     return true;
 }
-
-void Departments::ShowIn(GroupTree& tree) const {
-    tree.Show({.id = "", .family = "00", .place = "000", .name = m_company}, m_departments);
-}

@@ -4,6 +4,16 @@
 #include <cstdlib>
 #include <map>
 
+FinishedControl GroupTreeControl(const std::vector<const char*>& commands) {
+    FinishedControl tree = Becomes<CBranchviewMng>()
+                               .With(TreeSetControlFont, 9, "")
+                               .With(TreeSetModify, 0, TVS_DISABLEDRAGDROP, 0)
+                               .With(TreeSetEditLabel, !commands.empty());
+    int command = 0;
+    for (const char* text : commands) tree.With(TreeInsertPopupMenu, ++command, text, 0);
+    return tree;
+}
+
 void GroupTree::Clear() {
     m_groups.clear();
     m_items.clear();
@@ -38,4 +48,10 @@ HTREEITEM GroupTree::Add(const TreeGroup& group, HTREEITEM parent) {
 const TreeGroup* GroupTree::At(HTREEITEM item) const {
     const auto found = std::ranges::find(m_items, item);
     return found == m_items.end() ? nullptr : &m_groups[static_cast<std::size_t>(found - m_items.begin())];
+}
+
+void GroupTree::Choose(const CString& id) {
+    const auto found = std::ranges::find(m_groups, id, &TreeGroup::id);
+    if (!id.IsEmpty() && found != m_groups.end())
+        TreeSelectItem(*m_tree, m_items[static_cast<std::size_t>(found - m_groups.begin())]);
 }

@@ -2,6 +2,7 @@
 
 #include "platform/text/CString.h"
 #include "uibase/dialog/CBranchviewMng.h"
+#include "uibase/dialog/DialogForm.h"
 
 #include <vector>
 
@@ -15,6 +16,8 @@ struct TreeGroup {
     bool IsHead() const { return place == "000"; }
 };
 
+FinishedControl GroupTreeControl(const std::vector<const char*>& commands = {});  // of its menu, counted from 1
+
 // Groups of two levels below a root, as a tree shows them.
 class GroupTree {
 public:
@@ -24,6 +27,8 @@ public:
 
     const std::vector<TreeGroup>& All() const { return m_groups; }  // from top to bottom, with the root
     const TreeGroup* At(HTREEITEM item) const;                      // none: there is no such item
+    const TreeGroup* Chosen() const { return At(TreeGetSelectedItem(*m_tree)); }
+    void Choose(const CString& id);  // the window hears of it as of a click
     HTREEITEM ItemOf(std::size_t group) const { return m_items[group]; }
 
 private:

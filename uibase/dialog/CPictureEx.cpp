@@ -1,7 +1,7 @@
 #include "uibase/dialog/CPictureEx.h"
 
 #include "common/screen.h"
-#include "drawing/gdi/Paintkit.h"
+#include "drawing/holders.h"
 #include "drawing/transparent.h"
 
 namespace {

@@ -1,6 +1,9 @@
 #include "uibase/lists/KeyedRows.h"
 
+#include "uibase/lists/listeditems.h"
+
 #include <algorithm>
+#include <ranges>
 
 void KeyedRows::Clear() {
     m_rows.clear();
@@ -41,4 +44,29 @@ int KeyedRows::RowOf(const CString& key) const {
     for (int row = 0; row < GridworkGetRowCount(*m_list); ++row)
         if (m_list->GetBodyHideItem(row) == key) return row;
     return -1;
+}
+
+bool KeyedRows::CopyTickedTo(KeyedRows& other) const {
+    const std::vector<int> ticked = TickedRows(*m_list);
+    std::vector<TrRow> copied;
+    for (const int row : ticked)
+        if (!other.Has(At(row)->Text(m_key))) copied.push_back(At(row)->Row());
+    other.Add(copied);
+    return !ticked.empty();
+}
+
+bool KeyedRows::MoveTickedTo(KeyedRows& other) {
+    CopyTickedTo(other);
+    return RemoveTicked();
+}
+
+bool KeyedRows::RemoveTicked() {
+    const std::vector<int> ticked = TickedRows(*m_list);
+    for (const int row : ticked | std::views::reverse) {
+        m_rows.erase(m_list->GetBodyHideItem(row));
+        GridworkDeleteItem(*m_list, row, 1, 0);
+    }
+    GridworkSetHeadCheckBox(*m_list, 0, 0, 0);
+    GridworkRedrawItems(*m_list);
+    return !ticked.empty();
 }

@@ -16,6 +16,13 @@ public:
     void Put(const TrRow& row);                // in its place; a new one comes first
     void Remove(const CString& key);
     const KeptRow* At(int row) const;  // none: there is no such row
+    int Count() const { return GridworkGetRowCount(*m_list); }
+    bool Has(const CString& key) const { return m_rows.contains(key); }
+
+    // What the user has ticked in the first column. False: nothing is.
+    bool CopyTickedTo(KeyedRows& other) const;  // but for those that are there
+    bool MoveTickedTo(KeyedRows& other);
+    bool RemoveTicked();
 
 private:
     int RowOf(const CString& key) const;  // -1: none

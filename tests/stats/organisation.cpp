@@ -1,0 +1,149 @@
+#include "stats/organisation/CESstatsDirect.h"
+#include "stats/organisation/CESStatsGroup.h"
+#include "stats/organisation/CESStatsJobKind.h"
+#include "stats/organisation/GroupInput.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+using testing::ElementsAre;
+using C = AssignmentDialog;
+
+class Organisation : public testing::Test {
+protected:
+    ~Organisation() override {
+        BoxReader boxes(BoxReader::Yes);
+        CloseOpenDialogs();
+    }
+
+    CWnd* List(int item) const { return window->GetDlgItem(item); }
+    bool HasRows(int free, int members) const {
+        return Until([&] {
+            return GridworkGetRowCount(List(C::Free)) == free && GridworkGetRowCount(List(C::Members)) == members &&
+                   IsButtonEnabled(List(C::JoinButton));
+        });
+    }
+    void Choose(const char* name) {
+        CWnd* tree = List(C::Groups);
+        HTREEITEM found = nullptr;
+        const std::function<void(HTREEITEM)> look = [&](HTREEITEM item) {
+            for (; item && !found; item = TreeGetNextSiblingItem(tree, item)) {
+                CString text;
+                TreeGetItemText(tree, item, &text);
+                if (text == name) found = item;
+                look(TreeGetChildItem(tree, item));
+            }
+        };
+        ASSERT_TRUE(Until([&] { return look(TreeGetRootItem(tree)), found != nullptr; }));
+        TreeSelectItem(tree, found);
+        chosen = found;
+    }
+    void Tick(int list, const char* key) {
+        for (int row = 0; row < GridworkGetRowCount(List(list)); ++row) {
+            CString hidden;
+            GridworkGetBodyHideItem(List(list), row, &hidden);
+            if (SameText(hidden, key)) GridworkSetBodyCheckBox(List(list), row, 0, 1, 0);
+        }
+    }
+    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+    std::vector<CString> Told(const std::function<void()>& act, BoxReader::Button answer = BoxReader::Ok) {
+        BoxReader boxes(answer);
+        act();
+        Until([&] { return !boxes.texts.empty() && boxes.texts.back() != "?"; });
+        return boxes.texts;
+    }
+    CString Member(const char* user, const char* column) {
+        Company company(user_.server.CompanyFile());
+        const Entry* entry = company["counted-users"].Find("user", user);
+        return entry ? entry->Text(column) : CString("none");
+    }
+
+    LoggedInUser user_;
+    CESBaseDlgEx* window = nullptr;
+    HTREEITEM chosen = nullptr;
+};
+
+TEST_F(Organisation, SavesOnlyWhoHasMovedIntoADepartment) {
+    window = OpenDialog<CESStatsGroup>();
+    Choose("검안팀");
+    ASSERT_TRUE(HasRows(1, 1));
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
+    Tick(C::Free, "14");
+    Press(C::JoinButton);
+    Tick(C::Members, "13");
+    Press(C::LeaveButton);
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_EQ(Member("14", "code") + Member("14", "parent"), "02000");
+    EXPECT_EQ(Member("13", "code"), "");
+    EXPECT_EQ(Member("11", "code") + Member("12", "parent"), "01001") << "others stay where they are";
+    EXPECT_TRUE(HasRows(1, 1)) << "the same department is shown again";
+}
+
+TEST_F(Organisation, LeavesEverybodyWhereTheyAreWhileTheCompanyIsChosen) {
+    window = OpenDialog<CESStatsGroup>();
+    Choose("한빛안경원");
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(List(C::Free)) == 1; }));
+    EXPECT_EQ(GridworkGetRowCount(List(C::Members)), 3);
+    EXPECT_FALSE(IsButtonEnabled(List(C::JoinButton)));
+}
+
+TEST_F(Organisation, DeletesTheDepartmentThatWasClickedOnceItIsEmpty) {
+    constexpr int deletes = 3;
+    window = OpenDialog<CESStatsGroup>();
+    Choose("렌즈");
+    const HTREEITEM lenses = chosen;
+    Choose("검안팀");
+    ASSERT_TRUE(HasRows(1, 1));
+    const auto remove = [&](HTREEITEM item) {
+        const PopupMenu_st menu{.command = deletes, .text = {}, .item = item};
+        window->SendMessage(WM_TREE_MENUCOMMAND, C::Groups, reinterpret_cast<LPARAM>(&menu));
+    };
+    BoxReader boxes(BoxReader::Yes);
+    remove(chosen);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(boxes.texts[1], "소속인원이 존재하므로 삭제할 수 없습니다.");
+    boxes.texts.clear();
+    remove(lenses);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    ASSERT_TRUE(Until([&] { return user_.Kept("counted-departments", "3", "name") == "none"; }));
+    EXPECT_EQ(user_.Kept("counted-departments", "4", "name"), "검안팀");
+}
+
+TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutThem) {
+    window = OpenDialog<CESstatsDirect>();
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(List(C::Groups)) == 2; }));
+    window->SendMessage(WM_GRID_CELLCLICK, C::Groups, PackCell(1, 1));
+    ASSERT_TRUE(HasRows(2, 0));
+    Tick(C::Free, "13");
+    Press(C::JoinButton);
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_EQ(Member("13", "number"), "0215881009");
+    EXPECT_EQ(Member("13", "code"), "02") << "what else the user belongs to stays";
+
+    ASSERT_TRUE(HasRows(1, 1));
+    Tick(C::Groups, "1");
+    BoxReader boxes(BoxReader::Yes);
+    Press(CESstatsDirect::DeleteButton);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(boxes.texts[1], "소속된 인원이 존재합니다.");
+}
+
+TEST_F(Organisation, GivesCodesToAnIndustryAndTakesThemAwayInOneSave) {
+    window = OpenDialog<CESStatsJobKind>();
+    Choose("서점");
+    ASSERT_TRUE(HasRows(2, 1));
+    Tick(C::Free, "47859");
+    Press(C::JoinButton);
+    Tick(C::Members, "47611");
+    Press(C::LeaveButton);
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_EQ(user_.Kept("industry-codes", "4", "group") + user_.Kept("industry-codes", "4", "industry"), "001002");
+    EXPECT_EQ(user_.Kept("industry-codes", "2", "group"), "");
+}
+
+}  // namespace

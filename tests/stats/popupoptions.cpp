@@ -1,0 +1,52 @@
+#include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
+#include "stats/options/CESStatsOptionPopup.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using C = CESStatsOptionPopup;
+
+struct PopupOptions : testing::Test {
+    ~PopupOptions() override { CloseOpenDialogs(); }
+    void Open() {
+        window = OpenDialog<C>();
+        EXPECT_FALSE(IsButtonEnabled(window->GetDlgItem(C::SaveButton))) << "nothing has been loaded yet";
+        ASSERT_TRUE(Until([&] { return IsButtonEnabled(window->GetDlgItem(C::SaveButton)) != 0; }));
+    }
+    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+
+    LoggedInUser user;
+    C* window = nullptr;
+};
+
+TEST_F(PopupOptions, AreKeptAndTakeEffectAtOnce) {
+    Open();
+    Press(C::KeepsUsual);
+    Press(C::Incoming);
+    ComboSetCurSel(window->GetDlgItem(C::UsualType), 2);
+    EditSetWindowText(window->GetDlgItem(C::Minutes), "45", 1);
+    BoxReader boxes;
+    Press(C::SaveButton);
+    ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts.front(), "저장되었습니다.");
+    const CString kept = "100002121     45   ";
+    EXPECT_EQ(GetResultQuestion(LoggedInUser::id), kept);
+    Open();
+    EXPECT_EQ(ComboGetCurSel(window->GetDlgItem(C::UsualType)), 2);
+    EXPECT_TRUE(ButtonGetCurrentState(window->GetDlgItem(C::Incoming)));
+}
+
+TEST_F(PopupOptions, AreTheUsualOnesForWhoHasSavedNone) {
+    user.ChangeCompany([](Company& company) { company["users"].Find("key", "11")->Set("asks-for-result", ""); });
+    Open();
+    EXPECT_TRUE(ButtonGetCurrentState(window->GetDlgItem(C::KeepsUsual)));
+    EXPECT_TRUE(ButtonGetCurrentState(window->GetDlgItem(C::BothDirections)));
+    EXPECT_TRUE(ButtonGetCurrentState(window->GetDlgItem(C::WhenOver)));
+}
+
+}  // namespace
