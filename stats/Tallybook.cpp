@@ -7,39 +7,22 @@
 #include "stats/window/CESStatsView.h"
 #include "uibase/dialog/opendialogs.h"
 
-namespace {
-
-template <class Dialog>
-int Open() {
-    if (auto* open = FirstOpen<Dialog>())
-        ShowAgain(*open);
-    else
-        OpenDialog<Dialog>();
-    return 1;
-}
-
-}  // namespace
-
-void DestroyTallybook() {
-    CloseOpenDialogs();
-}
-
 int ShowCallStats() {
-    return Open<CESStatsView>();
+    return OpenOnce<CESStatsView>(), 1;
 }
 
 int ShowOptionPopup() {
-    return Open<CESStatsOptionPopup>();
+    return OpenOnce<CESStatsOptionPopup>(), 1;
 }
 
 int ShowStatsDirect() {
-    return Open<CESstatsDirect>();
+    return OpenOnce<CESstatsDirect>(), 1;
 }
 
 int ShowStatsGroup() {
-    return Open<CESStatsGroup>();
+    return OpenOnce<CESStatsGroup>(), 1;
 }
 
 int ShowStatsJobKind() {
-    return Open<CESStatsJobKind>();
+    return OpenOnce<CESStatsJobKind>(), 1;
 }

@@ -2,11 +2,10 @@
 
 #include "platform/export.h"
 
-// The windows of the statistics: what is counted, by whom, and how calls are sorted for it. There is one of each kind; all return 1.
+// The windows of the statistics: what is counted, by whom, and how calls are sorted for it. There is one of each kind; all
+// return 1.
 
 extern "C" {
-
-PELTA_EXPORT void DestroyTallybook();  // closes them all
 
 PELTA_EXPORT int ShowCallStats();
 PELTA_EXPORT int ShowOptionPopup();   // when the user is asked for the result of a call

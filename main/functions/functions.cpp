@@ -5,6 +5,7 @@
 #include "main/server/Recordings.h"
 #include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
+#include "stats/Tallybook.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/rights.h"
 
@@ -109,6 +110,26 @@ const std::vector<FunctionGroup>& Functions() {
               .open = [](CESMainDlg& main, const Caller&) { ShowCoundselKindDlg(&main); },
               .isOffered = Has<GetUseCounsel>},
          }},
+        {"통계",
+         {
+             {.name = "통계",
+              .places = OnBar | InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowCallStats(); },
+              .isOffered = Has<GetCallStatsManager>,
+              .picture = "main_statistics"},
+             {.name = "통계그룹 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowStatsGroup(); },
+              .isOffered = Has<GetCallStatsManager>},
+             {.name = "대표번호 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowStatsDirect(); },
+              .isOffered = Has<GetCallStatsManager>},
+             {.name = "통계 업종 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowStatsJobKind(); },
+              .isOffered = IsOperatorStaff},
+         }},
         {"운영",
          {
              {.name = "고객사 관리",
@@ -154,6 +175,7 @@ const std::vector<FunctionGroup>& Functions() {
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAutoLetterOption(); },
               .isOffered = Has<GetUseAutoLetter>},
+             {.name = "상담유형 환경설정", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowOptionPopup(); }},
              {.name = "다솜벨 환경설정",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAutoPavletOption(); },

@@ -1,7 +1,6 @@
 #include "stats/choosing/ChoosingDialog.h"
 
 #include "uibase/dialog/CClickpadMng.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -39,8 +38,4 @@ void ChoosingDialog::Take(const std::vector<StatsTarget>& targets) {
     const HWND window = m_hWnd;
     Tell("저장되었습니다.");
     if (IsWindow(window)) DestroyWindow();
-}
-
-void ChoosingDialog::Tell(const char* text) const {
-    ShowMessage(1, text, m_hWnd, "", MB_OK);
 }

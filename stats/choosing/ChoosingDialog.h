@@ -28,7 +28,6 @@ protected:
     void AllowSaving();  // once all is there that the user can choose from
     bool WasChosen(const CString& id) const;
     void Take(const std::vector<StatsTarget>& targets);  // and close
-    void Tell(const char* text) const;
 
 private:
     const HWND m_page;

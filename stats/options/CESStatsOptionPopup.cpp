@@ -59,7 +59,7 @@ void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
 void CESStatsOptionPopup::AskForSettings() {
     m_reading.Ask(Request(reads), m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply) {
-            ShowMessage(1, "서버 응답이 없습니다", m_hWnd, "", MB_OK);
+            Tell("서버 응답이 없습니다");
             return;
         }
         if (!reply->Failed()) ShowSettings(TrRow(reply->Bytes(settings)));
@@ -103,7 +103,7 @@ TrRequest CESStatsOptionPopup::Request(const char* mode) const {
 void CESStatsOptionPopup::Save() {
     const CString minutes = Control<CTypefieldMng>(Minutes).GetEditText().Trim();
     if (minutes.IsEmpty()) {
-        ShowMessage(1, "지속시간을 입력해주세요.", m_hWnd, "", MB_OK);
+        Tell("지속시간을 입력해주세요.");
         GetDlgItem(Minutes)->SetFocus();
         return;
     }
@@ -120,6 +120,6 @@ void CESStatsOptionPopup::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     SetResultQuestion(m_user.userId.Text(), CString(m_sent->Row().Bytes(settings)));
     const HWND window = m_hWnd;
-    ShowMessage(1, "저장되었습니다.", window, "", MB_OK);
+    Tell("저장되었습니다.");
     if (IsWindow(window)) DestroyWindow();
 }

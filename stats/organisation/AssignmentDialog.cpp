@@ -42,10 +42,6 @@ void AssignmentDialog::CloseDialog() {
     if (MayLoseMoves()) CESBaseDlgEx::CloseDialog();
 }
 
-void AssignmentDialog::Tell(const char* text) const {
-    ShowMessage(1, text, m_hWnd, "", MB_OK);
-}
-
 // The server is asked one thing at a time.
 void AssignmentDialog::OnReply(const TrReply& reply) {
     if (m_changes.IsWaiting()) {

@@ -53,7 +53,6 @@ protected:
     void ShowNoMembers(const CString& caption);
     bool MayChange() const { return m_mayChange && !m_loading.IsWaiting(); }
     bool MayLoseMoves() const;
-    void Tell(const char* text) const;
 
     void SendMoves(std::deque<TrRequest> before);  // with what else is to be saved
     void Send(std::deque<TrRequest> requests, const char* whenDone);

@@ -41,5 +41,5 @@ void GroupInput::Add() {
     for (int field = FirstField; GetDlgItem(field); ++field) texts.push_back(Control<CTypefieldMng>(field).GetEditText().Trim());
     const CString fault = m_faultOf(texts);
     if (fault.IsEmpty()) return EndDialog(IDOK);
-    ShowMessage(1, fault, m_hWnd, "", MB_OK);
+    Tell(fault);
 }
