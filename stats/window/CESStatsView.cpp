@@ -73,6 +73,7 @@ void CESStatsView::OnTypes(const TrReply& reply) {
 
 void CESStatsView::OnSectionButton(WPARAM button, LPARAM) {
     if (GetCallStatsManager(GetCurrentID())) return Show(static_cast<int>(button));
+    ShowIntro();
     Tell("사용권한이 없습니다.\r\n관리자에게 문의하세요.");
 }
 
