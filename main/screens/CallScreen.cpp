@@ -70,7 +70,7 @@ void CallScreen::AskForCalls() {
     request.Text(tr3005::from, FirstDay()).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
     request.Text(tr3005::searchField, "3").Text(tr3005::searchText, OwnExtensions());
     request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, m_asksForLastMonth ? "1" : "0");
-    m_earlier.Ask(request);
+    m_earlier.Ask(request, GetCurrentID());
 }
 
 void CallScreen::OnCalls(const TrReply& reply) {
@@ -87,7 +87,7 @@ void CallScreen::AskForMessages() {
     TrRequest request(3024, tr3024::length, m_hWnd);
     request.From(m_user).Text(tr3024::list, "R").Text(tr3024::from, FirstDay()).Text(tr3024::to, WriteDay(GetLocalTime()));
     request.Number(tr3024::pageSize, mostMessages).Number(tr3024::page, 0);
-    m_earlier.Ask(request);
+    m_earlier.Ask(request, GetCurrentID());
 }
 
 void CallScreen::OnMessages(const TrReply& reply) {

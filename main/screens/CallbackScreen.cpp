@@ -110,7 +110,7 @@ void CallbackScreen::AskForPage() {
     request.From(user).Text(tr3020::from, Control<CESCalendar>(Since).GetDateText());
     request.Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData()).Text(tr3020::line, "%");
     request.Number(tr3020::page, m_nextPage).Number(tr3020::pageSize, pageSize);
-    m_question.Ask(request);
+    m_question.Ask(request, GetCurrentID());
 }
 
 void CallbackScreen::OnRequests(const TrReply& reply) {

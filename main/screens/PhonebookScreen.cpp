@@ -83,7 +83,7 @@ void PhonebookScreen::AskForPage() {
     request.Text(tr2013::companyId, GetCompanyID()).Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData());
     request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim());
     request.Number(tr2013::pageSize, pageSize).Number(tr2013::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
-    m_question.Ask(request);
+    m_question.Ask(request, GetCurrentID());
 }
 
 void PhonebookScreen::OnCustomers(const TrReply& reply) {

@@ -54,6 +54,23 @@ TEST_F(Operator, LeadsAStarterFromTheDirectoryToItsLogin) {
     ASSERT_EQ(users.size(), 1u);
 }
 
+TEST_F(Operator, LetsALineLogInThatItsStaffHaveJustAdded) {
+    Caller staff(server, "0215770001");
+    TrRequest lines{9002, tr9002::length, nullptr};
+    lines.Text(tr9002::mode, "1").Text(tr9002::companyId, "00000000101");
+    TrWriter added = lines.AddRow(tr9002::lines);
+    added.Text(tr9002::line::userId, "0222221003").Text(tr9002::line::password, "new").Text(tr9002::line::name, "서연");
+    EXPECT_EQ(caller.Ask(lines).Result(), 403);
+    EXPECT_EQ(staff.Ask(lines).Rows(tr9002::reply::lines).size(), 1u);
+    EXPECT_EQ(staff.Ask(lines).Result(), 409) << "the id is taken now";
+
+    TrRequest login{1, tr0001::length, nullptr};
+    login.Text(tr0001::userId, "0222221003").Text(tr0001::password, "new").Text(tr0001::representative, "0222221000");
+    EXPECT_EQ(caller.Ask(login).Text(tr0001::reply::companyId), "00000000101");
+    login.Text(tr0001::representative, "0215881000");
+    EXPECT_TRUE(caller.Ask(login).Failed()) << "under another company's number";
+}
+
 TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
     caller.Ask(LoginRequest("1234"));
     Caller second(server);

@@ -29,7 +29,7 @@ public:
         TrRequest request(9100, tr9100::length, m_hWnd);
         return request.Text(tr9100::companyId, companyId), request;
     }
-    void Ask(const char* companyId) { question.Ask(Request(companyId), "user"); }
+    void Ask(const char* companyId) { question.Ask(Request(companyId)); }
 
     PendingReply question{*this};
     std::vector<CString> answers;
@@ -60,8 +60,10 @@ void EchoThree(ScriptedServer::Connection& connection) {
 
 TEST(PendingReply, DropsTheAnswerToAFormerQuestionAndTellsARefusal) {
     ScriptedServer server(EchoThree);
+    SetCurrentID("user", 4);
     auto* dialog = OpenDialog<AskingDialog>();
     ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    SetCurrentID("another", 7);  // who has no connection here
     dialog->Ask("first");
     dialog->Ask("second");
     EXPECT_TRUE(Until([&] { return !dialog->question.IsWaiting(); }));

@@ -24,7 +24,7 @@ bool IsSame(CString one, CString other) {
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
     m_isChange = m_isUncertain = false;
     m_request = request;
-    m_userId = userId;
+    m_userId = userId.IsEmpty() ? m_opener : userId;
     static int count = 0;
     count = count % 99 + 1;
     if (!m_subject && Asked().Text(mark).IsEmpty()) m_request->Number(mark, count);

@@ -32,8 +32,9 @@ public:
     PendingReply(const PendingReply&) = delete;
     PendingReply& operator=(const PendingReply&) = delete;
 
-    bool Ask(const TrRequest& request, const CString& userId = GetCurrentID());  // over this user's connection
-    bool Change(const TrRequest& request, const CString& userId = GetCurrentID());
+    // Over the connection of who opened the window, though another line may have been chosen since; or of a named user.
+    bool Ask(const TrRequest& request, const CString& userId = "");
+    bool Change(const TrRequest& request, const CString& userId = "");
     bool MayChange();                                              // for who has to know before: asks the user if it must
     bool AskForMore(const NextBlock& next, const TrReply& reply);  // with all that the question had
     void AwaitMore();                                              // the next block of the same answer follows unasked
@@ -53,6 +54,7 @@ private:
     TimerId Timer() const { return reinterpret_cast<TimerId>(this); }
 
     CESBaseDlgEx& m_window;
+    const CString m_opener = GetCurrentID();
     std::optional<Subject> m_subject;
     Input m_input;
     std::optional<TrRequest> m_request;

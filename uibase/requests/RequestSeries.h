@@ -12,7 +12,7 @@ class RequestSeries {
 public:
     explicit RequestSeries(CESBaseDlgEx& window) : m_question(window) {}
 
-    bool Ask(std::deque<TrRequest> requests, const CString& userId = GetCurrentID());
+    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");
     bool IsWaiting() const { return m_question.IsWaiting(); }
     TrRow Asked() const { return m_question.Asked(); }  // the last one
     bool Awaits(const TrReply& reply) const { return m_question.Awaits(reply); }
