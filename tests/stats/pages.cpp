@@ -1,0 +1,157 @@
+#include "common/days.h"
+#include "controls/combo/Dropsel.h"
+#include "stats/calls/CESStatsDetailCall.h"
+#include "stats/condition/CESSearchOption.h"
+#include "stats/condition/optionform.h"
+#include "stats/pages/CESCountPage.h"
+#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/BoxReader.h"
+#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/CPlotboardMng.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/requests/CounsellingTypes.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+const CString yesterday = WriteDay(StepDay(GetLocalTime(), -1));
+
+struct CountPage : CESCountPage {
+    CountPage() : CESCountPage(CountedBy::User) {}
+    using CESStatsPage::m_condition;
+    using CESStatsPage::TakeCondition;
+};
+
+// A page within a window of its own.
+class StatisticsPages : public testing::Test {
+protected:
+    StatisticsPages() { window.CreateEx(0, "", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1400, 900), nullptr); }
+    ~StatisticsPages() override { CloseOpenDialogs(); }
+
+    static void Click(CWnd& page, int button) { page.SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
+    static CString Cell(CWnd& page, int list, int row, int column) {
+        CString text;
+        GridworkGetItemData(page.GetDlgItem(list), row, column, &text);
+        return text;
+    }
+    static CString Text(CWnd& page, int label) {
+        CString text;
+        LabelGetText(page.GetDlgItem(label), &text);
+        return text;
+    }
+    static bool HasRows(CWnd& page, int list, int count) {
+        return Until([&] { return GridworkGetRowCount(page.GetDlgItem(list)) == count; });
+    }
+
+    LoggedInUser user{OperatorServer::Office::Large};
+    CWnd window;
+};
+
+TEST_F(StatisticsPages, ShowWhatWasSearchedUntilSomethingElseIsFound) {
+    auto* page = new CountPage;
+    page->Create(&window);
+    page->m_condition.targets = {{"00000000011", "김하늘"}, {"00000000012", "이바다"}};
+    Click(*page, CountPage::SearchButton);
+    ASSERT_TRUE(HasRows(*page, CountPage::Grid, 4));
+    EXPECT_EQ(Cell(*page, CountPage::Grid, 0, 4), "1");
+    EXPECT_EQ(Cell(*page, CountPage::Grid, 2, 6), "3");
+    const CString caption = Text(*page, CountPage::Caption);
+    EXPECT_EQ(caption, "사용자 기간통계 (일단위 조회)");
+
+    StatsCondition changed = page->m_condition;
+    changed.kind = StatsKind::Cumulative;
+    page->TakeCondition(changed);
+    {
+        BoxReader question(BoxReader::No);
+        Click(*page, CountPage::Received);
+        ASSERT_THAT(question.texts, ElementsAre("검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"));
+    }
+    EXPECT_EQ(Text(*page, CountPage::Caption), caption);
+    BoxReader question(BoxReader::Yes);
+    Click(*page, CountPage::Sent);
+    EXPECT_TRUE(Until([&] { return Text(*page, CountPage::Caption) == "사용자 누적통계 (일단위 조회)"; }));
+}
+
+TEST_F(StatisticsPages, SayWhenThereIsNothingToCount) {
+    auto* page = new CountPage;
+    page->Create(&window);
+    page->m_condition.targets = {{"99999999999", "아무도"}};
+    BoxReader boxes;
+    Click(*page, CountPage::SearchButton);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_THAT(boxes.texts, ElementsAre("데이터가 없습니다."));
+    EXPECT_EQ(GridworkGetRowCount(page->GetDlgItem(CountPage::Grid)), 0);
+}
+
+TEST_F(StatisticsPages, AlwaysCountSomeResultOfCalls) {
+    auto* page = new CountPage;
+    page->Create(&window);
+    const auto set = [&](int box, int isSet) {
+        ButtonSetCurrentState(page->GetDlgItem(box), isSet);
+        Click(*page, box);
+    };
+    const auto isSet = [&](int box) { return ButtonGetCurrentState(page->GetDlgItem(box)) != 0; };
+    set(CountPage::Missed, 1);
+    EXPECT_FALSE(isSet(CountPage::AllResults));
+    set(CountPage::Missed, 0);
+    EXPECT_TRUE(isSet(CountPage::AllResults));
+    set(CountPage::AllResults, 0);
+    EXPECT_TRUE(isSet(CountPage::Connected));
+}
+
+TEST_F(StatisticsPages, TakeAConditionWholeOrNotAtAll) {
+    using Options = CESSearchOption;
+    auto* page = new CountPage;
+    page->Create(&window);
+    const StatsCondition before = page->m_condition;
+    Click(*page, CountPage::OptionsButton);
+    Click(*page, CountPage::OptionsButton);
+    ASSERT_EQ(AllOpen<Options>().size(), 1u);
+    Options& options = *FirstOpen<Options>();
+
+    Click(options, Options::Years);
+    Click(options, Options::Quarters);
+    BoxReader boxes;
+    Click(options, Options::SaveButton);
+    EXPECT_THAT(boxes.texts, ElementsAre("분기를 선택하지 않았습니다."));
+    EXPECT_EQ(page->m_condition, before);
+    ButtonSetCurrentState(options.GetDlgItem(Options::FirstQuarter + 1), 1);
+    Click(options, Options::SaveButton);
+    EXPECT_EQ(boxes.texts.back(), "저장되었습니다.");
+    EXPECT_EQ(Text(*page, CountPage::OptionLabel), "분기 (2분기)");
+    EXPECT_EQ(FirstOpen<Options>(), nullptr);
+
+    Click(*page, CountPage::OptionsButton);
+    window.DestroyWindow();
+    EXPECT_EQ(FirstOpen<Options>(), nullptr);
+}
+
+TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
+    using Calls = CESStatsDetailCall;
+    CESBaseDlgEx asking(SearchOptionForm());
+    const CounsellingTypes types(asking);
+    auto* page = new Calls(types);
+    page->Create(&window);
+    ComboSetCurSel(page->GetDlgItem(Calls::FromHour), 0);
+    ComboSetCurSel(page->GetDlgItem(Calls::ToHour), 24);
+    Click(*page, Calls::SearchButton);
+    ASSERT_TRUE(HasRows(*page, Calls::Grid, 15));
+
+    Company company(user.server.CompanyFile());
+    int missed = 0;
+    for (const Entry& call : company["calls"].entries) {
+        const bool isOwn = call.Text("user").Find("0215881") == 0;
+        missed += isOwn && call.Text("begun").Left(8) == yesterday && call.Text("answered").IsEmpty() && call.Text("direction") == "in";
+    }
+    ComboSetCurSel(page->GetDlgItem(Calls::State), 2);
+    Click(*page, Calls::SearchButton);
+    EXPECT_TRUE(Until([&] { return Text(*page, Calls::Count) == CString::Formatted("총 조회 : %d건", missed); }));
+    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 4), "부재");
+    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 2), "00:00:00");
+}
+
+}  // namespace
