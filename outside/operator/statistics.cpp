@@ -39,8 +39,9 @@ CString TargetOf(Company& company, CountedBy by, const CountedCall& call) {
     if (!call.user) return "";
     if (by == CountedBy::User || by == CountedBy::CallbackLine) return call.user->Text("key");
     const Entry* counted = company["counted-users"].Find("user", call.user->Text("key"));
-    if (!counted) return "";
-    return by == CountedBy::Number ? counted->Text("number") : DepartmentId(counted->Text("code"), counted->Text("parent"));
+    if (by == CountedBy::Number) return counted ? counted->Text("number") : CString();
+    if (!counted || counted->Text("code").IsEmpty()) return DepartmentId("00", "000");  // right below the company
+    return DepartmentId(counted->Text("code"), counted->Text("parent"));
 }
 
 bool HasResult(const CString& wanted, int state) {
