@@ -74,19 +74,6 @@ BOOL CESAddUserDlg::OnInitDialog() {
     return FALSE;
 }
 
-// What the screen lacks in height the lists and memos do without.
-void CESAddUserDlg::FitScreen() {
-    const CWnd* main = GetMainFrame();
-    const int room = GetWorkArea(main ? main->GetWindowRect().TopLeft() : GetCursorPos()).Height();
-    const CSize size = GetWindowRect().Size();
-    const int excess = size.cy - room;
-    if (excess <= 0) return;
-    for (const int id : {SaveButton, CloseButton, DeleteButton}) MoveItem(*this, id, -excess, 0);
-    MoveItem(*this, CompanyMemo, 0, -excess);
-    m_history->MakeLower(excess);
-    SetWindowPos(nullptr, 0, 0, size.cx, room, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
-}
-
 void CESAddUserDlg::ShowTab() {
     const short tab = TabGetCurrentTab(Control<CPagerowMng>(Tabs));
     GetDlgItem(CompanyMemo)->ShowWindow(tab == 0 ? SW_SHOW : SW_HIDE);

@@ -31,6 +31,7 @@ private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
     void FitScreen();
+    int DrawUpperBlocksTogether();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

@@ -1,6 +1,7 @@
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 
 #include "common/days.h"
+#include "common/pixels.h"
 #include "commondlg/customers/historyform.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -47,9 +48,9 @@ BOOL CESAddUserSubScrDlg::OnInitDialog() {
 
 void CESAddUserSubScrDlg::MakeLower(int by) {
     for (const Item moved : {Pages, SaveButton, LeaveButton}) MoveItem(*this, moved, -by, 0);
-    const int before = List()->GetWindowRect().Height();
     for (const Item shrunk : {Calls, MemoFrame, Memo}) MoveItem(*this, shrunk, 0, -by);
-    GridworkSetBodyViewRowCount(List(), visibleCalls * List()->GetWindowRect().Height() / before);
+    constexpr int rowHeight = 26;
+    GridworkSetBodyViewRowCount(List(), List()->GetWindowRect().Height() / Pixels(rowHeight) - 1);
     SetWindowPos(nullptr, 0, 0, GetWindowRect().Width(), GetWindowRect().Height() - by, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 

@@ -91,7 +91,11 @@ void GridImages::DrawCentred(CDC& dc, const std::string& file, const CRect& area
     if (size.cx == 0) return;
     CDC picture;
     picture.CreateCompatibleDC(&dc);
-    const Selected selected(picture, Get(file));
+    CBitmap onWhite;
+    onWhite.CreateCompatibleBitmap(&dc, size.cx, size.cy);
+    const Selected selected(picture, &onWhite);
+    picture.FillSolidRect(CRect({}, size), RGB(255, 255, 255));
+    DrawTransparentBitmap(picture, Get(file), CRect({}, size));
     const int x = area.left + area.Width() / 2 - size.cx / 2, y = area.top + area.Height() / 2 - size.cy / 2;
     dc.BitBlt(x, y, size.cx, size.cy, &picture, 0, 0, SRCAND);
 }

@@ -41,8 +41,7 @@ CVOVarezMsgAlarm::CVOVarezMsgAlarm(const TrReply& event)
     AddButton(List, m_list);
     AddCloseButton(Close, m_close);
     StayFor(GetLetterDelayTime(m_event.UserId()));
-    const AlertPlace wanted = PlaceWantedBy(m_event.UserId());
-    ShowAt(FreePlaceOfAlert(wanted, *this).value_or(PlaceOfAlert(wanted, CRect(GetWindowRect()).Size())));
+    ShowAt(MakeRoomForAlert(PlaceWantedBy(m_event.UserId()), *this));
 }
 
 void CVOVarezMsgAlarm::PostNcDestroy() {

@@ -9,6 +9,7 @@ class CVOVarezMsgAlarm : private AlertFonts, public AlertWindow {
 public:
     explicit CVOVarezMsgAlarm(const TrReply& event);  // 0903; belongs to itself
     static void CloseAll();
+    AlertMatters Matters() const override { return AlertMatters::Message; }
 
 protected:
     void PostNcDestroy() override;

@@ -57,6 +57,11 @@ void CallAlert::Change(Phase phase) {
     Invalidate();
 }
 
+AlertMatters CallAlert::Matters() const {
+    if (m_call.phase == Phase::Over) return AlertMatters::MissedCall;
+    return m_call.IsOwn() ? AlertMatters::OwnCall : AlertMatters::ColleaguesCall;
+}
+
 bool CallAlert::CanBeHandled() const {
     return m_call.phase != Phase::Over && ZlTakesRequests(m_call.line);
 }

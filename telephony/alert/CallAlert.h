@@ -17,6 +17,7 @@ public:
     void Close();
     const AlertedCall& Call() const { return m_call; }
     void Change(LineEvent::Phase phase);
+    AlertMatters Matters() const override;
 
 private:
     const MessageTable& Messages() const override;

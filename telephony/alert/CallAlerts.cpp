@@ -11,8 +11,6 @@ namespace {
 
 using Phase = LineEvent::Phase;
 
-constexpr std::size_t mostOpen = 4;
-
 // Whose calls the user wants to see beside the own ones.
 bool ShowsColleague(const CString& userId, const CString& line) {
     enum { OwnCalls, AllCalls, CallsOfDesignated };
@@ -70,30 +68,7 @@ void CallAlerts::Show(const TrReply& event) {
     if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
     CallAlert& alert = *m_open.emplace_back(TakeClosed());
     alert.Open(call);
-    alert.ShowAt(PlaceFor(alert));
-}
-
-CPoint CallAlerts::PlaceFor(const CallAlert& alert) {
-    const AlertPlace wanted = PlaceWantedBy(alert.Call().userId);
-    while (true) {
-        const std::optional<CPoint> place = m_open.size() > mostOpen ? std::nullopt : FreePlaceOfAlert(wanted, alert);
-        if (place) return *place;
-        const CallAlert* const other = WhichGivesWay(alert);
-        if (!other) return PlaceOfAlert(wanted, CRect(alert.GetWindowRect()).Size());
-        Close(*other);
-    }
-}
-
-// Missed calls first, then those of colleagues.
-const CallAlert* CallAlerts::WhichGivesWay(const CallAlert& to) const {
-    constexpr bool (*reasons[])(const AlertedCall& call) = {[](const AlertedCall& call) { return call.phase == Phase::Over; },
-                                                            [](const AlertedCall& call) { return !call.IsOwn(); }};
-    for (const auto reason : reasons) {
-        const auto found =
-            std::ranges::find_if(m_open, [&](const auto& each) { return each.get() != &to && reason(each->Call()); });
-        if (found != m_open.end()) return found->get();
-    }
-    return nullptr;
+    alert.ShowAt(MakeRoomForAlert(PlaceWantedBy(call.userId), alert));
 }
 
 std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {

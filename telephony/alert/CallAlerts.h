@@ -20,8 +20,6 @@ private:
     CallAlert* Find(const CString& callKey) const;
     void Do(const AlertedCall& call, AlertSkin::Button button);
     void Close(const CallAlert& alert);
-    CPoint PlaceFor(const CallAlert& alert);
-    const CallAlert* WhichGivesWay(const CallAlert& to) const;
     void CloseThoseOfColleagues(const CString& number);
 
     UseLine m_useLine;

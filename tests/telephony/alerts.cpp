@@ -153,6 +153,6 @@ TEST_F(Alerts, StayWhereTheUserHasMovedThem) {
     DeliverAll();
     server.Push({"hangup", outside, one});
     EXPECT_TRUE(Until([] { return Alert(missed) != nullptr; }));
-    EXPECT_TRUE(hasMoved());
+    EXPECT_TRUE(Until(hasMoved)) << "the screen may still tell of a place on the way";
     SetPopupPosi(GetMainID(), 0);
 }

@@ -5,6 +5,7 @@
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -33,32 +34,45 @@ CPoint PlaceBehind(AlertPlace place, CSize size, int taken) {
     }
 }
 
-std::vector<CRect> PlacesOfOthers(const AlertWindow& alert) {
-    std::vector<CRect> places;
-    for (const CWnd* window = alert.GetWindow(GW_HWNDFIRST); window; window = window->GetWindow(GW_HWNDNEXT)) {
-        if (window == &alert || window->GetClassName() != alertClass || !window->IsWindowVisible()) continue;
-        CRect place = window->GetWindowRect();
-        place.InflateRect(Distance() - 1, Distance() - 1);
-        places.push_back(place);
+// The newest first.
+std::vector<AlertWindow*> Others(const AlertWindow& alert) {
+    std::vector<AlertWindow*> others;
+    for (CWnd* window = alert.GetWindow(GW_HWNDFIRST); window; window = window->GetWindow(GW_HWNDNEXT)) {
+        auto* const other = window->IsWindowVisible() ? dynamic_cast<AlertWindow*>(window) : nullptr;
+        if (other && other != &alert) others.push_back(other);
     }
-    return places;
+    return others;
+}
+
+std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others) {
+    const CRect screen = Screen();
+    const auto isTaken = [&](const CRect& wanted) {
+        return std::ranges::any_of(others, [&](const AlertWindow* other) {
+            CRect taken = other->GetWindowRect();
+            taken.InflateRect(Distance() - 1, Distance() - 1);
+            return !(wanted & taken).IsRectEmpty();
+        });
+    };
+    for (int taken = Distance(); taken + size.cy < screen.Height(); ++taken) {
+        const CRect wanted(PlaceBehind(place, size, taken), size);
+        if (wanted.bottom > screen.bottom) break;
+        if (!isTaken(wanted)) return wanted.TopLeft();
+    }
+    return {};
 }
 
 }  // namespace
 
-CPoint PlaceOfAlert(AlertPlace place, CSize size) {
-    return PlaceBehind(place, size, Distance());
-}
-
-std::optional<CPoint> FreePlaceOfAlert(AlertPlace place, const AlertWindow& alert) {
+CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
     const CSize size = CRect(alert.GetWindowRect()).Size();
-    const CRect screen = Screen();
-    const std::vector<CRect> others = PlacesOfOthers(alert);
-    for (int taken = Distance(); taken + size.cy < screen.Height(); ++taken) {
-        const CRect wanted(PlaceBehind(place, size, taken), size);
-        if (wanted.bottom > screen.bottom) break;
-        const auto isTaken = [&](const CRect& other) { return !(wanted & other).IsRectEmpty(); };
-        if (std::ranges::none_of(others, isTaken)) return wanted.TopLeft();
+    std::vector<AlertWindow*> others = Others(alert);
+    while (true) {
+        if (const std::optional<CPoint> free = FreePlace(place, size, others)) return *free;
+        const auto least = std::ranges::min_element(others.rbegin(), others.rend(), {}, &AlertWindow::Matters);
+        const bool givesWay =
+            least != others.rend() && (*least)->Matters() != AlertMatters::OwnCall && !(alert.Matters() < (*least)->Matters());
+        if (!givesWay) return PlaceBehind(place, size, Distance());
+        (*least)->CloseAsUser();
+        others.erase(std::prev(least.base()));
     }
-    return {};
 }

@@ -39,7 +39,7 @@ const MessageTable& AlertWindow::Table() {
 }
 
 AlertWindow::AlertWindow(const AlertFonts& fonts) : m_fonts(fonts) {
-    CreateEx(WS_EX_TOPMOST | WS_EX_NOACTIVATE, alertClass, "", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
+    CreateEx(WS_EX_TOPMOST | WS_EX_NOACTIVATE, "Alert", "", WS_POPUP, Scaled(0, 0, m_look.width, m_look.height), nullptr);
 }
 
 void AlertWindow::Begin(char size) {
@@ -69,7 +69,7 @@ void AlertWindow::OnTime() {
         SetTimer(endTimer, second);
         return;
     }
-    Press(m_closeButton);
+    CloseAsUser();
 }
 
 void AlertWindow::ClearButtons() {

@@ -5,14 +5,17 @@
 #include "uibase/alert/AlertFonts.h"
 #include "uibase/alert/AlertLook.h"
 
-constexpr const char* alertClass = "Alert";
 CMyImgSet AlertButtonImages(const char* name);
+
+enum class AlertMatters { MissedCall, Message, ColleaguesCall, OwnCall };  // the more, the later
 
 // A pop-up that tells of something while the user works: a band that says of what, buttons below it, and one that closes it. It
 // goes after a while, and never takes the keyboard from what the user types into.
 class AlertWindow : public CWnd {
 public:
     void ShowAt(CPoint place);
+    void CloseAsUser() { Press(m_closeButton); }
+    virtual AlertMatters Matters() const = 0;
 
 protected:
     explicit AlertWindow(const AlertFonts& fonts);
