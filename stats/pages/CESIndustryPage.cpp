@@ -74,7 +74,7 @@ void CESIndustryPage::OnIndustry(const TrReply& reply) {
 
     TrRequest company(6911, tr6911::length, m_company.m_hWnd);
     company.Text(tr6911::companyId, m_user.companyId.Text()).Text(tr6911::mode, "1").Text(tr6911::kind, "0").Text(tr6911::use, "1");
-    m_company.Ask(company, "", [this, calls](const TrReply* answer) {
+    m_company.Ask(company, m_user.userId.Text(), [this, calls](const TrReply* answer) {
         if (answer && !answer->Failed()) m_names.company = answer->Text(tr6911::reply::companyName);
         m_search.Ask(calls);
     });

@@ -4,6 +4,7 @@
 #include "stats/condition/CESSearchOption.h"
 #include "stats/condition/optionform.h"
 #include "stats/pages/CESCountPage.h"
+#include "stats/pages/CESIndustryPage.h"
 #include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
 #include "uibase/dialog/CDropselMng.h"
@@ -128,6 +129,16 @@ TEST_F(StatisticsPages, TakeAConditionWholeOrNotAtAll) {
     Click(*page, CountPage::OptionsButton);
     window.DestroyWindow();
     EXPECT_EQ(FirstOpen<Options>(), nullptr);
+}
+
+TEST_F(StatisticsPages, NameACompanyBesideItsIndustry) {
+    auto* page = new CESIndustryPage;
+    page->Create(&window);
+    Click(*page, CESIndustryPage::SearchButton);
+    ASSERT_TRUE(HasRows(*page, CESIndustryPage::Grid, 2));
+    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 2), "안경점");
+    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
+    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 1, 3), "동일업종");
 }
 
 TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
