@@ -1,8 +1,8 @@
 #pragma once
 
 #include "outside/operator/Company.h"
-#include "transactions/TrRow.h"
 #include "transactions/callcounts.h"
+#include "transactions/TrRow.h"
 
 // The calls that the statistics count.
 

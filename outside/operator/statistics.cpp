@@ -2,7 +2,6 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
-#include "outside/operator/companyusers.h"
 #include "outside/operator/countedcalls.h"
 
 #include <algorithm>

@@ -54,15 +54,7 @@ CESCountPage::CESCountPage(CountedBy by) : CESStatsPage(CountPageForm(by), First
 
 BOOL CESCountPage::OnInitDialog() {
     CESStatsPage::OnInitDialog();
-    m_growing.Remember({{SearchFrame, 0, 0, 1, 0},
-                        {ResultFrame, 0, 0, 1, 1},
-                        {SearchButton, 1, 0, 1, 0},
-                        {ExportButton, 1, 0, 1, 0},
-                        {ColourButton, 1, 0, 1, 0},
-                        {Caption, 0.5, 0, 0.5, 0},
-                        {SecondCaption, 0.5, 0, 0.5, 0},
-                        {Chart, 0, 0, 1, 1},
-                        {Grid, 0, 0, 1, 1}});
+    GrowWith({{ColourButton, 1, 0, 1, 0}, {Chart, 0, 0, 1, 1}});
     ForgetResult();
     return TRUE;
 }

@@ -33,17 +33,8 @@ CESIndustryPage::CESIndustryPage()
 
 BOOL CESIndustryPage::OnInitDialog() {
     CESStatsPage::OnInitDialog();
-    m_growing.Remember({{SearchFrame, 0, 0, 1, 0},
-                        {ResultFrame, 0, 0, 1, 1},
-                        {SearchButton, 1, 0, 1, 0},
-                        {ExportButton, 1, 0, 1, 0},
-                        {ColourButton, 0.5, 0, 0.5, 0},
-                        {SecondColourButton, 1, 0, 1, 0},
-                        {Caption, 0.5, 0, 0.5, 0},
-                        {SecondCaption, 0.5, 0, 0.5, 0},
-                        {Chart, 0, 0, 0.5, 1},
-                        {SecondChart, 0.5, 0, 1, 1},
-                        {Grid, 0, 0, 1, 1}});
+    GrowWith(
+        {{ColourButton, 0.5, 0, 0.5, 0}, {SecondColourButton, 1, 0, 1, 0}, {Chart, 0, 0, 0.5, 1}, {SecondChart, 0.5, 0, 1, 1}});
     StatsTable heads = TableOf(IndustryCalls(), m_names, m_condition);
     heads.rows.clear();
     ShowNothing(heads);

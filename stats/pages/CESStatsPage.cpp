@@ -34,6 +34,15 @@ BOOL CESStatsPage::OnInitDialog() {
     return TRUE;
 }
 
+void CESStatsPage::GrowWith(std::vector<ItemGrowth> charts) {
+    std::vector<ItemGrowth> items = {{SearchFrame, 0, 0, 1, 0},  {ResultFrame, 0, 0, 1, 1}, {SearchButton, 1, 0, 1, 0},
+                                     {ExportButton, 1, 0, 1, 0}, {KindLabel, 0, 0, 1, 0},   {PeriodLabel, 0, 0, 1, 0},
+                                     {OptionLabel, 0, 0, 1, 0},  {Caption, 0.5, 0, 0.5, 0}, {SecondCaption, 0.5, 0, 0.5, 0},
+                                     {Grid, 0, 0, 1, 1}};
+    items.insert(items.end(), charts.begin(), charts.end());
+    m_growing.Remember(std::move(items));
+}
+
 void CESStatsPage::OnSize() {
     Default();
     m_growing.Follow();

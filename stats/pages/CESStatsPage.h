@@ -39,6 +39,8 @@ protected:
     static const MessageTable& Table();
     BOOL OnInitDialog() override;
 
+    void GrowWith(std::vector<ItemGrowth> charts);  // along with what all pages have
+
     virtual void Search() = 0;
     virtual void EditOptions() = 0;
     void TakeCondition(const StatsCondition& condition);
@@ -49,7 +51,6 @@ protected:
     void ShowNothing(const StatsTable& heads);
 
     StatsCondition m_condition;  // of the next search
-    GrowingItems m_growing{*this};
 
 private:
     void OnSize();
@@ -64,6 +65,7 @@ private:
     void Export();
     void OnExportDone(WPARAM isWritten, LPARAM);
 
+    GrowingItems m_growing{*this};
     std::vector<ChartItem> m_charts;
     std::vector<ChartData> m_shown;
     ChartStyle m_style = ChartStyle::Bars;

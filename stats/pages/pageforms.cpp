@@ -73,9 +73,9 @@ const Controls& ConditionControls() {
         {1020, 436, 13, 41, 11, "검색조건"},
         {1021, 436, 32, 41, 11, "검색기간"},
         {1022, 436, 51, 41, 11, "검색옵션"},
-        {Page::KindLabel, 488, 13, 190, 11, ConditionText()},
-        {Page::PeriodLabel, 488, 32, 190, 11, ConditionText()},
-        {Page::OptionLabel, 488, 51, 190, 11, ConditionText()},
+        {Page::KindLabel, 488, 13, 244, 11, ConditionText()},
+        {Page::PeriodLabel, 488, 32, 244, 11, ConditionText()},
+        {Page::OptionLabel, 488, 51, 244, 11, ConditionText()},
         {Page::SearchButton, 738, 16, 49, 19, Flat("검색")},
         {Page::ExportButton, 738, 42, 49, 19, Flat("엑셀")},
         {Page::ChartView, 14, 80, 56, 22, Flat("그래프")},
@@ -138,6 +138,7 @@ const DialogForm& IndustryPageForm() {
         {Page::Chart, 11, 118, 396, 363, Becomes<CPlotboardMng>()},
         {Industry::SecondChart, 407, 118, 396, 363, Becomes<CPlotboardMng>()},
     };
-    static const DialogForm form("", width, height, Joined({first, StyleControls(41, false), ConditionControls(), charts}), PageStyle);
+    static const DialogForm form("", width, height, Joined({first, StyleControls(41, false), ConditionControls(), charts}),
+                                 PageStyle);
     return form;
 }

@@ -34,7 +34,8 @@ protected:
         CallCounts sum;
         const std::vector<const Entry*> users = UsersOf(company);
         for (const Entry& call : company["calls"].entries) {
-            if (call.Text("ended").IsEmpty() || std::ranges::find(users, &UserOf(call)) == users.end() || !isCounted(call)) continue;
+            if (call.Text("ended").IsEmpty() || std::ranges::find(users, &UserOf(call)) == users.end() || !isCounted(call))
+                continue;
             ++(call.Text("direction") == "in" ? sum.received : sum.sent);
         }
         return sum;

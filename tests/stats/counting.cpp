@@ -63,10 +63,14 @@ TEST(CountRequests, HaveTheLengthsAndPlacesThatTheServerKnows) {
     using enum CountedBy;
     constexpr StatsKind whole = StatsKind::Cumulative, each = StatsKind::PerPeriod, two = StatsKind::Comparison;
     for (const auto& [by, kind, code, targets, length, first] : std::vector<Case>{
-             {User, whole, 6301, 3, 238, 204},         {Department, each, 6315, 2, 225, 204},
-             {Department, whole, 6305, 2, 224, 204},   {Number, each, 6317, 1, 224, 204},
-             {CallbackLine, whole, 6302, 1, 206, 195}, {CallbackLine, two, 6322, 1, 207, 195},
-             {CounsellingType, whole, 6701, 3, 210, 195}, {CounsellingType, each, 6711, 3, 211, 195},
+             {User, whole, 6301, 3, 238, 204},
+             {Department, each, 6315, 2, 225, 204},
+             {Department, whole, 6305, 2, 224, 204},
+             {Number, each, 6317, 1, 224, 204},
+             {CallbackLine, whole, 6302, 1, 206, 195},
+             {CallbackLine, two, 6322, 1, 207, 195},
+             {CounsellingType, whole, 6701, 3, 210, 195},
+             {CounsellingType, each, 6711, 3, 211, 195},
          }) {
         StatsCondition condition = Condition(kind, day, "20240301", "20240315");
         for (int i = 0; i < targets; ++i) condition.targets.push_back({std::to_string(i + 1), ""});
@@ -229,8 +233,10 @@ TEST(IndustryCalls, AreSharedAmongCompaniesAndAmongUsers) {
     const StatsCondition condition = Condition(StatsKind::Cumulative, month, "20240501", "20240501");
     const IndustryNames names{"한빛안경원", "소매업", "안경"};
     const StatsTable table = TableOf(calls, names, condition);
-    EXPECT_THAT(table.rows[0], ElementsAre("1", "소매업", "안경", "한빛안경원", "2024/05", "2024/05", "120", "80", "200", "30", "20", "50"));
-    EXPECT_THAT(table.rows[1], ElementsAre("2", "소매업", "안경", "동일업종", "2024/05", "2024/05", "300", "150", "450", "60", "30", "90"));
+    EXPECT_THAT(table.rows[0],
+                ElementsAre("1", "소매업", "안경", "한빛안경원", "2024/05", "2024/05", "120", "80", "200", "30", "20", "50"));
+    EXPECT_THAT(table.rows[1],
+                ElementsAre("2", "소매업", "안경", "동일업종", "2024/05", "2024/05", "300", "150", "450", "60", "30", "90"));
     const std::vector<ChartData> charts = ChartsOf(calls, names, condition);
     EXPECT_EQ(charts[1].title, "동일업종 월단위 사용자 통화량");
     EXPECT_THAT(charts[1].series[2].values, ElementsAre(50, 90));

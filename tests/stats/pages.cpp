@@ -156,7 +156,8 @@ TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
     int missed = 0;
     for (const Entry& call : company["calls"].entries) {
         const bool isOwn = call.Text("user").Find("0215881") == 0;
-        missed += isOwn && call.Text("begun").Left(8) == yesterday && call.Text("answered").IsEmpty() && call.Text("direction") == "in";
+        missed +=
+            isOwn && call.Text("begun").Left(8) == yesterday && call.Text("answered").IsEmpty() && call.Text("direction") == "in";
     }
     ComboSetCurSel(page->GetDlgItem(Calls::State), 2);
     Click(*page, Calls::SearchButton);
