@@ -14,6 +14,7 @@
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <utility>
 
@@ -24,8 +25,9 @@ constexpr TimerId forwardingTimer = 3;
 constexpr UINT forwardingEvery = 20'000;  // its times count in minutes
 
 enum Item { UserName = 1001, UserLine, MenuButton, Tabs, Status, Presence, FirstButton = 1010 };
-constexpr int buttons = 6, buttonWidth = 42, buttonHeight = 28;
+constexpr int buttons = 7, buttonWidth = 42, buttonHeight = 28;
 constexpr int margin = 10, width = SubScreen::width + 2 * margin, pagesTop = 58;
+constexpr int nameWidth = SubScreen::width - (buttons + 1) * buttonWidth;
 
 constexpr COLORREF grey = RGB(120, 128, 136), waiting = RGB(206, 112, 16);
 
@@ -46,8 +48,8 @@ FinishedControl IconButton() {
 const DialogForm& Form() {
     static const DialogForm form = [] {
         std::vector<FormControl> controls = {
-            {UserName, margin, 7, 110, 14, Label(13, 1, palette::ink)},
-            {UserLine, margin, 22, 110, 10, Label(9, 0, grey)},
+            {UserName, margin, 7, nameWidth, 14, Label(13, 1, palette::ink)},
+            {UserLine, margin, 22, nameWidth, 10, Label(9, 0, grey)},
         };
         const int right = width - margin;
         for (int i = 0; i < buttons; ++i)
@@ -122,6 +124,7 @@ BOOL CESMainDlg::OnInitDialog() {
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
+    FollowDisplayOption();
     SetTimer(forwardingTimer, forwardingEvery, [](HWND, TimerId) { FollowForwardingTimes(); });
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
     m_screens->FocusPage();

@@ -10,6 +10,7 @@
 #include "store/Ledgerbase.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
 #include <cstring>

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "transactions/layout.h"
+#include "transactions/TrRequest.h"
 
 namespace tr3013 {  // the lines on which callers ask to be called back
-constexpr int length = 232;
+constexpr int length = 237;
 constexpr NextBlock next{{130, 50}, NextBlock::More::IfOne};
 constexpr Field companyId{180, 11}, userId{191, 40};
 constexpr Field mode{231, 1};  // '0' read, '1' save
+constexpr RowBlock savedLines{{232, 5}, 237, 37, 100};
 namespace reply {
 constexpr int length = 186;
 constexpr Field mode{180, 1};
@@ -16,6 +17,25 @@ namespace line {
 constexpr Field key{0, 11}, order{11, 6}, number{17, 20};
 }
 }  // namespace tr3013
+
+namespace tr3012 {  // further lines whose calls the user receives
+constexpr int length = 248;
+constexpr NextBlock next{{130, 50}};
+constexpr Field userKey{180, 11}, companyId{191, 11}, userId{202, 40};
+constexpr Field mode{242, 1};  // '0' read, '1' save, '2' delete
+constexpr RowBlock savedLines{{243, 5}, 248, 71, 40};
+namespace reply {
+constexpr int length = 186;
+constexpr Field mode{180, 1};
+constexpr RowBlock lines{{181, 5}, 186, 71};
+}  // namespace reply
+namespace line {
+constexpr Field key{0, 11}, name{11, 20}, number{31, 20}, password{51, 20};
+}
+}  // namespace tr3012
+
+TrRequest FurtherLinesRequest(const _ESUserInfo& user, HWND replyTo);
+_tagESTemplate ReadFurtherLine(const TrRow& row);
 
 namespace tr3020 {  // a page of the calls back that were asked for, the latest first
 constexpr int length = 227;

@@ -1,14 +1,15 @@
 #pragma once
 
-#include "transactions/layout.h"
+#include "transactions/TrRequest.h"
 
 namespace tr6918 {  // the company's counselling types, by which the result of a call is named
 constexpr int length = 161;
 constexpr NextBlock next{{130, 11}};
 constexpr Field companyId{141, 11};
-constexpr Field mode{152, 1};   // '1' list
+constexpr Field mode{152, 1};   // '1' list, '2' save, '3' delete
 constexpr Field group{153, 1};  // always '7'
 constexpr RowBlock types{{153, 3}, 156, 52};
+constexpr RowBlock savedTypes{{158, 3}, 161, 51, 0, 0, true};
 namespace type {
 constexpr Field sequence{0, 11}, group{11, 5}, code{16, 5}, name{21, 30};
 constexpr Field isUsed{51, 1};  // '0': only older calls have it
@@ -25,6 +26,10 @@ namespace reply {
 constexpr Field count{170, 3}, id{173, 11}, name{190, 40};
 }
 }  // namespace tr6921
+
+TrRequest CounsellingTypesRequest(const CString& companyId, HWND replyTo);
+TrRequest CounsellingNameRequest(const _ESUserInfo& user, HWND replyTo);  // of tr6921
+_ESResultMng ReadCounsellingType(const TrRow& row);
 
 namespace tr6920 {  // the result of a call; the reply has no data
 constexpr int length = 178;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "transactions/layout.h"
+#include "transactions/TrRequest.h"
 
 namespace tr2001 {  // the company's groups of customers
 constexpr int length = 232;
@@ -12,6 +12,22 @@ namespace group {
 constexpr Field code{0, 5}, name{5, 30}, customers{35, 5};
 }
 }  // namespace tr2001
+
+TrRequest CustomerGroupsRequest(const _ESUserInfo& user, HWND replyTo);
+_ESGroupMng ReadCustomerGroup(const TrRow& row);
+
+namespace tr2002 {  // groups saved
+constexpr int length = 184;
+constexpr Field companyId{130, 11}, userId{141, 40};
+constexpr RowBlock groups{{181, 3}, 184, 35, 111};
+namespace group {
+constexpr Field code{0, 5}, name{5, 30};
+}
+}  // namespace tr2002
+
+namespace tr2003 {  // groups deleted; as tr2002, with their codes alone
+constexpr RowBlock groups{{181, 3}, 184, 5, 782};
+}
 
 namespace tr2012 {  // a customer read, saved or deleted; the reply has the same fields
 constexpr int length = 4977;
@@ -92,6 +108,9 @@ constexpr Field mode{180, 1};
 constexpr RowBlock fields{{181, 5}, 186, 38};
 }  // namespace reply
 namespace field {
-constexpr Field key{0, 11}, number{11, 6}, name{17, 20}, isUsed{37, 1};
+constexpr Field key{0, 11}, number{11, 6}, name{17, 20}, isUsed{37, 1}, all{0, 38};
 }
 }  // namespace tr3014
+
+// All five, those without a name too: whether they are used, and what the company calls them.
+std::vector<_tagESTemplate> ReadCustomerFields(const std::vector<TrRow>& rows);

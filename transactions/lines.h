@@ -1,6 +1,6 @@
 #pragma once
 
-#include "transactions/layout.h"
+#include "transactions/TrRequest.h"
 
 namespace tr2004 {  // the company's users and their lines
 constexpr int length = 272;
@@ -9,9 +9,19 @@ constexpr Field companyId{180, 11}, userId{191, 40};
 constexpr Field isSearch{231, 1}, searched{232, 40};  // only users whose name or extension has this
 constexpr RowBlock users{{180, 3}, 183, 132};
 namespace user {
-constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40}, extension{91, 20}, line{111, 20};
+constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40}, password{71, 20}, extension{91, 20}, line{111, 20}, product{131, 1};
 }
 }  // namespace tr2004
+
+TrRequest CompanyUsersRequest(const _ESUserInfo& user, HWND replyTo);
+_ESAccntMng ReadCompanyUser(const TrRow& row);  // without the password
+
+namespace tr2005 {  // the same lines saved
+constexpr int length = 184;
+constexpr Field companyId{130, 11}, userId{141, 40};
+constexpr RowBlock lines{{181, 3}, 184, 140, 27};
+constexpr Field line{0, 132};  // as in tr2004
+}  // namespace tr2005
 
 namespace tr2014 {  // whom a user may want to call: colleagues and customers
 constexpr int length = 235;
@@ -100,6 +110,8 @@ constexpr Field userKey{0, 11}, userId{11, 40};
 }  // namespace reply
 }  // namespace tr9002
 
+TrRequest CompanyLinesRequest(const CString& userKey, const CString& companyId, HWND replyTo);
+
 namespace tr2008 {  // the lines whose calls pop up at a user as well
 constexpr int length = 242;
 constexpr NextBlock next{{130, 4}, NextBlock::More::IfOne};
@@ -109,3 +121,11 @@ namespace line {
 constexpr Field userKey{0, 11}, name{11, 20}, userId{31, 40};
 }
 }  // namespace tr2008
+
+namespace tr2009 {  // the same saved in two steps: '1' begins, without lines; '2' brings them
+constexpr int length = 196;
+constexpr Field userKey{130, 11}, companyId{141, 11}, userId{152, 40}, step{192, 1};
+constexpr RowBlock lines{{193, 3}, 196, 11, 354};
+}  // namespace tr2009
+
+_tagESTemplate ReadDesignatedLine(const TrRow& row);

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "transactions/layout.h"
+#include "store/records.h"
+#include "transactions/TrRow.h"
 
 namespace tr3017 {  // act on listed messages
 constexpr int length = 159;
@@ -185,3 +186,5 @@ constexpr int length = 211;
 constexpr Field mode{130, 1}, name{131, 20}, internetNumber{151, 20}, refusalNumber{171, 20}, localNumber{191, 20};
 }  // namespace reply
 }  // namespace tr3011
+
+_tagESTemplate ReadRefusalLine(const TrRow& reply);

@@ -17,9 +17,7 @@ constexpr int codeColumn = 1;
 
 void CounselFilters::Load(const _ESUserInfo& user) {
     m_user = user;
-    TrRequest request(9004, tr9004::length, m_dialog.m_hWnd);
-    request.Text(tr9004::userKey, user.userKey.Text()).Text(tr9004::companyId, user.companyId.Text());
-    m_users.Ask(request);
+    m_users.Ask(CompanyLinesRequest(user.userKey.Text(), user.companyId.Text(), m_dialog.m_hWnd));
     AskForPlainCodes(divisions);
     AskForLevel(0, "");
 }

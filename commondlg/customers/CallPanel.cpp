@@ -64,9 +64,7 @@ void CallPanel::ShowLineOf(const CString& userId) {
     ButtonEnableWindow(Control<CClickpadMng>(TransferButton), GetUseReturn(userId));
 
     GetSubUserInfo(userId, m_lineUser);
-    TrRequest request(2004, tr2004::length, m_hWnd);
-    request.Text(tr2004::companyId, m_lineUser.companyId.Text()).Text(tr2004::userId, userId);
-    m_question.Ask(request);
+    m_question.Ask(CompanyUsersRequest(m_lineUser, m_hWnd));
 }
 
 void CallPanel::OnUsers(const TrReply& reply) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "uibase/dialog/MessageTextDialog.h"
 #include "uibase/requests/PendingReply.h"
 
 struct EditedMessage {
@@ -9,7 +10,7 @@ struct EditedMessage {
 };
 
 // Changes the text of a message that is reserved for later.
-class CESTemplate : public CESBaseDlgEx {
+class CESTemplate : public MessageTextDialog {
 public:
     explicit CESTemplate(EditedMessage message, const CString& title = "");
 
@@ -18,9 +19,6 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    BOOL OnEraseBkgnd(CDC& dc);
-    void Clear();
-    void ShowLength();
     void Save();
     void OnSaved(const TrReply& reply);
 

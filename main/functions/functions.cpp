@@ -5,6 +5,7 @@
 #include "main/server/Recordings.h"
 #include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
+#include "settings/Prefbay.h"
 #include "stats/Tallybook.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/rights.h"
@@ -99,7 +100,7 @@ const std::vector<FunctionGroup>& Functions() {
               .open = OpenCustomerCard,
               .number = MainFunction::CustomerCard,
               .answer = AnswerCustomerCard},
-             {.name = "고객 등록", .places = OnBar | InMenu, .open = OpenCustomerCard, .picture = "main_customer"},
+             {.name = "고객 등록", .places = InMenu, .open = OpenCustomerCard},
              {.name = "고객정보 일괄 저장", .places = InMenu, .open = [](CESMainDlg&, const Caller&) { ShowLoadExcelDlg(); }},
              {.name = "상담 내역",
               .places = InMenu,
@@ -160,9 +161,17 @@ const std::vector<FunctionGroup>& Functions() {
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowNoticeHtmlPush(); },
               .isOffered = IsOperatorStaff},
+             {.name = "멀티 로그인 관리",
+              .places = InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowAdminMultiLoginSetup(); },
+              .isOffered = IsOperatorStaff},
          }},
         {"설정",
          {
+             {.name = "환경설정",
+              .places = OnBar | InMenu,
+              .open = [](CESMainDlg&, const Caller&) { ShowSetupDlg(); },
+              .picture = "main_settings"},
              {.name = "조직도 관리",
               .places = InMenu,
               .open = [](CESMainDlg&, const Caller&) { ShowAdminManager(); },

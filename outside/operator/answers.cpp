@@ -15,7 +15,8 @@ Answers AllAnswers() {
                                 SalesAnswers,        ServiceAnswers,       BusinessRecordAnswers,
                                 CreditAnswers,       SenderNumberAnswers,  NoticeAnswers,
                                 HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
-                                SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers}) {
+                                SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers,
+                                CompanyListAnswers}) {
         all.merge(subject());
     }
     return all;

@@ -8,6 +8,7 @@ Answers UpdateAnswers();
 Answers OptionAnswers();
 Answers SettingsAnswers();
 Answers CustomerAnswers();
+Answers CompanyListAnswers();
 Answers CallbackAnswers();
 Answers ReservedCallAnswers();
 Answers MessageAnswers();

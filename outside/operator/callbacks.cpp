@@ -12,11 +12,28 @@ const FieldColumns listedRequest{
     {tr3020::request::company, "company"},
 };
 
+// Saved they replace those before; a long list comes in several requests, the first of which has the first line, or none.
+void SaveCallbackLines(Exchange& exchange, const FieldColumns& columns) {
+    Table& lines = exchange.company["callback-lines"];
+    const std::vector<TrRow> rows = exchange.request.Rows(tr3013::savedLines);
+    if (rows.empty() || rows.front().Number(tr3013::line::order) == 1) lines.entries.clear();
+    for (const TrRow& row : rows) {
+        const CString key = CString::Formatted("%011d", lines.NextNumber("key"));
+        Entry& line = lines.entries.emplace_back();
+        Store(line, columns, row);
+        if (line.Text("key").IsEmpty()) line.Set("key", key);
+    }
+    exchange.company.Save();
+}
+
 TrRecord CallbackLines(Exchange& exchange) {
-    TrRecord reply =
-        exchange.List(tr3013::reply::lines.first, tr3013::next, tr3013::reply::lines, All(exchange.company["callback-lines"]),
-                      {{tr3013::line::key, "key"}, {tr3013::line::order, "order"}, {tr3013::line::number, "number"}});
-    return reply.Text(tr3013::reply::mode, "0"), reply;
+    static const FieldColumns columns = {
+        {tr3013::line::key, "key"}, {tr3013::line::order, "order"}, {tr3013::line::number, "number"}};
+    const CString mode = exchange.request.Text(tr3013::mode);
+    if (mode == "1") SaveCallbackLines(exchange, columns);
+    TrRecord reply = exchange.List(tr3013::reply::lines.first, tr3013::next, tr3013::reply::lines,
+                                   All(exchange.company["callback-lines"]), columns);
+    return reply.Text(tr3013::reply::mode, mode == "1" ? "1" : "0"), reply;
 }
 
 bool IsAskedFor(const TrRow& request, const Entry& callback) {

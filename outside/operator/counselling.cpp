@@ -4,7 +4,28 @@
 
 namespace {
 
+void ChangeTypes(Exchange& exchange, bool isDeleted) {
+    Table& types = exchange.company["counselling-types"];
+    for (const TrRow& row : exchange.request.Rows(tr6918::savedTypes)) {
+        CString sequence = row.Text(tr6918::type::sequence);
+        if (isDeleted) {
+            if (Entry* type = types.Find("sequence", sequence)) type->Set("used", "0");  // older calls still have it
+            continue;
+        }
+        if (sequence.IsEmpty()) sequence = CString::Formatted("%011d", types.NextNumber("sequence"));
+        Entry& type = types.FindOrAdd("sequence", sequence);
+        type.Set("code", CString::Formatted("%05d", row.Number(tr6918::type::code)));
+        type.Set("name", row.Text(tr6918::type::name));
+        type.Set("used", "1");
+    }
+    exchange.company.Save();
+}
+
 TrRecord Types(Exchange& exchange) {
+    if (const CString mode = exchange.request.Text(tr6918::mode); mode == "2" || mode == "3") {
+        ChangeTypes(exchange, mode == "3");
+        return exchange.Reply(tr6918::types.first);
+    }
     const auto fill = [](TrWriter& row, const Entry& type) {
         row.Text(tr6918::type::sequence, type.Text("sequence")).Text(tr6918::type::group, "7");
         row.Text(tr6918::type::code, type.Text("code")).Text(tr6918::type::name, type.Text("name"));

@@ -8,7 +8,7 @@ namespace {
 
 const FieldColumns companyUser{
     {tr2004::user::userKey, "key"},         {tr2004::user::name, "name"}, {tr2004::user::userId, "id"},
-    {tr2004::user::extension, "extension"}, {tr2004::user::line, "line"},
+    {tr2004::user::extension, "extension"}, {tr2004::user::line, "line"}, {tr2004::user::product, "product"},
 };
 const FieldColumns colleague{
     {tr2010::colleague::key, "key"},
@@ -33,13 +33,15 @@ TrRecord Users(Exchange& exchange) {
     return exchange.List(tr2004::users.first, tr2004::next, tr2004::users, users, companyUser);
 }
 
+// The table "hand-back-lines": to whom a user hands calls back.
 TrRecord Colleagues(Exchange& exchange) {
-    const CString asking = exchange.request.Text(tr2010::userId);
-    const Entry* user = exchange.company["users"].Find("id", asking);
+    Table& users = exchange.company["users"];
+    const Entry* user = users.Find("id", exchange.request.Text(tr2010::userId));
     if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
-    std::vector<const Entry*> others = UsersOf(exchange.company, CompanyOf(exchange.company, *user));
-    std::erase_if(others, [&](const Entry* other) { return other == user; });
-    return exchange.List(tr2010::colleagues.first, tr2010::next, tr2010::colleagues, others, colleague);
+    std::vector<const Entry*> chosen;
+    for (const Entry* line : Matching(exchange.company["hand-back-lines"], "user", user->Text("key")))
+        if (const Entry* other = users.Find("key", line->Text("line"))) chosen.push_back(other);
+    return exchange.List(tr2010::colleagues.first, tr2010::next, tr2010::colleagues, chosen, colleague);
 }
 
 TrRecord SaveLines(Exchange& exchange) {

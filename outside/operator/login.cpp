@@ -94,6 +94,10 @@ TrRecord MultiLogin(Exchange& exchange) {
     Table& users = exchange.company["users"];
     const CString mode = request.Text(tr9017::mode);
     if (mode == "2") {
+        if (!IsOperatorsStaff(exchange.company, request.Text(trheader::userId)))
+            return exchange.Refuse(403, "운영자만 저장할 수 있습니다.");
+        for (const Entry* user : UsersOf(exchange.company, request.Text(tr9017::companyId)))
+            users.Find("key", user->Text("key"))->Set("main-user", "");
         for (const TrRow& row : request.Rows(tr9017::assignments)) {
             Entry* user = users.Find("id", row.Text(tr9017::assignment::userId));
             if (user) user->Set("main-user", row.Text(tr9017::assignment::mainUserId));

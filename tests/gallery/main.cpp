@@ -2,14 +2,16 @@
 #include "tests/gallery/ChartPage.h"
 #include "tests/gallery/ControlsPage.h"
 #include "tests/gallery/SampleDialog.h"
+#include "tests/gallery/SampleRecordDialog.h"
 #include "tests/gallery/SwatchPage.h"
 #include "tests/grid/CallRecordsPage.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <array>
 
 // For whoever designs the next window: every image, every colour and every control of the system.
-// gallery [sample|images|colours|controls|calls|chart] opens that page at once.
+// gallery [sample|record|images|colours|controls|calls|chart] opens that page at once.
 namespace {
 
 struct Page {
@@ -20,6 +22,7 @@ struct Page {
 
 constexpr std::array pages = {
     Page{"sample", "견본 대화상자", [] { SampleDialog().DoModal(); }},
+    Page{"record", "견본: 서버의 기록", [] { LoggedInUser user; SampleRecordDialog().DoModal(); }},
     Page{"images", "그림", [] { SwatchPage("그림", SwatchPage::Images()).DoModal(); }},
     Page{"colours", "색", [] { SwatchPage("색", SwatchPage::Colours()).DoModal(); }},
     Page{"controls", "컨트롤", [] { ControlsPage().DoModal(); }},
@@ -29,15 +32,13 @@ constexpr std::array pages = {
 
 constexpr int firstPage = 100;
 
-const DialogForm form("Pelta", 120, 133,
-                      {
-                          {firstPage, 10, 10, 100, 16, Becomes<CESFlatButton>(pages[0].title)},
-                          {firstPage + 1, 10, 29, 100, 16, Becomes<CESFlatButton>(pages[1].title)},
-                          {firstPage + 2, 10, 48, 100, 16, Becomes<CESFlatButton>(pages[2].title)},
-                          {firstPage + 3, 10, 67, 100, 16, Becomes<CESFlatButton>(pages[3].title)},
-                          {firstPage + 4, 10, 86, 100, 16, Becomes<CESFlatButton>(pages[4].title)},
-                          {firstPage + 5, 10, 105, 100, 16, Becomes<CESFlatButton>(pages[5].title)},
-                      });
+const DialogForm form = [] {
+    constexpr int row = 19;
+    std::vector<FormControl> buttons;
+    for (int i = 0; i < static_cast<int>(pages.size()); ++i)
+        buttons.push_back({firstPage + i, 10, 10 + i * row, 100, 16, Becomes<CESFlatButton>(pages[static_cast<std::size_t>(i)].title)});
+    return DialogForm("Pelta", 120, 17 + static_cast<int>(pages.size()) * row, std::move(buttons));
+}();
 
 class Gallery : public CESBaseDlgEx {
 public:

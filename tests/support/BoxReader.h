@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/button/Clickpad.h"
+#include "tests/support/messages.h"
 #include "uibase/messagebox/CESMessageBox.h"
 
 #include <vector>
@@ -28,3 +29,11 @@ private:
 
     TimerId m_timer;
 };
+
+// Presses a button and reads what the user is told, or asked.
+inline CString Press(CWnd* dialog, int button, BoxReader::Button answer = BoxReader::Ok) {
+    BoxReader boxes(answer);
+    dialog->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+    Until([&] { return !boxes.texts.empty(); });
+    return boxes.texts.empty() ? CString() : boxes.texts.back();
+}

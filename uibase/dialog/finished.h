@@ -42,6 +42,16 @@ inline FinishedControl TextLabel(const char* text = "") {
     return Becomes<CCaptionkitMng>().With(LabelSetControlFont, 9, "").With(LabelSetUseDspFocus, 0).With(LabelSetText, text, 0);
 }
 
+// A thin line along the bottom of its place.
+inline FinishedControl ThinLine(COLORREF colour) {
+    constexpr void (*makeThin)(CWnd*) = [](CWnd* label) {
+        CRect place = label->GetWindowRect();
+        label->GetParent()->ScreenToClient(place);
+        label->MoveWindow(place.left, place.bottom - 1, place.Width(), 1);
+    };
+    return TextLabel().With(LabelSetLabelBackColor, colour, 0).With(makeThin);
+}
+
 inline FinishedControl RightText(const char* text) {
     return TextLabel(text).With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
 }

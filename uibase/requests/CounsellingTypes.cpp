@@ -7,9 +7,7 @@
 void CounsellingTypes::Load() {
     m_types.clear();
     m_loaded = false;
-    TrRequest request(6918, tr6918::length, m_window.m_hWnd);
-    request.Text(tr6918::companyId, GetCompanyID()).Text(tr6918::mode, "1").Text(tr6918::group, "7");
-    m_question.Ask(request);
+    m_question.Ask(CounsellingTypesRequest(GetCompanyID(), m_window.m_hWnd));
 }
 
 bool CounsellingTypes::Take(const TrReply& reply) {

@@ -4,21 +4,14 @@
 #include "uibase/dialog/mainwindow.h"
 
 void AddCustomerGroups(std::vector<_ESGroupMng>& groups, const TrReply& reply) {
-    for (const TrRow& row : reply.Rows(tr2001::groups)) {
-        _ESGroupMng& group = groups.emplace_back();
-        group.code = row.Text(tr2001::group::code);
-        group.name = row.Text(tr2001::group::name);
-        group.customers = row.Text(tr2001::group::customers);
-    }
+    for (const TrRow& row : reply.Rows(tr2001::groups)) groups.push_back(ReadCustomerGroup(row));
 }
 
 void CustomerGroups::Reload() {
     _ESUserInfo user;
     GetUserInfo(user);
     m_groups.clear();
-    TrRequest request(2001, tr2001::length, m_window.m_hWnd);
-    request.Text(tr2001::companyId, user.companyId.Text()).Text(tr2001::userId, user.userId.Text()).Text(tr2001::kind, "1");
-    m_question.Ask(request);
+    m_question.Ask(CustomerGroupsRequest(user, m_window.m_hWnd));
 }
 
 void CustomerGroups::Take(const TrReply& reply) {

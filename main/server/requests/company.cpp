@@ -1,5 +1,6 @@
 #include "main/server/requests/requests.h"
 #include "transactions/callbacks.h"
+#include "transactions/counselling.h"
 #include "transactions/customers.h"
 #include "transactions/lines.h"
 #include "uibase/requests/CustomerGroups.h"
@@ -66,18 +67,8 @@ void KeepGroups(const CString& userId, const std::vector<TrReply>& blocks) {
     SetGroupMngList(userId, groups);
 }
 
-// All five, those without a name too.
 void KeepCustomerFields(const CString& userId, const std::vector<TrReply>& blocks) {
-    std::vector<_tagESTemplate> fields(tr2012::ownValues);
-    for (_tagESTemplate& field : fields) field.flag = "0";
-    for (const TrRow& row : RowsOf(blocks, tr3014::reply::fields)) {
-        const int number = row.Number(tr3014::field::number);
-        if (number < 1 || number > tr2012::ownValues) continue;
-        _tagESTemplate& field = fields[static_cast<std::size_t>(number - 1)];
-        field.flag = row.Text(tr3014::field::isUsed) == "1" ? "1" : "0";
-        field.first = row.Text(tr3014::field::name);
-    }
-    SetUserItemList(userId, fields);
+    SetUserItemList(userId, ReadCustomerFields(RowsOf(blocks, tr3014::reply::fields)));
 }
 
 }  // namespace
@@ -123,12 +114,7 @@ LoginRequest DesignatedLines() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_tagESTemplate> lines;
-                    for (const TrRow& row : RowsOf(blocks, tr2008::lines)) {
-                        _tagESTemplate& line = lines.emplace_back();
-                        line.first = row.Text(tr2008::line::name);
-                        line.second = row.Text(tr2008::line::userId);
-                        line.third = row.Text(tr2008::line::userKey);
-                    }
+                    for (const TrRow& row : RowsOf(blocks, tr2008::lines)) lines.push_back(ReadDesignatedLine(row));
                     SetPopupNumber(userId, 0, lines);
                 },
             .next = tr2008::next,
@@ -177,4 +163,40 @@ LoginRequest CustomerFields() {
                 },
             .keep = KeepCustomerFields,
             .forEachLine = true};
+}
+
+LoginRequest CounsellingTypeNames() {
+    return {.code = 6918,
+            .length = tr6918::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr6918::companyId, user.companyId.Text()).Text(tr6918::mode, "1").Text(tr6918::group, "7");
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    std::vector<_ESResultMng> types;
+                    for (const TrRow& row : RowsOf(blocks, tr6918::types))
+                        if (row.Text(tr6918::type::isUsed) == "1") types.push_back(ReadCounsellingType(row));
+                    SetResultMngList(userId, types);
+                },
+            .next = tr6918::next};
+}
+
+LoginRequest FurtherLines() {
+    return {.code = 3012,
+            .length = tr3012::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3012::userKey, user.userKey.Text()).Text(tr3012::companyId, user.companyId.Text());
+                    request.Text(tr3012::userId, user.userId.Text()).Text(tr3012::mode, "0");
+                },
+            .keep =
+                [](const CString& userId, const std::vector<TrReply>& blocks) {
+                    std::vector<_tagESTemplate> lines;
+                    for (const TrRow& row : RowsOf(blocks, tr3012::reply::lines)) lines.push_back(ReadFurtherLine(row));
+                    SetTurnOverList(userId, lines);
+                },
+            .next = tr3012::next,
+            .forEachLine = true,
+            .isNeeded = [](const CString& userId) { return GetUseMultiNumber(userId) != 0; }};
 }

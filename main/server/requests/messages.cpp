@@ -30,12 +30,7 @@ LoginRequest RefusalLine() {
                 },
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const TrReply& reply = blocks.front();
-                    _tagESTemplate line;
-                    line.first = reply.Text(tr3011::reply::name);
-                    line.second = reply.Text(tr3011::reply::internetNumber);
-                    line.third = reply.Text(tr3011::reply::refusalNumber);
-                    SetRefusalLetterList(userId, {line});
+                    SetRefusalLetterList(userId, {ReadRefusalLine(blocks.front())});
                 },
             .forEachLine = true,
             .isNeeded = [](const CString& userId) { return GetUseLetterRefusal(userId) != 0; }};

@@ -3,18 +3,7 @@
 #include "main/server/requests/requests.h"
 #include "transactions/counselling.h"
 #include "transactions/weblinks.h"
-
-#include <cstdlib>
-
-namespace {
-
-// What the server leaves blank has never been chosen.
-template <class Value>
-void Keep(void (*set)(const char* id, Value value), const CString& userId, const CString& text) {
-    if (!text.IsEmpty()) set(userId, static_cast<Value>(std::atoi(text)));
-}
-
-}  // namespace
+#include "uibase/requests/UserOptions.h"
 
 LoginRequest BasicOptions() {
     return {.code = 2007,
@@ -25,12 +14,7 @@ LoginRequest BasicOptions() {
                     request.Text(tr2007::companyId, user.companyId.Text()).Text(tr2007::userId, user.userId.Text());
                 },
             .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const TrReply& reply = blocks.front();
-                    Keep(SetOpenNewScreen, userId, reply.Text(tr2007::openNewScreen));
-                    Keep(SetUserFirstScreen, userId, reply.Text(tr2007::customerTab));
-                    Keep(SetUsePhoneChatMsg, userId, reply.Text(tr2007::messageWindow));
-                },
+                [](const CString& userId, const std::vector<TrReply>& blocks) { KeepBasicOptions(userId, blocks.front()); },
             .forEachLine = true};
 }
 
@@ -43,17 +27,7 @@ LoginRequest RecordingOptions() {
                     request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
                 },
             .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const RecordingSettings options = ReadRecordingSettings(blocks.front());
-                    SetRecordManual(userId, options.manual == "1");
-                    SetRecordPart(userId, options.part == "2");
-                    Keep(SetRecordIo, userId, options.io);
-                    SetRecordPath(userId, options.path);
-                    Keep(SetPopupTitle, userId, options.popupTitle);
-                    Keep(SetPopupPosi, userId, options.popupMovable);
-                    Keep(SetListenType, userId, options.listenType);
-                    SetAlwaysOnTop(userId, options.alwaysOnTop == "1");
-                }};
+                [](const CString& userId, const std::vector<TrReply>& blocks) { KeepRecordingOptions(userId, blocks.front()); }};
 }
 
 LoginRequest ResultQuestion() {

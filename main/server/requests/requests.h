@@ -16,6 +16,8 @@ LoginRequest DesignatedLines();  // whose calls pop up at the user as well
 LoginRequest CallbackLines();
 LoginRequest CustomerGroups();
 LoginRequest CustomerFields();
+LoginRequest CounsellingTypeNames();
+LoginRequest FurtherLines();  // whose calls the user receives
 
 // Messages
 LoginRequest BasicMessage(int number);

@@ -48,9 +48,7 @@ BOOL CESBLFPermit::OnInitDialog() {
     ComboAddString(GetDlgItem(Company), "본사", m_user.companyId.Text(), "");
     ComboSetCurSel(GetDlgItem(Company), 0);
 
-    TrRequest lines(9004, tr9004::length, m_hWnd);
-    lines.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_user.companyId.Text());
-    m_loading.Ask(lines);
+    m_loading.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     TrRequest partners(3043, tr3043::length, m_hWnd);
     partners.Text(tr3043::companyId, m_user.companyId.Text()).Text(tr3043::kind, "1");
     m_partners.Ask(partners);

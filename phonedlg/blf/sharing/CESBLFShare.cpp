@@ -83,9 +83,7 @@ void CESBLFShare::ChooseCompany(const FoundCompany& company) {
     m_shared.clear();
     for (const int list : {CompanyLines, Partners, SharedLines}) Empty(list);
     if (m_company.id.IsEmpty()) return;
-    TrRequest lines(9004, tr9004::length, m_hWnd);
-    lines.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_company.id);
-    m_linesQuestion.Ask(lines);
+    m_linesQuestion.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_company.id, m_hWnd));
     AskForPartners();
 }
 

@@ -1,0 +1,98 @@
+#include "outside/operator/answers.h"
+#include "transactions/callbacks.h"
+#include "transactions/customers.h"
+#include "transactions/lines.h"
+
+// The lists that users keep for their company and themselves, as they save them.
+
+namespace {
+
+CString Numbered(int number, int digits) {
+    return CString::Formatted("%0*d", digits, number);
+}
+
+// The last block of a save says so.
+TrRecord Kept(Exchange& exchange, int length = trheader::size) {
+    exchange.company.Save();
+    TrRecord reply = exchange.Reply(length);
+    reply.Text(trheader::more, exchange.request.Text(trheader::more) == "1" ? "1" : "0");
+    return reply;
+}
+
+TrRecord SaveGroups(Exchange& exchange) {
+    Table& groups = exchange.company["groups"];
+    for (const TrRow& row : exchange.request.Rows(tr2002::groups))
+        groups.FindOrAdd("code", Numbered(row.Number(tr2002::group::code), 5)).Set("name", row.Text(tr2002::group::name));
+    return Kept(exchange);
+}
+
+TrRecord DeleteGroups(Exchange& exchange) {
+    const std::vector<TrRow> rows = exchange.request.Rows(tr2003::groups);
+    for (const TrRow& row : rows)
+        if (!Matching(exchange.company["customers"], "group", row.Text(tr2002::group::code)).empty())
+            return exchange.Refuse(409, "고객이 있는 그룹은 삭제할 수 없습니다.");
+    for (const TrRow& row : rows) exchange.company["groups"].Remove("code", row.Text(tr2002::group::code));
+    return Kept(exchange);
+}
+
+TrRecord SaveUsers(Exchange& exchange) {
+    for (const TrRow& row : exchange.request.Rows(tr2005::lines)) {
+        Entry* user = exchange.company["users"].Find("key", row.Text(tr2004::user::userKey));
+        if (!user) return exchange.Refuse(404, "없는 회선입니다.");
+        user->Set("name", row.Text(tr2004::user::name));
+        user->Set("product", row.Text(tr2004::user::product));
+    }
+    return Kept(exchange);
+}
+
+// The first step empties the list, the second fills it.
+TrRecord SaveChosenLines(Exchange& exchange, const char* table) {
+    const TrRow& request = exchange.request;
+    const CString user = request.Text(tr2009::userKey);
+    Table& lines = exchange.company[table];
+    if (request.Text(tr2009::step) == "1") lines.Remove("user", user);
+    for (const TrRow& row : request.Rows(tr2009::lines)) {
+        Entry& line = lines.entries.emplace_back();
+        line.Set("user", user);
+        line.Set("line", row.Text(tr2008::line::userKey));
+    }
+    TrRecord reply = Kept(exchange, tr2009::length);
+    return reply.Text(tr2009::step, request.Text(tr2009::step)), reply;
+}
+
+TrRecord SeveralNumbers(Exchange& exchange) {
+    static const FieldColumns columns = {{tr3012::line::key, "key"},
+                                         {tr3012::line::name, "name"},
+                                         {tr3012::line::number, "number"},
+                                         {tr3012::line::password, "phone-password"}};
+    const TrRow& request = exchange.request;
+    const CString mode = request.Text(tr3012::mode), user = request.Text(tr3012::userKey);
+    Table& lines = exchange.company["several-numbers"];
+    for (const TrRow& row : request.Rows(tr3012::savedLines)) {
+        CString key = row.Text(tr3012::line::key);
+        if (mode == "2") {
+            lines.Remove("key", key);
+            continue;
+        }
+        if (key.IsEmpty()) key = Numbered(lines.NextNumber("key"), 11);
+        Entry& line = lines.FindOrAdd("key", key);
+        Store(line, columns, row);
+        line.Set("key", key);
+        line.Set("user", user);
+    }
+    if (mode != "0") exchange.company.Save();
+    const auto listed = mode == "0" ? Matching(lines, "user", user) : std::vector<const Entry*>();
+    TrRecord reply = exchange.List(tr3012::reply::length, tr3012::next, tr3012::reply::lines, listed, columns);
+    return reply.Text(tr3012::reply::mode, mode), reply;
+}
+
+}  // namespace
+
+Answers CompanyListAnswers() {
+    return {{2002, SaveGroups},
+            {2003, DeleteGroups},
+            {2005, SaveUsers},
+            {2009, [](Exchange& exchange) { return SaveChosenLines(exchange, "designated"); }},
+            {2011, [](Exchange& exchange) { return SaveChosenLines(exchange, "hand-back-lines"); }},
+            {3012, SeveralNumbers}};
+}

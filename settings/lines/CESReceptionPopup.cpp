@@ -1,0 +1,23 @@
+#include "settings/lines/CESReceptionPopup.h"
+
+#include "transactions/lines.h"
+
+namespace {
+
+_ESUserInfo CurrentUser() {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    return user;
+}
+
+}  // namespace
+
+CESReceptionPopup::CESReceptionPopup()
+    : LineChoiceDialog({.list = 2008, .save = 2009, .title = "수신팝업 회선 지정"},
+                       {CurrentUser().userKey.Text(), CurrentUser().userId.Text()}, nullptr) {}
+
+void CESReceptionPopup::OnSaved(const std::vector<const KeptRow*>& lines) {
+    std::vector<_tagESTemplate> kept;
+    for (const KeptRow* line : lines) kept.push_back(ReadDesignatedLine(line->Row()));
+    SetPopupNumber(m_user.userId.Text(), 0, kept);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "settings/lines/LineChoiceDialog.h"
+
+// The lines whose calls pop up at the user as well.
+class CESReceptionPopup : public LineChoiceDialog {
+public:
+    CESReceptionPopup();
+
+private:
+    void OnSaved(const std::vector<const KeptRow*>& lines) override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/PendingReply.h"
+
+// The company's line for those who want no more advertisements: what messages name at their end.
+class CESRefusalLetter : public CESBaseDlgEx {
+public:
+    enum Item { SaveButton = 4048, Line = 4050 };
+    CESRefusalLetter();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Ask(const char* mode);
+    void OnReply(const TrReply& reply);
+    void OnTyped(GridCell cell);
+    void Save();
+    CGridworkMng& List() const { return Control<CGridworkMng>(Line); }
+
+    KeptRow m_line;  // as the server sends it
+    bool m_isLoaded = false;
+    PendingReply m_question{*this};
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "uibase/lists/KeyedRows.h"
+#include "uibase/requests/RequestSeries.h"
+
+// Which of the company's lines belong to one user: all lines at the left, those chosen at the right, and arrows between them. Whose
+// choice the user may not change is only shown.
+class LineChoiceDialog : public CESBaseDlgEx {
+public:
+    enum Item { CloseButton = 4042, Chosen, LinesName, ChosenName, TakeButton, RemoveButton, SaveButton, Lines };
+
+protected:
+    struct Owner {
+        CString userKey, userId;
+        bool mayChange = true;
+    };
+    struct Records {
+        int list, save;
+        const char* title;
+    };
+    LineChoiceDialog(const Records& records, Owner owner, CWnd* parent);
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+    virtual void OnSaved(const std::vector<const KeptRow*>&) {}
+
+private:
+    void ShowOnly();
+    void AskForChosen();
+    void OnLines(const TrReply& reply);
+    void OnReply(const TrReply& reply);
+    void OnChosen(const TrReply& reply);
+    void OnHead(GridCell head);
+    void Take();
+    void Remove();
+    void Save();
+    std::vector<const KeptRow*> ChosenLines() const;
+    TrRequest SaveRequest(const char* step) const;
+
+    const Records m_records;
+    const Owner m_owner;
+    KeyedRows m_lines, m_chosen;
+    PendingReply m_question{*this};
+    RequestSeries m_saving{*this};
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "uibase/requests/PendingReply.h"
+
+// Asks for a new name of the counselling types and saves it. IDOK: the server has it.
+class CESStatsResultName : public CESBaseDlgEx {
+public:
+    enum Item { Name = 4106, SaveButton = 4048, CloseButton = 4073 };
+    CESStatsResultName(CWnd* parent, const CString& savedId);
+
+protected:
+    const MessageTable& Messages() const override;
+
+private:
+    void Save();
+    void OnSaved(const TrReply& reply);
+
+    CString m_savedId;
+    PendingReply m_saving{*this};
+};

@@ -1,0 +1,116 @@
+#include "settings/lists/CESUserItem.h"
+
+#include "common/pixels.h"
+#include "transactions/customers.h"
+#include "uibase/dialog/finished.h"
+
+#include <utility>
+
+using namespace tr3014;
+
+namespace {
+
+enum Column { Label, Name, Used };
+
+CString UsualName(const TrRow& row) {
+    return CString::Formatted("고객지정%d", row.Number(field::number));
+}
+
+const DialogForm& Form() {
+    using C = CESUserItem;
+    static const DialogForm form = [] {
+        const auto label = [](const TrRow& row) { return GridValue(CString::Formatted("사용자 지정%d", row.Number(field::number))); };
+        const auto name = [](const TrRow& row) {
+            const CString own = row.Text(field::name);
+            return GridValue(own.IsEmpty() ? UsualName(row) : own);
+        };
+        const auto isUsed = [](const TrRow& row) { return GridValue::Check(row.Text(field::isUsed) == "1"); };
+        GridForm fields{.columns = {{.head = "구   분", .rate = 43, .value = label},
+                                    {.head = "지정항목 사용명칭", .rate = 43, .kind = ColumnKind::Edit, .value = name, .longest = field::name.width},
+                                    {.head = "사용", .rate = 14, .kind = ColumnKind::Check, .value = isUsed}},
+                        .rows = tr2012::ownValues,
+                        .frame = AllLines,
+                        .points = 10};
+        return DialogForm("사용자 지정항목 설정", 320, 211,
+                          {{C::Fields, 10, 8, 300, 168, Becomes<CGridworkMng>(fields)},
+                           {C::SaveButton, 268, 186, 42, 15, Becomes<CESFlatButton>("저장")}});
+    }();
+    return form;
+}
+
+}  // namespace
+
+const MessageTable& CESUserItem::Messages() const {
+    using C = CESUserItem;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3014, &C::OnReply)
+                                          .On(WM_GRID_EDITBEGIN, Fields, &C::OnEditBegin)
+                                          .On(WM_GRID_EDITEND, Fields, &C::OnTyped)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    return table;
+}
+
+CESUserItem::CESUserItem() : CESBaseDlgEx(Form()) {
+    m_title = Form().title;
+}
+
+BOOL CESUserItem::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    Ask("0");
+    return TRUE;
+}
+
+void CESUserItem::Ask(const char* mode) {
+    TrRequest request(3014, length, m_hWnd);
+    request.Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text()).Text(tr3014::mode, mode);
+    if (CString(mode) == "1")
+        for (const KeptRow& kept : m_fields) request.AddRow(savedFields).Bytes(field::all, kept.Row().Bytes(field::all));
+    CString(mode) == "1" ? m_question.Change(request) : m_question.Ask(request);
+}
+
+// A field that was new has its key only when it is read again.
+void CESUserItem::OnReply(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    if (reply.Text(reply::mode) == "1") {
+        m_isSaved = true;
+        return Ask("0");
+    }
+    m_fields.assign(tr2012::ownValues, KeptRow(savedFields.rowLength));
+    for (std::size_t i = 0; i < m_fields.size(); ++i) m_fields[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
+    for (const TrRow& row : reply.Rows(reply::fields))
+        if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
+            m_fields[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);
+    SetUserItemList(m_user.userId.Text(), ReadCustomerFields(reply.Rows(reply::fields)));
+    m_isLoaded = true;
+    Show();
+    if (std::exchange(m_isSaved, false)) Mention("저장 완료");
+}
+
+void CESUserItem::Show() {
+    GridworkDeleteAllItem(List());
+    for (const KeptRow& kept : m_fields) List().AddRow(kept.Row());
+    GridworkRedrawItems(List());
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+}
+
+// Typing begins with nothing in place of the usual name.
+void CESUserItem::OnEditBegin(GridCell cell) {
+    if (cell.column == Name && m_fields[static_cast<std::size_t>(cell.row)].Text(field::name).IsEmpty())
+        GridworkSetGridEditText(List(), cell.row, Name, "");
+}
+
+void CESUserItem::OnTyped(GridCell cell) {
+    if (cell.column != Name) return;
+    KeptRow& kept = m_fields[static_cast<std::size_t>(cell.row)];
+    const CString typed = List().GetItemData(cell.row, Name, true).Trim();
+    kept.Set(field::name, typed == UsualName(kept.Row()) ? CString() : typed);
+    GridworkSetBodyAutoText(List(), cell.row, Name, typed.IsEmpty() ? UsualName(kept.Row()) : typed, -1, 0);
+}
+
+void CESUserItem::Save() {
+    if (!m_isLoaded) return;
+    for (std::size_t i = 0; i < m_fields.size(); ++i)
+        m_fields[i].Set(field::isUsed, GridworkGetBodyIsChecked(List(), static_cast<int>(i), Used) ? "1" : "0");
+    Ask("1");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "transactions/KeptRow.h"
+#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/PendingReply.h"
+
+// What the company calls its own fields of the customer card, and which of them it uses.
+class CESUserItem : public CESBaseDlgEx {
+public:
+    enum Item { SaveButton = 4048, Fields = 4050 };
+    CESUserItem();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void Ask(const char* mode);
+    void OnReply(const TrReply& reply);
+    void Show();
+    void OnEditBegin(GridCell cell);
+    void OnTyped(GridCell cell);
+    void Save();
+    CGridworkMng& List() const { return Control<CGridworkMng>(Fields); }
+
+    std::vector<KeptRow> m_fields;  // in their order
+    bool m_isLoaded = false, m_isSaved = false;
+    PendingReply m_question{*this};
+};

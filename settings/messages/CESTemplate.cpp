@@ -1,0 +1,117 @@
+#include "settings/messages/CESTemplate.h"
+
+#include "common/formatting.h"
+#include "transactions/messages.h"
+#include "uibase/dialog/finished.h"
+
+namespace {
+
+constexpr COLORREF blue = RGB(12, 19, 197);
+constexpr const char* mark = "(광고)";
+
+FinishedControl Part() {
+    return TextLabel().With(LabelSetControlFont, 10, "").With(LabelSetFontBold, 1).With(LabelSetLabelTextColor, blue, 0);
+}
+
+const DialogForm& Form() {
+    using C = CESTemplate;
+    static const DialogForm form = C::Form("템플릿 만들기", C::SaveButton, tr3004::text.width,
+                                           {{C::Mark, 11, 93, 172, 13, Part()}, {C::Refusal, 11, 235, 172, 13, Part()}});
+    return form;
+}
+
+CString RefusalText() {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    CString number = user.senderNumber.Text();
+    FormatPhoneNumber(number);
+    return ("무료 수신거부 " + number).TrimRight();
+}
+
+}  // namespace
+
+const MessageTable& CESTemplate::Messages() const {
+    using C = CESTemplate;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3003, &C::OnStored)
+                                          .On(WM_SERVER_REPLY, 3004, &C::OnSaved)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    return table;
+}
+
+CESTemplate::CESTemplate(int number)
+    : MessageTextDialog(::Form()), m_number(number), m_before(CString(mark) + "\r\n"), m_behind("\r\n" + RefusalText()) {
+    m_title = ::Form().title;
+}
+
+BOOL CESTemplate::OnInitDialog() {
+    MessageTextDialog::OnInitDialog();
+    LabelSetText(GetDlgItem(Subject), CString::Formatted("제목 : 기본%d", m_number), 0);
+    LabelSetText(GetDlgItem(Mark), mark, 0);
+    LabelSetText(GetDlgItem(Refusal), RefusalText(), 0);
+    ShowAdvertisement();
+    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    TrRequest request(3003, tr3003::length, m_hWnd);
+    request.Text(tr3003::companyId, m_user.companyId.Text()).Text(tr3003::userId, m_user.userId.Text());
+    request.Text(tr3003::title, CString::Formatted("기본%d", m_number));
+    m_question.Ask(request);
+    return FALSE;
+}
+
+// The text stands between the two parts, or takes their places too.
+void CESTemplate::ShowAdvertisement() {
+    const auto placeOf = [this](int item) {
+        CRect place = GetDlgItem(item)->GetWindowRect();
+        ScreenToClient(place);
+        return place;
+    };
+    const CRect above = placeOf(Mark), below = placeOf(Refusal);
+    const int top = m_isAdvertisement ? above.bottom : above.top, bottom = m_isAdvertisement ? below.top : below.bottom;
+    for (const int item : {Mark, Refusal}) GetDlgItem(item)->ShowWindow(m_isAdvertisement ? SW_SHOW : SW_HIDE);
+    GetDlgItem(Text)->MoveWindow(above.left, top, above.Width(), bottom - top);
+}
+
+CString CESTemplate::AsSent(const CString& typed) const {
+    return m_isAdvertisement ? m_before + typed + m_behind : typed;
+}
+
+// A refusal, too, means that nothing is stored yet.
+void CESTemplate::OnStored(const TrReply& reply) {
+    if (!m_question.IsAnswer(reply)) return;
+    m_isLoaded = true;
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    const std::vector<TrRow> stored = reply.Rows(tr3003::templates);
+    if (stored.empty()) return SetText("");
+    CString text = stored.front().Text(tr3003::row::text);
+    text.Remove('\r');
+    text.Replace("\n", "\r\n");
+    m_key = stored.front().Text(tr3003::row::key);
+    m_isAdvertisement = text.GetLength() >= m_before.GetLength() + m_behind.GetLength() && text.Left(m_before.GetLength()) == m_before &&
+                        text.Right(m_behind.GetLength()) == m_behind;
+    if (m_isAdvertisement) text = text.Mid(m_before.GetLength(), text.GetLength() - m_before.GetLength() - m_behind.GetLength());
+    ShowAdvertisement();
+    SetText(text);
+}
+
+void CESTemplate::Save() {
+    if (!m_isLoaded) return;
+    if (Typed().Trim().IsEmpty()) return Mention("템플릿의 내용을 입력 후 저장하세요");
+    m_saved = AsSent(Typed());
+    if (m_saved.GetLength() > tr3004::text.width) {
+        Mention(CString::Formatted("문자 내용이 너무 깁니다.\n%d Bytes까지 저장할 수 있습니다. (현재 %d Bytes)", tr3004::text.width,
+                                   m_saved.GetLength()));
+        return;
+    }
+    TrRequest request(3004, tr3004::length, m_hWnd);
+    request.Text(tr3004::companyId, m_user.companyId.Text()).Text(tr3004::userId, m_user.userId.Text()).Text(tr3004::key, m_key);
+    request.Text(tr3004::action, m_key.IsEmpty() ? "1" : "2").Text(tr3004::kind, IsShort() ? "1" : "2");
+    request.Text(tr3004::title, CString::Formatted("기본%d", m_number)).Text(tr3004::text, m_saved);
+    m_question.Change(request);
+}
+
+void CESTemplate::OnSaved(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    if (m_key.IsEmpty()) m_key = reply.Text(tr3004::reply::key);
+    SetBaseMsgTemplate(m_user.userId.Text(), m_number, m_saved);
+    Mention("저장 완료");
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "uibase/dialog/MessageTextDialog.h"
+#include "uibase/requests/PendingReply.h"
+
+// One of the user's two basic messages. A new one is an advertisement, with what the law asks of it around the text.
+class CESTemplate : public MessageTextDialog {
+public:
+    enum { SaveButton = 4048, Mark = 4056, Refusal = 4060 };
+    explicit CESTemplate(int number);
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    CString AsSent(const CString& typed) const override;
+    void OnStored(const TrReply& reply);
+    void OnSaved(const TrReply& reply);
+    void Save();
+    void ShowAdvertisement();
+
+    const int m_number;
+    const CString m_before, m_behind;  // the text of an advertisement
+    CString m_key, m_saved;            // of the stored message; the text that is being saved
+    bool m_isAdvertisement = true, m_isLoaded = false;
+    PendingReply m_question{*this};
+};

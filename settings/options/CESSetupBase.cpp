@@ -1,0 +1,151 @@
+#include "settings/options/CESSetupBase.h"
+
+#include "platform/system/session.h"
+#include "settings/lines/CESReceptionPopup.h"
+#include "settings/options/basicform.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/opendialogs.h"
+#include "uibase/requests/UserOptions.h"
+
+#include <cstdlib>
+
+using namespace basicsettings;
+
+namespace {
+
+constexpr const char *program = "Pelta", *starter = "/Bootbay.exe";
+
+}  // namespace
+
+const MessageTable& CESSetupBase::Messages() const {
+    using C = CESSetupBase;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 2007, &C::OnBasic)
+                                          .On(WM_SERVER_REPLY, 3036, &C::OnRecording)
+                                          .On(WM_BUTTON_CLICK, &C::OnButton)
+                                          .On(WM_BUTTON_CLICK, LinesButton, &C::ChooseLines)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    return table;
+}
+
+CESSetupBase::CESSetupBase()
+    : CESBaseDlgEx(Form()), m_basicButtons(*this, BasicChoices()), m_popupButtons(*this, PopupChoices()) {}
+
+BOOL CESSetupBase::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    const CString id = m_user.userId.Text();
+    ButtonSetCurrentState(GetDlgItem(StartsAlone), StartsWithSession(program));
+    ButtonSetCurrentState(GetDlgItem(LogsInAlone), GetAutoLogin(id));
+    ButtonSetCurrentState(GetDlgItem(StaysAwake), IsDisplayKeptAwake());
+    for (const int button : {SaveButton, LinesButton}) ButtonEnableWindow(GetDlgItem(button), 0);
+    AskBasic("1");
+    return TRUE;
+}
+
+void CESSetupBase::AskBasic(const char* mode) {
+    TrRequest request(2007, tr2007::length, m_hWnd);
+    request.Bytes(tr2007::options, m_basic.Row().Bytes(tr2007::options)).Text(tr2007::mark, "z").Text(tr2007::mode, mode);
+    request.Text(tr2007::companyId, m_user.companyId.Text()).Text(tr2007::userId, m_user.userId.Text());
+    const CString id = m_user.userId.Text();
+    CString(mode) == "2" ? m_question.Change(request, id) : m_question.Ask(request, id);
+}
+
+void CESSetupBase::OnBasic(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    m_basic = KeptRow(tr2007::length, reply);
+    KeepBasicOptions(m_user.userId.Text(), reply);
+    if (CWnd* main = GetMainFrame())
+        main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, reply.Text(tr2007::animationBanner) == "1");
+    if (reply.Text(tr2007::mode) != "2") return m_recording.Load();
+    m_recording.Save([this](KeptRow& options) {
+        for (const Field field : {tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop})
+            options.Set(field, m_popup.Text(field));
+    });
+}
+
+void CESSetupBase::OnRecording(const TrReply& reply) {
+    const RecordingOptions::News news = m_recording.Take(reply);
+    if (news == RecordingOptions::News::None) return;
+    m_popup = m_recording.Kept();
+    m_isLoaded = true;
+    Show();
+    if (news == RecordingOptions::News::Saved) OnSaved();
+}
+
+void CESSetupBase::Show() {
+    const auto seconds = [this](int item, Field field) {
+        EditSetWindowText(GetDlgItem(item), CString::Formatted("%d", m_basic.Number(field)), 1);
+    };
+    // What was never chosen is as it is for everybody.
+    if (PopupPositionCode(m_basic.Text(tr2007::receptionPopupPosition)) == 0)
+        m_basic.Set(tr2007::receptionPopupPosition, "RightnBottom");
+    for (const Field field : {tr2007::firstScreen, tr2007::customerTab, tr2007::messageWindow, tr2007::cidPopup, tr2007::letterPopupPosition})
+        if (m_basic.Text(field).IsEmpty()) m_basic.Set(field, "0");
+    for (const Field field : {tr3036::popupTitle, tr3036::popupMovable})
+        if (m_popup.Text(field).IsEmpty()) m_popup.Set(field, "0");
+    m_basicButtons.Show(m_basic);
+    m_popupButtons.Show(m_popup);
+    seconds(CallSeconds, tr2007::receptionDelayTime);
+    seconds(MessageSeconds, tr2007::letterDelayTime);
+    ButtonEnableWindow(GetDlgItem(LinesButton), m_basic.Text(tr2007::cidPopup) == "2");
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+}
+
+// Of the three calls that may pop up one is always chosen: whoever unticks another gets their own again.
+void CESSetupBase::OnButton(WPARAM id, LPARAM) {
+    const int item = static_cast<int>(id);
+    const bool choosesCalls = item >= FirstCallPopup && item <= ChosenLines;
+    const CString before = m_basic.Text(tr2007::cidPopup);
+    if (!m_basicButtons.Press(item, m_basic)) m_popupButtons.Press(item, m_popup);
+    if (!choosesCalls) return;
+    if (m_basic.Text(tr2007::cidPopup) == before) m_basicButtons.Press(FirstCallPopup, m_basic);
+    ButtonEnableWindow(GetDlgItem(LinesButton), m_basic.Text(tr2007::cidPopup) == "2");
+}
+
+void CESSetupBase::ChooseLines() {
+    OpenDialog<CESReceptionPopup>();
+}
+
+void CESSetupBase::Save() {
+    if (!m_isLoaded) return;
+    if (TakeSeconds()) AskBasic("2");
+}
+
+bool CESSetupBase::TakeSeconds() {
+    constexpr int longest = 60, always = 99;
+    const std::pair<int, Field> fields[] = {{CallSeconds, tr2007::receptionDelayTime}, {MessageSeconds, tr2007::letterDelayTime}};
+    for (const auto& [item, field] : fields) {
+        const int seconds = std::atoi(Control<CTypefieldMng>(item).GetEditText());
+        if (seconds > longest && seconds != always) {
+            Tell("지속시간은 0 ~ 60초 또는 99(계속)로 입력해 주세요.");
+            GetDlgItem(item)->SetFocus();
+            return false;
+        }
+        m_basic.Set(field, CString::Formatted("%02d", seconds));
+    }
+    return true;
+}
+
+void CESSetupBase::OnSaved() {
+    const bool isOnTop = m_popup.Text(tr3036::alwaysOnTop) == "1";
+    if (CWnd* main = GetMainFrame(); main && main->IsWindowVisible())
+        main->SetWindowPos(isOnTop ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    Tell(KeepOnThisComputer() ? "정상처리 되었습니다" : "자동실행 설정을 이 컴퓨터에 저장하지 못했습니다.");
+}
+
+bool CESSetupBase::KeepOnThisComputer() {
+    const auto isTicked = [this](int item) { return ButtonGetCurrentState(GetDlgItem(item)); };
+    const CString id = m_user.userId.Text();
+    const int startsAlone = isTicked(StartsAlone);
+    KeepDisplayOption(isTicked(StaysAwake));
+    SetAutoLogin(id, isTicked(LogsInAlone));
+    CString folder;
+    ESPATHGetExecPath(folder);
+    const bool isKept = startsAlone == StartsWithSession(program) ||
+                        (startsAlone ? StartWithSession(program, folder + starter) : NoLongerStartWithSession(program));
+    if (isKept) SetAutoStart(id, startsAlone);
+    WriteUserEnvInfo(id);
+    return isKept;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "settings/options/OptionButtons.h"
+#include "settings/options/RecordingOptions.h"
+
+// What users set for themselves: where windows begin, how calls and messages pop up, and how the program starts.
+class CESSetupBase : public CESBaseDlgEx {
+public:
+    CESSetupBase();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnButton(WPARAM id, LPARAM);
+    void ChooseLines();
+    void Save();
+    bool TakeSeconds();
+
+    void AskBasic(const char* mode);
+    void OnBasic(const TrReply& reply);
+    void OnRecording(const TrReply& reply);
+    void Show();
+    void OnSaved();
+    bool KeepOnThisComputer();
+
+    KeptRow m_basic{tr2007::length}, m_popup{tr3036::length};  // as the controls show them
+    OptionButtons m_basicButtons, m_popupButtons;
+    bool m_isLoaded = false;
+    PendingReply m_question{*this};
+    RecordingOptions m_recording{*this};
+};

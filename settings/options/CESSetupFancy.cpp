@@ -1,0 +1,155 @@
+#include "settings/options/CESSetupFancy.h"
+
+#include "common/paths.h"
+#include "platform/system/dialogs.h"
+#include "settings/options/advancedform.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
+#include "uibase/dialog/CTypefieldMng.h"
+
+using namespace advancedsettings;
+
+namespace {
+
+// What the main user's line can do.
+enum RecordType { NoRecording, CentrexRecording, ServerRecording, ApiRecording };
+
+bool KeepsRecordings() {
+    const short type = GetRecordType(GetMainID());
+    return type >= CentrexRecording && type <= ApiRecording;
+}
+
+bool RecordsByItself() {
+    constexpr int centrex = 1;
+    const short type = GetRecordType(GetMainID());
+    return GetPhoneType(GetMainID()) == centrex && (type == CentrexRecording || type == ApiRecording);
+}
+
+bool HasRecordingServer() {
+    return GetRecordType(GetMainID()) == ServerRecording && CString(GetTapewiseLinkType()).Trim() != "X";
+}
+
+CString ServerPlace() {
+    return "http://" + CString(GetTapewiseServerIP()).Trim();
+}
+
+CString UsualFolder() {
+    return GetFolderToWrite("Pelta_RECORD");
+}
+
+}  // namespace
+
+const MessageTable& CESSetupFancy::Messages() const {
+    using C = CESSetupFancy;
+    static const MessageTable table = MessageTable::After(Table())
+                                          .On(WM_SERVER_REPLY, 3036, &C::OnRecording)
+                                          .On(WM_COMBO_SELECT, Direction, &C::OnDirection)
+                                          .On(WM_BUTTON_CLICK, &C::OnButton)
+                                          .On(WM_BUTTON_CLICK, FolderButton, &C::ChooseFolder)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    return table;
+}
+
+CESSetupFancy::CESSetupFancy() : CESBaseDlgEx(Form()), m_buttons(*this, RecordingChoices()) {}
+
+BOOL CESSetupFancy::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    ButtonSetCurrentState(GetDlgItem(SeesOwnCallsOnly), GetCallMsgQueryKind(m_user.userId.Text()));
+    ButtonSetCurrentState(GetDlgItem(HasSeveralLines), IsMultiLogin());
+    for (const int item : {SeesOwnCallsOnly, HasSeveralLines}) ButtonEnableWindow(GetDlgItem(item), 0);
+    for (const int item : {DirectionName, Direction})
+        GetDlgItem(item)->ShowWindow(GetRecordType(GetMainID()) == ApiRecording ? SW_SHOW : SW_HIDE);
+    Show();
+    m_recording.Load();
+    return TRUE;
+}
+
+void CESSetupFancy::OnRecording(const TrReply& reply) {
+    const RecordingOptions::News news = m_recording.Take(reply);
+    if (news == RecordingOptions::News::None) return;
+    m_options = m_recording.Kept();
+    m_isLoaded = true;
+    if (m_options.Text(tr3036::recordPath).Trim().IsEmpty()) ChooseUsualPlace();
+    Show();
+    if (news == RecordingOptions::News::Saved) Tell("저장되었습니다.");
+}
+
+// Of a line that has never chosen one.
+void CESSetupFancy::ChooseUsualPlace() {
+    const bool usesServer = !RecordsByItself() && CString(GetTapewiseLinkType()).Trim() == "2" &&
+                            !CString(GetTapewiseServerIP()).Trim().IsEmpty();
+    const CString place = usesServer ? ServerPlace() : UsualFolder();
+    m_options.Set(tr3036::listenType, usesServer ? "1" : "0");
+    m_options.Set(tr3036::recordPath, place);
+    SetRecordPath(GetMainID(), place);
+}
+
+void CESSetupFancy::Show() {
+    const bool isOnServer = m_options.Text(tr3036::listenType) == "1", recordsItself = m_isLoaded && RecordsByItself();
+    const bool isByHand = recordsItself && m_options.Text(tr3036::recordManual) == "1";
+    m_buttons.Show(m_options);
+    ShowPlace(m_options.Text(tr3036::recordPath).Trim());
+    ComboSetCurSel(GetDlgItem(Direction), m_options.Number(tr3036::recordIo));
+    ButtonEnableWindow(GetDlgItem(FolderButton), m_isLoaded && KeepsRecordings() && !isOnServer);
+    ButtonEnableWindow(GetDlgItem(InFolder), m_isLoaded && KeepsRecordings());
+    ButtonEnableWindow(GetDlgItem(OnServer), m_isLoaded && HasRecordingServer());
+    ButtonEnableWindow(GetDlgItem(ByHand), recordsItself);
+    for (const int item : {WholeCalls, PartsOfCalls}) ButtonEnableWindow(GetDlgItem(item), isByHand);
+    ComboEnableWindow(GetDlgItem(Direction), isByHand);
+    ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
+}
+
+void CESSetupFancy::ShowPlace(const CString& place) {
+    EditSetWindowText(GetDlgItem(Folder), place, 1);
+    EditSetReadOnly(GetDlgItem(Folder), m_options.Text(tr3036::listenType) != "1");
+}
+
+CString CESSetupFancy::Place() const {
+    return Control<CTypefieldMng>(Folder).GetEditText().Trim();
+}
+
+void CESSetupFancy::OnButton(WPARAM id, LPARAM) {
+    const int item = static_cast<int>(id);
+    if (m_isLoaded) m_options.Set(tr3036::recordPath, Place());
+    if (item == InFolder || item == OnServer) return UseServer(item == OnServer);
+    if (!m_buttons.Press(item, m_options)) return OpenFeature(item);
+    if (item == ByHand) SetRecordManual(GetMainID(), m_options.Text(tr3036::recordManual) == "1");
+    Show();
+}
+
+// The folder waits while the server's address stands in its place.
+void CESSetupFancy::UseServer(bool uses) {
+    if (uses != (m_options.Text(tr3036::listenType) == "1")) {
+        if (uses) m_folder = Place();
+        m_options.Set(tr3036::listenType, uses ? "1" : "0");
+        m_options.Set(tr3036::recordPath, uses ? ServerPlace() : m_folder.IsEmpty() ? UsualFolder() : m_folder);
+    }
+    Show();
+}
+
+void CESSetupFancy::OnDirection() {
+    m_options.Set(tr3036::recordIo, CString::Formatted("%d", ComboGetCurSel(GetDlgItem(Direction))));
+}
+
+void CESSetupFancy::ChooseFolder() {
+    const CString usual = UsualFolder();
+    CreateDirectoryTree(usual);
+    const CString chosen = AskFolder(this, "저장위치를 선택하세요", usual);
+    if (chosen.IsEmpty()) return;
+    if (chosen.GetLength() > tr3036::recordPath.width) return Tell("저장폴더의 경로가 너무 깁니다.");
+    m_options.Set(tr3036::recordPath, chosen);
+    SetRecordPath(GetMainID(), chosen);
+    ShowPlace(chosen);
+}
+
+void CESSetupFancy::Save() {
+    if (!m_isLoaded) return;
+    if (Place().IsEmpty()) return Tell("녹취저장위치 경로를 입력해주세요.");
+    CString place = Place();
+    place.Replace("\\", "/");
+    m_options.Set(tr3036::recordPath, place);
+    m_recording.Save([this](KeptRow& options) {
+        for (const Field field : {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath, tr3036::listenType})
+            options.Set(field, m_options.Text(field));
+    });
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "settings/options/OptionButtons.h"
+#include "settings/options/RecordingOptions.h"
+
+// The way to the settings of the features that a company may have, and how the user's calls are recorded.
+class CESSetupFancy : public CESBaseDlgEx {
+public:
+    CESSetupFancy();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void OnButton(WPARAM id, LPARAM);
+    void OnDirection();
+    void ChooseFolder();
+    void Save();
+    void OnRecording(const TrReply& reply);
+
+    void UseServer(bool uses);
+    void ChooseUsualPlace();
+    void Show();
+    void ShowPlace(const CString& place);
+    CString Place() const;
+
+    KeptRow m_options{tr3036::length};  // as the controls show them
+    OptionButtons m_buttons;
+    CString m_folder;  // while the recording server's address is shown
+    bool m_isLoaded = false;
+    RecordingOptions m_recording{*this};
+};

@@ -1,0 +1,37 @@
+#include "settings/options/RecordingOptions.h"
+
+#include "uibase/requests/UserOptions.h"
+
+#include <utility>
+
+void RecordingOptions::Load() {
+    m_change = nullptr;
+    Ask("1");
+}
+
+void RecordingOptions::Save(Change change) {
+    m_change = std::move(change);
+    Ask("1");
+}
+
+void RecordingOptions::Ask(const char* mode) {
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    TrRequest request(3036, tr3036::length, m_window.m_hWnd);
+    request.Text(tr3036::mode, mode).Text(tr3036::companyId, user.companyId.Text());
+    request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
+    if (CString(mode) == "2") request.Bytes(tr3036::options, m_kept.Row().Bytes(tr3036::options)).Number(tr3036::zeros, 0);
+    CString(mode) == "2" ? m_question.Change(request, GetMainID()) : m_question.Ask(request, GetMainID());
+}
+
+RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return News::None;
+    m_kept = KeptRow(tr3036::length, reply);
+    if (m_change) {
+        std::exchange(m_change, nullptr)(m_kept);
+        Ask("2");
+        return News::None;
+    }
+    KeepRecordingOptions(GetMainID(), reply);
+    return reply.Text(tr3036::mode) == "2" ? News::Saved : News::Loaded;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "uibase/dialog/CESBaseDlgEx.h"
+
+// The settings, a page for each subject. Each page loads and saves for itself.
+class CESSetupMain : public CESBaseDlgEx {
+public:
+    enum Item { Tabs = 4001, FirstPage = 4003 };  // and the next ones
+    CESSetupMain();
+
+protected:
+    BOOL OnInitDialog() override;
+    const MessageTable& Messages() const override;
+
+private:
+    void ShowPage(WPARAM, LPARAM tab);
+};

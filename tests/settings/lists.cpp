@@ -1,0 +1,97 @@
+#include "settings/lists/CESSetupAccount.h"
+#include "settings/lists/CESSetupGroup.h"
+#include "settings/lists/CESSetupResult.h"
+#include "settings/lists/CESUserItem.h"
+#include "tests/settings/SettingsWindows.h"
+
+namespace {
+
+constexpr int save = EditedListDialog::SaveButton, remove = EditedListDialog::DeleteButton;
+
+TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
+    user.ChangeCompany([](Company& company) { std::swap(company["groups"].entries[0], company["groups"].entries[1]); });
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 2));
+    AddRow(groups, 4);
+    Type(groups, 2, 2, "병원, 약국");
+    Type(groups, 0, 2, "바뀐 이름");  // isn't ticked, and so isn't saved
+    Tick(groups, 2);
+    EXPECT_EQ(Press(page, save), "저장 완료");
+    EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "병원, 약국");
+    EXPECT_EQ(user.Kept("groups", "code", "00002", "name"), "단체");
+    EXPECT_EQ(CellText(groups, 0, 2), "바뀐 이름") << "what was typed waits for its own save";
+    std::vector<_ESGroupMng> kept;
+    GetGroupMngList(LoggedInUser::id, kept);
+    ASSERT_EQ(kept.size(), 3u);
+    EXPECT_EQ(kept[0].name, "단체") << "windows know only what was saved";
+}
+
+TEST_F(SettingsWindows, DeleteGroupsWithoutCustomersOnly) {
+    user.ChangeCompany([](Company& company) {
+        Entry& empty = company["groups"].entries.emplace_back();
+        empty.Set("code", "00003");
+        empty.Set("name", "빈 그룹");
+    });
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 3));
+    Tick(groups, 0);
+    Tick(groups, 2);
+    EXPECT_EQ(Press(page, remove, BoxReader::Yes), "고객이 있는 1건의 그룹은 삭제가 불가능합니다\r\n나머지 1개 그룹을 삭제하시겠습니까?");
+    EXPECT_TRUE(HasRows(groups, 2));
+    EXPECT_EQ(user.Kept("groups", "code", "00001", "name"), "단골");
+    EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "none");
+}
+
+TEST_F(SettingsWindows, CountCounsellingTypesThatOnlyOlderCallsHave) {
+    CWnd* page = OpenPage<CESSetupResult>();
+    CWnd* types = page->GetDlgItem(CESSetupResult::Types);
+    ASSERT_TRUE(HasRows(types, 3));
+    AddRow(types, 4);
+    EXPECT_EQ(CellText(types, 3, 2), "5");
+    {
+        BoxReader boxes;
+        Type(types, 0, 3, "0123456789012345678901234567890");
+        EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    }
+    EXPECT_EQ(CellText(types, 0, 3), "주문") << "too long a name is given up";
+    Type(types, 3, 3, "수리");
+    Tick(types, 3);
+    EXPECT_EQ(Press(page, save), "저장되었습니다.");
+    EXPECT_EQ(user.Kept("counselling-types", "code", "00005", "name"), "수리");
+}
+
+TEST_F(SettingsWindows, KeepWhatTheyDoNotKnowOfALine) {
+    user.ChangeCompany([](Company& company) { company["users"].Find("id", "0215881002")->Set("product", "9"); });
+    CWnd* page = OpenPage<CESSetupAccount>();
+    CWnd* lines = page->GetDlgItem(CESSetupAccount::Lines);
+    ASSERT_TRUE(HasRows(lines, 4));
+    EXPECT_EQ(CellText(lines, 1, 5), "KT");
+    Type(lines, 1, 1, "");
+    Tick(lines, 1);
+    EXPECT_GE(Press(page, save).Find("필수항목"), 0);
+    Type(lines, 1, 1, "이바다, 상담");
+    EXPECT_EQ(Press(page, save), "저장 완료");
+    EXPECT_EQ(user.Kept("users", "id", "0215881002", "name"), "이바다, 상담");
+    EXPECT_EQ(user.Kept("users", "id", "0215881002", "product"), "9");
+}
+
+TEST_F(SettingsWindows, NameTheCompanysOwnFields) {
+    CWnd* window = OpenDialog<CESUserItem>();
+    CWnd* fields = window->GetDlgItem(CESUserItem::Fields);
+    ASSERT_TRUE(HasRows(fields, 5));
+    EXPECT_EQ(CellText(fields, 0, 1) + CellText(fields, 2, 1), "시력고객지정3");
+    Type(fields, 2, 1, "생일");
+    GridworkSetBodyCheckBox(fields, 2, 2, 1, 0);
+    Type(fields, 0, 1, "");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(window, CESUserItem::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Count("customer-fields"), 5u);
+    EXPECT_EQ(user.Kept("customer-fields", "number", "3", "name"), "생일");
+    std::vector<_tagESTemplate> kept;
+    GetUserItemList(LoggedInUser::id, kept);
+    ASSERT_EQ(kept.size(), 5u);
+    EXPECT_EQ(kept[0].first.Text() + kept[2].first.Text() + kept[2].flag.Text(), "생일1");
+}
+
+}  // namespace

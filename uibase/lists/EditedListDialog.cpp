@@ -1,0 +1,175 @@
+#include "uibase/lists/EditedListDialog.h"
+
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/lists/listeditems.h"
+
+#include <algorithm>
+#include <utility>
+
+const MessageTable& EditedListDialog::Table() {
+    using C = EditedListDialog;
+    static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
+                                          .On(WM_SERVER_REPLY, &C::OnReply)
+                                          .On(WM_GRID_HEADCLICK, &C::OnHead)
+                                          .On(WM_GRID_EDITEND, &C::OnTyped)
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete);
+    return table;
+}
+
+EditedListDialog::EditedListDialog(const DialogForm& form, const EditedList& list, CWnd* parent)
+    : CESBaseDlgEx(form, parent), m_look(list) {
+    m_title = form.title;
+}
+
+BOOL EditedListDialog::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    constexpr int checkBox = 2;
+    constexpr COLORREF white = RGB(255, 255, 255);
+    GridworkSetBodyBackColor(List(), 1, white, white);
+    if (m_look.addColumn >= 0) GridworkSetHeadFlatButton(List(), 0, m_look.addColumn);
+    if (m_look.ticksAll) GridworkSetHeadCellType(List(), 0, 0, checkBox);
+    Load();
+    return TRUE;
+}
+
+void EditedListDialog::Load() {
+    m_isLoaded = false;
+    m_incoming.clear();
+    m_loading.Ask(ListRequest());
+}
+
+void EditedListDialog::OnReply(const TrReply& reply) {
+    if (m_saving.Awaits(reply)) {
+        if (m_saving.Finishes(reply)) Load();
+        return;
+    }
+    if (!m_loading.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(m_look.rows)) m_incoming.push_back({KeptRow(m_look.rows.rowLength, row)});
+    if (reply.HasMore(m_look.next))
+        m_loading.AskForMore(m_look.next, reply);
+    else
+        OnAllLoaded();
+}
+
+void EditedListDialog::OnAllLoaded() {
+    std::vector<Row> loaded = std::exchange(m_incoming, {});
+    Records saved;
+    for (const Row& row : loaded) saved.push_back(&row.record);
+    const Change change = std::exchange(m_change, Change::None);
+    OnLoaded(saved, change != Change::None);
+    std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.record); });
+    KeepTyped(loaded);
+    m_rows = std::move(loaded);
+    m_isLoaded = true;
+    ShowAll();
+    const char* const done = change == Change::Save ? m_look.saved : change == Change::Delete ? m_look.deleted : "";
+    if (*done) Mention(done);
+}
+
+// What was typed into rows that weren't ticked waits for its own save.
+void EditedListDialog::KeepTyped(std::vector<Row>& loaded) const {
+    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
+        const Row& before = m_rows[static_cast<std::size_t>(i)];
+        if (before.isNew || !before.isTyped || !m_look.hasTicks || GridworkGetBodyIsChecked(List(), i, 0)) continue;
+        const CString key = before.record.Text(m_look.key);
+        const auto same = std::ranges::find_if(loaded, [&](const Row& row) { return row.record.Text(m_look.key) == key; });
+        if (same != loaded.end()) *same = before;
+    }
+}
+
+void EditedListDialog::ShowAll() {
+    GridworkDeleteAllItem(List());
+    for (const Row& row : m_rows) ShowRow(row.record);
+    GridworkRedrawItems(List());
+}
+
+int EditedListDialog::ShowRow(const KeptRow& record) {
+    const int row = List().AddRow(record.Row());
+    OnShown(row, record);
+    return row;
+}
+
+void EditedListDialog::OnHead(GridCell head) {
+    if (head.column == m_look.addColumn)
+        Add();
+    else if (m_look.ticksAll)
+        TickAllAsHead(List(), head);
+}
+
+void EditedListDialog::Add() {
+    if (!m_isLoaded) return;
+    KeptRow record(m_look.rows.rowLength);
+    BeginNew(record);
+    m_rows.push_back({.record = record, .isNew = true});
+    const int row = ShowRow(record);
+    GridworkRedrawItems(List());
+    GridworkSetBodyFocusRow(List(), row);
+    GridworkSetBodyEditFocus(List(), row, m_look.texts.front().first);
+}
+
+void EditedListDialog::OnTyped(GridCell cell) {
+    const auto typed = std::ranges::find(m_look.texts, cell.column, &std::pair<int, Field>::first);
+    if (cell.row < 0 || cell.row >= static_cast<int>(m_rows.size()) || typed == m_look.texts.end()) return;
+    Row& row = m_rows[static_cast<std::size_t>(cell.row)];
+    const CString before = row.record.Text(typed->second), text = List().GetItemData(cell.row, cell.column, true).Trim();
+    const char* const fault = WhyNotTyped(cell.column, text);
+    if (!fault) row.record.Set(typed->second, Typed(cell.column, text));
+    row.isTyped = row.isTyped || row.record.Text(typed->second) != before;
+    List().SetRow(cell.row, row.record.Row());
+    GridworkRedrawItems(List());
+    if (fault) Mention(fault);
+}
+
+EditedListDialog::Records EditedListDialog::AllRecords() const {
+    Records all;
+    for (const Row& row : m_rows) all.push_back(&row.record);
+    return all;
+}
+
+const KeptRow* EditedListDialog::RecordAt(int row) const {
+    return row >= 0 && row < static_cast<int>(m_rows.size()) ? &m_rows[static_cast<std::size_t>(row)].record : nullptr;
+}
+
+EditedListDialog::Records EditedListDialog::Ticked() const {
+    Records ticked;
+    for (const int row : TickedRows(List())) ticked.push_back(RecordAt(row));
+    return ticked;
+}
+
+void EditedListDialog::Save() {
+    if (!m_isLoaded) return;
+    const Records records = m_look.hasTicks ? Ticked() : AllRecords();
+    if (m_look.hasTicks && records.empty()) return Mention("선택된 건이 없습니다");
+    if (const char* why = WhyNotSaved(records)) return Mention(why);
+    Send(Change::Save, SaveRequests(records));
+}
+
+// Rows that were never saved just go.
+void EditedListDialog::Delete() {
+    if (!m_isLoaded) return;
+    Records records = Ticked();
+    if (records.empty()) return Mention("선택된 건이 없습니다");
+    if (!MayDelete(records)) return;
+    std::erase_if(records, [&](const KeptRow* record) {
+        return std::ranges::any_of(m_rows, [&](const Row& row) { return &row.record == record && row.isNew; });
+    });
+    if (records.empty()) return RemoveNew();
+    Send(Change::Delete, DeleteRequests(records));
+}
+
+void EditedListDialog::RemoveNew() {
+    std::erase_if(m_rows, [](const Row& row) { return row.isNew; });
+    ShowAll();
+}
+
+void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
+    m_change = change;
+    m_saving.Ask(std::move(requests));
+}
+
+std::deque<TrRequest> EditedListDialog::InBlocks(const TrRequest& head, const RowBlock& rows, const Records& records,
+                                                 const std::function<void(TrWriter row, const KeptRow& record)>& fill) {
+    return ::InBlocks(head, rows, static_cast<int>(records.size()),
+                      [&](TrWriter row, int index) { fill(row, *records[static_cast<std::size_t>(index)]); });
+}
