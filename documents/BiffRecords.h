@@ -9,6 +9,7 @@
 constexpr std::size_t longestRecord = 8224;
 
 enum class Biff : std::uint16_t {
+    Formula = 0x06,
     EndOfFile = 0x0A,
     Font = 0x31,
     Continue = 0x3C,
@@ -21,6 +22,7 @@ enum class Biff : std::uint16_t {
     SharedTextCell = 0xFD,
     Dimensions = 0x200,
     NumberCell = 0x203,
+    FormulaText = 0x207,
     Window2 = 0x23E,
     Style = 0x293,
     Begin = 0x809,

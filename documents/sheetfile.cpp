@@ -1,5 +1,6 @@
 #include "documents/sheetfile.h"
 
+#include "documents/formularesults.h"
 #include "documents/SheetWriter.h"
 #include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
@@ -29,6 +30,16 @@ std::string CompoundFile(const std::string& records) {
     auto* const memoryOutput = GSF_OUTPUT_MEMORY(memory.get());
     return {reinterpret_cast<const char*>(gsf_output_memory_get_bytes(memoryOutput)),
             static_cast<std::size_t>(gsf_output_size(memory.get()))};
+}
+
+std::string RecordsOf(const char* path) {
+    const Held<GsfInput> file(gsf_input_stdio_new(DiskPath(path).c_str(), nullptr));
+    const Held<GsfInfile> folder(file ? gsf_infile_msole_new(file.get(), nullptr) : nullptr);
+    const Held<GsfInput> workbook(folder ? gsf_infile_child_by_name(folder.get(), "Workbook") : nullptr);
+    if (!workbook) return {};
+    const auto size = static_cast<std::size_t>(gsf_input_size(workbook.get()));
+    const guint8* const bytes = gsf_input_read(workbook.get(), size, nullptr);
+    return bytes ? std::string(reinterpret_cast<const char*>(bytes), size) : std::string();
 }
 
 void Check(int result) {
@@ -94,5 +105,10 @@ std::vector<Sheet> ReadSheetFile(const char* path) {
     const Workbook workbook(path);
     std::vector<Sheet> sheets;
     for (unsigned int i = 0; i < workbook.Sheets(); ++i) sheets.push_back(workbook.Read(i));
+    const auto formulas = ReadFormulaResults(RecordsOf(path));
+    for (Sheet& sheet : sheets)
+        if (const auto results = formulas.find(sheet.name); results != formulas.end())
+            for (const auto& [row, column, text] : results->second)
+                if (row < sheet.rows.size() && column < sheet.rows[row].size()) sheet.rows[row][column] = text;
     return sheets;
 }

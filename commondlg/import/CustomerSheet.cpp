@@ -8,7 +8,7 @@
 
 namespace {
 
-enum class Written { AsText, AsDigits, AsPhoneNumber };
+enum class Written { AsText, AsPostcode, AsPhoneNumber };
 
 struct SheetPlace {
     const char* head;
@@ -22,7 +22,7 @@ constexpr std::array<SheetPlace, ImportedCustomer::columns> places{{{"이름", '
                                                                     {"회사전화", 'D', Written::AsPhoneNumber},
                                                                     {"팩스", 'F', Written::AsPhoneNumber},
                                                                     {"이메일", 'M'},
-                                                                    {"우편번호", 'K', Written::AsDigits},
+                                                                    {"우편번호", 'K', Written::AsPostcode},
                                                                     {"주소", 'L'},
                                                                     {"회사명", 'G'},
                                                                     {"부서명", 'H'},
@@ -47,20 +47,22 @@ Columns ColumnsOf(const std::vector<CString>& heads) {
     return hasAll ? named : usual;
 }
 
-// A spreadsheet that takes a phone number for a number drops the zero before it.
-CString WithZero(const CString& digits) {
-    const bool lacksZero = (digits.GetLength() == 9 || digits.GetLength() == 10) && digits[0] != '0';
-    return lacksZero ? "0" + digits : digits;
+// A spreadsheet that takes them for numbers drops the zero before them: 25551236 is a number of Seoul, 4524 a postcode there.
+bool LacksZero(const CString& digits, Written written, bool isNumber) {
+    if (digits.IsEmpty() || digits[0] == '0') return false;
+    const int length = digits.GetLength();
+    if (written == Written::AsPostcode) return length == 4;
+    return length == 9 || length == 10 || (isNumber && length == 8 && digits[0] == '2');
 }
 
 CString Tidy(CString text, Written written) {
     text.Trim();
     if (written == Written::AsText) return text;
-    GetOnlyNumber(&text, CString(text), text.GetLength());
-    if (written == Written::AsDigits) return text;
-    text = WithZero(text);
-    FormatPhoneNumber(text);
-    return text;
+    CString digits;
+    GetOnlyNumber(&digits, text, text.GetLength());
+    if (LacksZero(digits, written, digits == text)) digits = "0" + digits;
+    if (written == Written::AsPhoneNumber) FormatPhoneNumber(digits);
+    return digits;
 }
 
 ImportedCustomer CustomerOf(const std::vector<CString>& cells, const Columns& columns) {

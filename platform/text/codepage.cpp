@@ -110,7 +110,7 @@ std::string Cp949FromQt(const QString& text) {
             result += static_cast<char>(bytes >> 8);
             result += static_cast<char>(bytes & 0xFF);
         } else if (!character.isLowSurrogate()) {
-            result += '?';
+            result += character.isSpace() ? ' ' : '?';
         }
     }
     return result;

@@ -34,11 +34,13 @@ TEST(CustomerSheet, ReadsNamedColumnsOrTheirUsualPlaces) {
                 ElementsAre("김'하늘", "단골", "010-1234-5678", "", "", "", "110121", "종로, 1", "", "", "", "메모, 둘"));
     EXPECT_EQ(read.customers[1].texts[C::Phone], "02-1234-5678");
 
-    const CustomerSheet byPlace =
-        CustomerSheet::Read({{"고객", {{"Name"}, {"Lee", "VIP", "1099998888", "", "?", "023334444", "Co"}}}});
+    const CustomerSheet byPlace = CustomerSheet::Read(
+        {{"고객", {{"Name"}, {"Lee", "VIP", "1099998888", "25551236", "?", "023334444", "Co", "", "", "", "4524"}}}});
     ASSERT_EQ(byPlace.customers.size(), 1u);
     EXPECT_EQ(byPlace.customers[0].texts[C::Company], "Co");
     EXPECT_EQ(byPlace.customers[0].texts[C::Mobile], "010-9999-8888") << "kept as a number";
+    EXPECT_EQ(byPlace.customers[0].texts[C::Phone], "02-555-1236");
+    EXPECT_EQ(byPlace.customers[0].texts[C::Postcode], "04524");
     EXPECT_EQ(byPlace.customers[0].texts[C::Fax], "02-333-4444");
     EXPECT_TRUE(CustomerSheet::Read({}).customers.empty());
 }

@@ -1,7 +1,11 @@
+#include "documents/BiffRecords.h"
+#include "documents/formularesults.h"
 #include "documents/sheetfile.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
+
+#include <bit>
 
 using testing::Each;
 using testing::ElementsAre;
@@ -68,6 +72,31 @@ TEST_F(Sheets, RefuseWhatIsNoWorkbook) {
     m_folder.Write("list.xls", "a,b,c\n1,2,3\n");
     EXPECT_THROW(ReadSheetFile(m_path.c_str()), SheetError);
     EXPECT_THROW(ReadSheetFile(m_folder.Path("missing.xls").c_str()), SheetError);
+}
+
+TEST(Formulas, AreReadWithWhatTheyCameTo) {
+    using Small = std::uint16_t;
+    BiffRecords sheet, workbook;
+    const auto formula = [&](Small row, std::uint64_t result) {
+        sheet.Add(Biff::Formula, row, Small{2}, Small{0}, result, Small{0});
+    };
+    sheet.Add(Biff::Begin, Small{0});
+    formula(1, std::bit_cast<std::uint64_t>(1'012'345'678.0));
+    formula(2, 0xFFFF'0000'0000'0000);
+    const BiffText text("홍길동");
+    sheet.Add(Biff::FormulaText, Packed(Small{3}, std::uint8_t{1}) + text.bytes);
+    formula(3, 0xFFFF'0000'0000'0002);  // an error
+    sheet.Add(Biff::EndOfFile);
+    workbook.Add(Biff::BoundSheet, std::uint32_t{17}, Small{0}, std::uint8_t{1}, std::uint8_t{0}, std::uint8_t{'A'});
+    workbook.Add(Biff::EndOfFile);
+    ASSERT_EQ(workbook.Bytes().size(), 17u);
+    workbook.Add(sheet);
+    const std::vector<FormulaResult> results = ReadFormulaResults(workbook.Bytes()).at("A");
+    ASSERT_THAT(results, SizeIs(3));
+    EXPECT_EQ(results[0].text, "1012345678");
+    EXPECT_EQ(results[1].text, "홍길동");
+    EXPECT_EQ(results[1].row * 10 + results[1].column, 22u);
+    EXPECT_EQ(results[2].text, "");
 }
 
 }  // namespace
