@@ -11,17 +11,27 @@ bool IsPlain(char byte) {
            std::strchr("-._~", byte);
 }
 
-}  // namespace
-
-CString WebEncoded(const CString& text, WebEncoding encoding) {
+CString Encoded(const std::string& bytes, bool (*staysAsItIs)(char)) {
     CString encoded;
-    for (const char byte : encoding == WebEncoding::Utf8 ? Utf8FromCp949(text.Text()) : text.Text()) {
-        if (IsPlain(byte))
+    for (const char byte : bytes) {
+        if (staysAsItIs(byte))
             encoded += byte;
         else
             encoded.AppendFormat("%%%02X", static_cast<unsigned char>(byte));
     }
     return encoded;
+}
+
+}  // namespace
+
+CString WebEncoded(const CString& text, WebEncoding encoding) {
+    return Encoded(encoding == WebEncoding::Utf8 ? Utf8FromCp949(text.Text()) : text.Text(), IsPlain);
+}
+
+CString TypedAddress(CString typed) {
+    const auto isVisible = [](char byte) { return byte > ' ' && byte < 0x7F; };
+    const CString page = Encoded(Utf8FromCp949(typed.Trim().Text()), isVisible);
+    return page.IsEmpty() || page.Find("://") >= 0 ? page : "http://" + page;
 }
 
 WebForm& WebForm::With(const char* name, const CString& value) {
@@ -31,7 +41,8 @@ WebForm& WebForm::With(const char* name, const CString& value) {
 }
 
 WebAddress& WebAddress::With(const char* name, const CString& value) {
-    m_text += m_text.Find('?') < 0 ? '?' : '&';
-    m_text += WebForm(m_encoding).With(name, value).Text();
+    const int mark = m_text.Find('#');
+    const CString page = mark < 0 ? m_text : m_text.Left(mark), place = mark < 0 ? "" : m_text.Mid(mark);
+    m_text = page + (page.Find('?') < 0 ? "?" : "&") + WebForm(m_encoding).With(name, value).Text() + place;
     return *this;
 }

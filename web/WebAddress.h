@@ -33,3 +33,5 @@ private:
 
 // All but letters, digits and "-._~" as %XX.
 CString WebEncoded(const CString& text, WebEncoding encoding = WebEncoding::Utf8);
+// What a user has typed, as browsers take it: "crm.test/new call" is http://crm.test/new%20call.
+CString TypedAddress(CString typed);

@@ -84,7 +84,7 @@ WebRequest Post(const CString& page, const WebLinkCall& call) {
 }
 
 CString AddressFor(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
-    WebAddress address(settings.url.Text().Trim());
+    WebAddress address(TypedAddress(settings.url.Text()));
     if (!IsOfSpecialDealer()) {
         TellCaller(address, call);
     } else if (settings.platform == inBrowser) {
@@ -153,7 +153,7 @@ WebLinkCall WebLinkCall::FromRecording(const _ESWebLinkInfo& settings, const CSt
 
 WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     const bool isInAddress = settings.platform == inBrowser || settings.method == byGet;
-    WebRequest request = isInAddress ? Get(AddressFor(settings, call)) : Post(settings.url.Text().Trim(), call);
+    WebRequest request = isInAddress ? Get(AddressFor(settings, call)) : Post(TypedAddress(settings.url.Text()), call);
     request.seconds = patience;
     return request;
 }

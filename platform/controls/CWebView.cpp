@@ -3,6 +3,7 @@
 #include "platform/inside/text/qtext.h"
 #include "platform/inside/web/weblibrary.h"
 #include "platform/inside/web/WebSeat.h"
+#include "platform/system/shell.h"
 
 #include <QMimeDatabase>
 #include <QStringDecoder>
@@ -42,7 +43,8 @@ BOOL CWebView::Create(const RECT& rect, CWnd* parent, UINT id) {
     m_seat = std::make_unique<WebSeat>(
         m_hWnd, PageMaker(),
         WebPageOwner{.onTitle = [tell](const QString& title) { tell(WM_WEBPAGE_TITLE, title); },
-                     .keepsFrom = [tell](const QUrl& link) { return tell(WM_WEBPAGE_LINK, link.toString()) != 0; }},
+                     .keepsFrom = [tell](const QUrl& link) { return tell(WM_WEBPAGE_LINK, link.toString()) != 0; },
+                     .opensWindow = [](const QUrl& link) { OpenWebPage(link.toEncoded()); }},
         [this, id] { GetParent()->PostMessage(WM_WEBPAGE_CLICK, id); });
     return TRUE;
 }

@@ -10,6 +10,23 @@
 
 namespace {
 
+// What a page opens in a window of its own goes to the browser, once it says which page that is.
+class PageOutside : public QWebEnginePage {
+public:
+    PageOutside(QObject* parent, const WebPageOwner& owner) : QWebEnginePage(parent), m_owner(owner) {}
+
+protected:
+    bool acceptNavigationRequest(const QUrl& address, NavigationType, bool) override {
+        if (address.scheme() == "about") return true;
+        if (!m_owner.keepsFrom(address)) m_owner.opensWindow(address);
+        deleteLater();
+        return false;
+    }
+
+private:
+    WebPageOwner m_owner;
+};
+
 class GuardedPage : public QWebEnginePage {
 public:
     GuardedPage(QObject* parent, const WebPageOwner& owner) : QWebEnginePage(parent), m_owner(owner) {}
@@ -19,7 +36,7 @@ protected:
         const bool isWeb = QStringList{"http", "https", "about", "data", "blob"}.contains(address.scheme());
         return isWeb && !(isMainFrame && type == NavigationTypeLinkClicked && m_owner.keepsFrom(address));
     }
-    QWebEnginePage* createWindow(WebWindowType) override { return this; }
+    QWebEnginePage* createWindow(WebWindowType) override { return new PageOutside(this, m_owner); }
 
 private:
     WebPageOwner m_owner;

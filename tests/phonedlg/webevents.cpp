@@ -78,6 +78,9 @@ TEST(WebLink, KeepsWhatTheAddressHasAndLetsNoValueChangeIt) {
     settings.method = "1";
     EXPECT_EQ(WebLinkRequest(settings, call).address,
               "https://crm.test/in?shop=3&telno=02%26x%3D%231&teltime=&gen=0215881000&userid=null");
+    settings.url = "crm.test/new call#top";
+    EXPECT_EQ(WebLinkRequest(settings, call).address,
+              "http://crm.test/new%20call?telno=02%26x%3D%231&teltime=&gen=0215881000&userid=null#top");
 }
 
 class CallSettings : public PhoneWindows {};

@@ -11,6 +11,7 @@
 struct WebPageOwner {
     std::function<void(const QString& title)> onTitle;
     std::function<bool(const QUrl& link)> keepsFrom;  // true: the user isn't led there
+    std::function<void(const QUrl& link)> opensWindow;
 };
 
 class WebPage {
