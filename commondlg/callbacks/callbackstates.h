@@ -1,6 +1,5 @@
 #pragma once
 
-#include "common/palette.h"
 #include "transactions/callbacks.h"
 #include "transactions/TrWriter.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -13,10 +12,9 @@ struct CallbackState {
     const char* name;
     COLORREF colour;
 };
-constexpr CallbackState callbackStates[] = {{"0", "미처리", palette::red},
-                                            {"2", "1차처리", RGB(206, 112, 16)},
-                                            {"1", "완료", palette::ink},
-                                            {"3", "취소처리", palette::ink}};
+constexpr COLORREF waits = RGB(0, 64, 0), isDone = RGB(12, 19, 197);
+constexpr CallbackState callbackStates[] = {
+    {"0", "미처리", waits}, {"2", "1차처리", waits}, {"1", "완료", isDone}, {"3", "취소처리", waits}};
 
 inline GridValue CallbackStateOf(const TrRow& request) {
     const CString code = request.Text(tr3020::request::state);
