@@ -169,36 +169,35 @@ void CESCallMemoDlg::Save() {
         Mention("수정할 메모를 선택해 주세요!");
     else if (chosen->isWhole && memo.IsEmpty())
         Mention("수정할 내용을 입력해 주세요!");
-    else if (chosen->isWhole && Confirms(*this, "현재 메모를 수정하시겠습니까?"))
-        Change(false, memo);
+    else if (chosen->isWhole)
+        Change(false, memo, "현재 메모를 수정하시겠습니까?");
 }
 
 void CESCallMemoDlg::Delete() {
     if (m_chosen.IsEmpty())
         Mention("삭제할 메모를 선택해 주세요!");
-    else if (Confirms(*this, "현재 메모를 삭제하시겠습니까?"))
-        Change(true, "");
+    else
+        Change(true, "", "현재 메모를 삭제하시겠습니까?");
 }
 
-void CESCallMemoDlg::Change(bool deletes, const CString& memo) {
-    if (m_chosen.IsEmpty()) return;  // another page has come while the user was asked
-    m_saved = memo;
+void CESCallMemoDlg::Change(bool deletes, const CString& memo, const char* question) {
     TrRequest request(3010, tr3010::length, m_hWnd);
     request.Text(tr3010::deletes, deletes ? "0" : "1").Text(tr3010::companyId, m_user.companyId.Text());
     request.Text(tr3010::userId, m_user.userId.Text()).Text(tr3010::callKey, m_chosen).Text(tr3010::memo, memo);
-    m_changing.Ask(request);
+    if (Confirms(*this, question)) m_changing.Change(request);
 }
 
 void CESCallMemoDlg::OnChanged(const TrReply& reply) {
     if (!m_changing.Accepts(reply)) return;
     const bool isDeleted = reply.Text(tr3010::deletes) == "0";
-    m_drafts.erase(m_chosen);
-    if (const int row = RowOf(m_chosen); row >= 0) {
+    const CString changed = m_changing.Asked().Text(tr3010::callKey);
+    m_drafts.erase(changed);
+    if (const int row = RowOf(changed); row >= 0) {
         if (isDeleted) {
             RemoveCall(row);
-            Choose(-1);
+            if (changed == m_chosen) Choose(-1);
         } else {
-            CallAt(row)->memo = m_saved;
+            CallAt(row)->memo = m_changing.Asked().Text(tr3010::memo);
             ShowMemo(row);
         }
     }

@@ -35,11 +35,10 @@ private:
     void Choose(int row);
     void Save();
     void Delete();
-    void Change(bool deletes, const CString& memo);
+    void Change(bool deletes, const CString& memo, const char* question);
     void OnChanged(const TrReply& reply);
 
     CString m_chosen;                     // the key of its call; empty: none
     std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
-    CString m_saved;                      // the memo as it is being saved
     PendingReply m_changing{*this};
 };

@@ -16,6 +16,7 @@ CString CESCounselKind::ParentOf(int level) const {
 
 void CESCounselKind::Load(int level) {
     m_steps.clear();
+    m_question.End();
     for (int below = level; below < levels; ++below) m_lists[static_cast<std::size_t>(below)].Clear();
     m_parents[level] = ParentOf(level);
     if (level > 0 && m_parents[level].IsEmpty()) return;  // a new code has none below it
@@ -38,7 +39,7 @@ void CESCounselKind::AskForCodes(int level) {
 }
 
 void CESCounselKind::OnCodes(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return EndAfterRefusal();
+    if (!IsAccepted(reply)) return;
     CodeList& list = m_lists[static_cast<std::size_t>(m_loading)];
     list.Show(reply.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
     if (!m_steps.empty())
@@ -52,6 +53,7 @@ void CESCounselKind::OnCodes(const TrReply& reply) {
 void CESCounselKind::Save() {
     for (const CodeList& list : m_lists)
         if (!list.AllAreNamed()) return Refuse("코드명이 등록되지 않았습니다.");
+    if (!m_question.MayChange()) return;
     m_steps.clear();
     for (int level = levels - 1; level >= 0; --level)
         if (m_lists[static_cast<std::size_t>(level)].HasDeleted()) m_steps.emplace_back(level, Step::Delete);
@@ -70,7 +72,7 @@ void CESCounselKind::TakeStep() {
     if (step == Step::Reload)
         AskForCodes(level);
     else
-        m_question.Ask(SaveRequest(level, step));
+        m_question.Change(SaveRequest(level, step));
 }
 
 TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
@@ -93,7 +95,7 @@ TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
 }
 
 void CESCounselKind::OnSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return EndAfterRefusal();
+    if (!IsAccepted(reply)) return;
     if (m_steps.front().second == Step::Delete) m_lists[static_cast<std::size_t>(m_steps.front().first)].ForgetDeleted();
     FinishStep();
 }
@@ -104,7 +106,10 @@ void CESCounselKind::FinishStep() {
     Mention("저장 완료");
 }
 
-// What was typed stays, to be saved again.
-void CESCounselKind::EndAfterRefusal() {
-    if (!m_question.IsWaiting()) m_steps.clear();
+// After a refusal what was typed stays, to be saved again.
+bool CESCounselKind::IsAccepted(const TrReply& reply) {
+    if (!m_question.Awaits(reply)) return false;
+    const bool isGood = m_question.Accepts(reply);
+    if (!isGood) m_steps.clear();
+    return isGood;
 }

@@ -50,7 +50,7 @@ private:
     void Save();
     void TakeStep();
     void FinishStep();
-    void EndAfterRefusal();
+    bool IsAccepted(const TrReply& reply);
     void OnSaved(const TrReply& reply);
     TrRequest SaveRequest(int level, Step step) const;
     CString ParentOf(int level) const;

@@ -52,34 +52,32 @@ void CESCounselListDlg::Choose(int row) {
 
 void CESCounselListDlg::Save() {
     const Talk* talk = Chosen();
-    if (talk && talk->isWhole && Confirms(*this, "변경된 내역을 저장 하시겠습니다?"))
-        Change(saves, Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText());
+    if (!talk || !talk->isWhole) return;
+    Change(saves, Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText(),
+           "변경된 내역을 저장 하시겠습니다?");
 }
 
 void CESCounselListDlg::Delete() {
-    const Talk* talk = Chosen();
-    if (talk && Confirms(*this, "선택된 내역을 삭제 하시겠습니다?")) Change(deletes, "", "");
+    if (Chosen()) Change(deletes, "", "", "선택된 내역을 삭제 하시겠습니다?");
 }
 
-void CESCounselListDlg::Change(const char* mode, const CString& title, const CString& text) {
-    const Talk* talk = Chosen();
-    if (!talk) return;  // another search has come while the user was asked
+void CESCounselListDlg::Change(const char* mode, const CString& title, const CString& text, const char* question) {
     namespace field = tr9306::talk;
-    const TrRow row = talk->Row();
-    m_change.emplace(9305, tr9305::length, m_hWnd);
-    m_change->Text(tr9305::mode, mode).Text(tr9305::key, m_chosen).Text(tr9305::companyId, m_user.companyId.Text());
-    m_change->Text(tr9305::userKey, row.Text(field::userKey)).Text(tr9305::userKeyAgain, row.Text(field::userKey));
-    m_change->Text(tr9305::customerKey, row.Text(field::customerKey)).Text(tr9305::division, row.Text(field::division));
-    m_change->Text(tr9305::direction, row.Text(field::direction)).Text(tr9305::type, row.Text(field::type));
+    const TrRow row = Chosen()->Row();
+    TrRequest request(9305, tr9305::length, m_hWnd);
+    request.Text(tr9305::mode, mode).Text(tr9305::key, m_chosen).Text(tr9305::companyId, m_user.companyId.Text());
+    request.Text(tr9305::userKey, row.Text(field::userKey)).Text(tr9305::userKeyAgain, row.Text(field::userKey));
+    request.Text(tr9305::customerKey, row.Text(field::customerKey)).Text(tr9305::division, row.Text(field::division));
+    request.Text(tr9305::direction, row.Text(field::direction)).Text(tr9305::type, row.Text(field::type));
     for (std::size_t level = 0; level < std::size(field::levels); ++level)
-        m_change->Text(tr9305::levels[level], row.Text(field::levels[level]));
-    m_change->Text(tr9305::title, title).Text(tr9305::text, text);
-    m_changing.Ask(*m_change);
+        request.Text(tr9305::levels[level], row.Text(field::levels[level]));
+    request.Text(tr9305::title, title).Text(tr9305::text, text);
+    if (Confirms(*this, question)) m_changing.Change(request);
 }
 
 void CESCounselListDlg::OnChanged(const TrReply& reply) {
     if (!m_changing.Accepts(reply)) return;
-    const TrRow change = m_change->Row();
+    const TrRow change = m_changing.Asked();
     const bool isDeleted = change.Text(tr9305::mode) == deletes;
     if (const int row = RowOf(change.Text(tr9305::key)); row >= 0 && isDeleted) {
         m_talks.erase(m_talks.begin() + row);

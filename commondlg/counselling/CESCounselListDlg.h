@@ -44,7 +44,7 @@ private:
     int RowOf(const CString& key) const;
     void Save();
     void Delete();
-    void Change(const char* mode, const CString& title, const CString& text);
+    void Change(const char* mode, const CString& title, const CString& text, const char* question);
     void OnChanged(const TrReply& reply);
 
     CounselFilters m_filters{*this};
@@ -52,7 +52,6 @@ private:
     RowRests m_texts;
     std::vector<Talk> m_talks;  // as the list shows them
     CString m_chosen;           // a talk's key
-    std::optional<TrRequest> m_change;
     bool m_isComplete = true;  // all talks of the search have come
     bool m_exports = false;    // as soon as all texts are there
 };

@@ -145,7 +145,7 @@ void CESStatsResultPopup::Save() {
     StopCountdown();
     m_call.type = m_types.AreLoaded() ? Control<CDropselMng>(Types).GetCurHideData() : CString(noType);
     if (m_call.type == noType) return CloseDialog();
-    m_saving.Ask(ResultRequest(m_call, m_hWnd));
+    m_saving.Change(ResultRequest(m_call, m_hWnd));
 }
 
 void CESStatsResultPopup::OnSaved(const TrReply& reply) {

@@ -100,6 +100,7 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
         Mention("엑셀 파일(.xls)이 없거나 읽을 수 없습니다.");
         return;
     }
+    m_saving.End();
     m_sheet = std::move(*sheet);
     m_saved = 0;
     const CGridworkMng& list = Control<CGridworkMng>(Customers);
@@ -125,11 +126,18 @@ void CESLoadExcelDlg::Save() {
         SendNext();
 }
 
+void CESLoadExcelDlg::CloseDialog() {
+    const CString question = CString::Formatted(
+        "고객정보를 저장하는 중입니다. (%d건 중 %d건 저장)\n창을 닫으면 나머지는 저장되지 않습니다.\n닫으시겠습니까?",
+        static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
+    if (!m_saving.IsWaiting() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
+}
+
 void CESLoadExcelDlg::SendNext() {
     TrRequest request(2017, tr2017::length, m_hWnd);
     request.Text(tr2017::companyId, m_user.companyId.Text());
     m_sent = AddCustomers(request, std::span(m_sheet.customers).subspan(m_saved));
-    m_saving.Ask(request);
+    m_saving.Change(request);
 }
 
 void CESLoadExcelDlg::OnSaved(const TrReply& reply) {

@@ -10,6 +10,7 @@
 class CESLoadExcelDlg : public CESBaseDlgEx {
 public:
     CESLoadExcelDlg();
+    void CloseDialog() override;
 
 protected:
     const MessageTable& Messages() const override;

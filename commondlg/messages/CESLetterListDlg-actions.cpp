@@ -57,7 +57,7 @@ void CESLetterListDlg::Ask(MessageTab list, ReservedAction action, const std::ve
     request.Text(tr3017::userKey, m_user.userKey.Text()).Text(tr3017::companyId, m_user.companyId.Text());
     request.Number(tr3017::list, list + 1).Number(tr3017::action, static_cast<int>(action));
     for (const CString& key : keys) request.AddRow(tr3017::messages).Text(tr3017::messageKey, key);
-    m_acting.Ask(request);
+    action == ReservedAction::Edit ? m_acting.Ask(request) : m_acting.Change(request);
 }
 
 void CESLetterListDlg::OnActed(const TrReply& reply) {

@@ -101,7 +101,7 @@ void CESLetterRefListDlg::Release() {
     TrRequest request(3038, tr3038::length, m_hWnd);
     request.Text(tr3038::companyId, m_user.companyId.Text()).Text(tr3038::userKey, m_user.userKey.Text());
     request.Text(tr3038::state, "0").Text(tr3038::refusalKey, key);
-    m_releasing.Ask(request);
+    m_releasing.Change(request);
 }
 
 void CESLetterRefListDlg::OnReleased(const TrReply& reply) {

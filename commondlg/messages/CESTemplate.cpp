@@ -43,7 +43,7 @@ void CESTemplate::Save() {
     request.AddRow(tr3023::recipients)
         .Text(tr3023::recipient::customerKey, m_message.customerKey)
         .Text(tr3023::recipient::number, m_message.number);
-    m_saving.Ask(request);
+    m_saving.Change(request);
 }
 
 void CESTemplate::OnSaved(const TrReply& reply) {

@@ -162,6 +162,7 @@ void CESAlarmListDlg::ShowCounts() {
 }
 
 void CESAlarmListDlg::CancelTicked() {
+    if (!m_cancelling.MayChange()) return;
     m_toCancel.clear();
     for (std::size_t row = 0; row < m_calls.size(); ++row)
         if (GridworkGetBodyIsChecked(List(), static_cast<int>(row), ChoiceColumn))
@@ -174,7 +175,7 @@ void CESAlarmListDlg::CancelNext() {
     TrRequest request(3007, tr3007::length, m_hWnd);
     request.Text(tr3007::key, m_toCancel.front()).Text(tr3007::kind, cancelled);
     request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
-    m_cancelling.Ask(request);
+    m_cancelling.Change(request);
 }
 
 void CESAlarmListDlg::OnCancelled(const TrReply& reply) {

@@ -51,33 +51,26 @@ void CESAddedServiceDlg::OnPaymentChosen(GridCell cell) {
 }
 
 void CESAddedServiceDlg::Edit() {
-    if (Confirms(*this, "수정하시겠습니까?")) Send(Change::Edit);
+    Send(Change::Edit, "수정하시겠습니까?");
 }
 
 void CESAddedServiceDlg::Renew() {
-    if (Confirms(*this, "익월처리하시겠습니까?")) Send(Change::Renew);
+    Send(Change::Renew, "익월처리하시겠습니까?");
 }
 
-void CESAddedServiceDlg::Send(Change change) {
-    m_change = change;
-    m_toSend.clear();
+void CESAddedServiceDlg::Send(Change change, const char* question) {
+    std::deque<TrRequest> requests;
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) {
         if (!IsChosen(row)) continue;
         const ServiceRegistration& chosen = At(row);
-        if (change == Change::Edit) m_toSend.push_back(chosen);
-        if (change == Change::Renew && !chosen.IsPrepaid()) m_toSend.push_back(chosen.Next());
+        if (change == Change::Edit) requests.push_back(chosen.Request(change, m_hWnd));
+        if (change == Change::Renew && !chosen.IsPrepaid()) requests.push_back(chosen.Next().Request(change, m_hWnd));
     }
-    if (!m_toSend.empty()) SendFirst();
-}
-
-void CESAddedServiceDlg::SendFirst() {
-    m_changing.Ask(m_toSend.front().Request(m_change, m_hWnd));
+    if (Confirms(*this, question)) m_changing.Ask(std::move(requests));
 }
 
 void CESAddedServiceDlg::OnChanged(const TrReply& reply) {
-    if (!m_changing.Accepts(reply)) return;
-    m_toSend.pop_front();
-    if (!m_toSend.empty()) return SendFirst();
-    if (m_change == Change::Renew) Search();
+    if (!m_changing.Finishes(reply)) return;
+    if (m_changing.Asked().Number(tr9203::mode) == static_cast<int>(Change::Renew)) Search();
     Mention("저장 완료");
 }

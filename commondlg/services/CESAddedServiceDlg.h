@@ -2,10 +2,8 @@
 
 #include "commondlg/services/ServiceRegistration.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
-
-#include <deque>
+#include "uibase/requests/RequestSeries.h"
 
 // What companies have bought beside their telephones, for the operator: when it was paid and invoiced, and its next period.
 class CESAddedServiceDlg : public CESBaseDlgEx {
@@ -33,8 +31,7 @@ private:
     void ShowWhatMayChange(int row);
     void Edit();
     void Renew();
-    void Send(Change change);
-    void SendFirst();
+    void Send(Change change, const char* question);
     void OnChanged(const TrReply& reply);
 
     CGridworkMng& List() const;
@@ -45,9 +42,7 @@ private:
     PeriodBar m_period;
     std::vector<ServiceRegistration> m_registrations;
     std::optional<TrReply> m_lastBlock;  // when more follow
-    std::deque<ServiceRegistration> m_toSend;
-    Change m_change = Change::Edit;
     PendingReply m_search{*this};
-    PendingReply m_changing{*this};
+    RequestSeries m_changing{*this};
     PendingReply m_company{*this, PendingReply::Input::Free};
 };

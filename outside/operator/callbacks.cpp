@@ -68,7 +68,8 @@ TrRecord CallbackDone(Exchange& exchange) {
     Entry* callback = exchange.company["callbacks"].Find("key", request.Text(tr3015::key));
     if (!callback) return exchange.Refuse(404, "없는 콜백 요청입니다.");
     const Entry* user = exchange.company["users"].Find("id", request.Text(tr3015::userId));
-    Store(*callback, {{tr3015::state, "state"}, {tr3015::memo, "memo"}}, request);
+    callback->Set("state", request.Text(tr3015::state));
+    if (const CString memo = request.Text(tr3015::memo); !memo.IsEmpty()) callback->Set("memo", memo);  // nobody can see the former
     callback->Set("done", Now("%Y%m%d%H%M%S"));
     callback->Set("done-by", user ? user->Text("name") : CString());
     exchange.company.Save();

@@ -150,7 +150,7 @@ void CVOVarezCallback::Save() {
     request.Text(tr3015::userKey, m_user.userKey.Text()).Text(tr3015::companyId, m_user.companyId.Text());
     request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, m_state);
     request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText());
-    m_question.Ask(request, m_userId);
+    m_question.Change(request, m_userId);
 }
 
 void CVOVarezCallback::OnRequestSaved(const TrReply& reply) {
@@ -171,7 +171,7 @@ void CVOVarezCallback::SaveCustomer() {
     request.Text(tr2012::name, m_name.Value());
     request.Text(IsMobileOr070Number(Number()) ? tr2012::mobile : tr2012::phone, Number());
     request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim());
-    m_question.Ask(request, m_userId);
+    m_question.Change(request, m_userId);
 }
 
 void CVOVarezCallback::OnCustomerSaved(const TrReply& reply) {

@@ -23,7 +23,7 @@ protected:
     virtual void Save() = 0;
     bool HasMoment();  // false: the user is told that it is missing
     TrRequest Request(const CString& key, const char* kind) const;
-    void Keep(const TrRequest& request) { m_question.Ask(request, m_userId); }
+    void Keep(const TrRequest& request) { m_question.Change(request, m_userId); }
 
     CString m_moment;    // YYYYMMDDhhmmss, once it is chosen
     CString m_savedKey;  // by which the server knows what has been saved here

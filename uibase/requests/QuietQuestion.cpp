@@ -24,18 +24,28 @@ bool QuietQuestion::Ask(TrRequest request, const CString& userId, Listener liste
     m_code = request.Row().Text(trheader::code);
     m_tag = request.Row().Text(trheader::tag);
     m_listener = std::move(listener);
+    m_lateListener = nullptr;
     const bool isSent = request.Send(userId) != 0;
     SetTimer(waitTimer, isSent ? m_longestWait : 0, [this](HWND, TimerId) { Tell(nullptr); });
     return isSent;
 }
 
+bool QuietQuestion::Change(TrRequest request, const CString& userId, Listener listener) {
+    const bool isSent = Ask(std::move(request), userId, listener);
+    if (isSent) m_lateListener = std::move(listener);
+    return isSent;
+}
+
 void QuietQuestion::Forget() {
-    m_listener = nullptr;
+    m_listener = m_lateListener = nullptr;
     KillTimer(waitTimer);
 }
 
 void QuietQuestion::OnReply(const TrReply& reply) {
-    if (IsWaiting() && reply.Text(trheader::code) == m_code && reply.Text(trheader::tag) == m_tag) Tell(&reply);
+    if (reply.Text(trheader::code) != m_code || reply.Text(trheader::tag) != m_tag) return;
+    if (!IsWaiting()) m_listener = std::move(m_lateListener);
+    m_lateListener = nullptr;
+    if (IsWaiting()) Tell(&reply);
 }
 
 void QuietQuestion::Tell(const TrReply* reply) {

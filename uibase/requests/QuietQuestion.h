@@ -17,6 +17,8 @@ public:
 
     // False: there is no connection; the function hears that too, once this call is over.
     bool Ask(TrRequest request, const CString& userId, Listener listener);
+    // The same for what must not happen twice: an answer that comes after the 30 seconds is heard too, as a second one.
+    bool Change(TrRequest request, const CString& userId, Listener listener);
     bool IsWaiting() const { return m_listener != nullptr; }
     void Forget();
 
@@ -28,7 +30,7 @@ private:
     void Tell(const TrReply* reply);
 
     const UINT m_longestWait;
-    Listener m_listener;
+    Listener m_listener, m_lateListener;
     CString m_code, m_tag;
     int m_count = 0;
 };

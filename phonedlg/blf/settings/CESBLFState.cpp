@@ -78,7 +78,7 @@ void CESBLFState::Load() {
 }
 
 void CESBLFState::OnReply(const TrReply& reply) {
-    if (m_saving.IsWaiting()) {
+    if (m_saving.Awaits(reply)) {
         if (!m_saving.Finishes(reply)) return;
         Tell("저장되었습니다.");
         return Load();

@@ -13,14 +13,14 @@
 using namespace sharing;
 
 void CESBLFShare::OnLinesReply(const TrReply& reply) {
-    if (!m_changes.IsWaiting()) return OnSharedLines(reply);
+    if (!m_changes.Awaits(reply)) return OnSharedLines(reply);
     if (!m_changes.Finishes(reply)) return;
     Tell(m_whenChanged);
     AskForPartners();
 }
 
 void CESBLFShare::OnCompanyOptions(const TrReply& reply) {
-    if (!m_changes.IsWaiting()) return OnPartners(reply);
+    if (!m_changes.Awaits(reply)) return OnPartners(reply);
     if (!m_changes.Finishes(reply)) return;
     Tell(m_whenChanged);
     AskForPartners();

@@ -83,19 +83,18 @@ void CESBLFShareAdd::Add() {
         Tell(state == isPartner ? "공유중인 회사입니다." : "동일한 도메인이 아닙니다.");
         return;
     }
-    m_added = chosen->id;
     TrRequest request(3040, tr3040::length, m_hWnd);
     request.Text(tr3040::mode, "2").Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
     request.AddRow(tr3040::records)
         .Text(tr3040::record::label, "멀티회사")
-        .Text(tr3040::record::partnerId, m_added)
+        .Text(tr3040::record::partnerId, chosen->id)
         .Text(tr3040::record::zero, "0");
-    m_adding.Ask(request);
+    m_adding.Change(request);
 }
 
 void CESBLFShareAdd::OnAdded(const TrReply& reply) {
     if (!m_adding.Accepts(reply)) return;
-    m_partnerIds.push_back(m_added);
+    m_partnerIds.push_back(m_adding.Asked().Rows(tr3040::records).front().Text(tr3040::record::partnerId));
     m_search.Show();
     Tell("추가되었습니다.");
 }

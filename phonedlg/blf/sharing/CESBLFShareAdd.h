@@ -21,7 +21,6 @@ private:
 
     const FoundCompany m_company;
     std::vector<CString> m_partnerIds;
-    CString m_added;
     CompanySearch m_search;
     PendingReply m_adding{*this};
 };
