@@ -36,11 +36,13 @@ void AttachedPictures::Take(const MessagePictures& pictures, PictureKind from) {
     });
 }
 
-void AttachedPictures::Upload(std::function<void()> then) {
+void AttachedPictures::Upload(const MessagePictures& pictures, std::function<void(const MessagePictures& uploaded)> then) {
+    m_isUploading = true;
     m_window.HoldInput(true);
-    m_store.Upload(m_kind, m_pictures, [this, then = std::move(then)](const MessagePictures& uploaded, const CString& error) {
+    m_store.Upload(m_kind, pictures, [=, this](const MessagePictures& uploaded, const CString& error) {
+        m_isUploading = false;
         m_window.HoldInput(false);
-        Change(uploaded);
-        error.IsEmpty() ? then() : Tell(error);
+        if (m_pictures == pictures) Change(uploaded);
+        error.IsEmpty() ? then(uploaded) : Tell(error);
     });
 }

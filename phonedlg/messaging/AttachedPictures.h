@@ -16,8 +16,9 @@ public:
     void Take(const MessagePictures& pictures, PictureKind from);  // that the server has
     void Clear() { Change({}); }
 
-    // Then goes on when all of them have an address; the window takes no input meanwhile.
-    void Upload(std::function<void()> then);
+    // Gives those an address that the user has agreed to send or save, and then goes on; the window takes no input meanwhile.
+    void Upload(const MessagePictures& pictures, std::function<void(const MessagePictures& uploaded)> then);
+    bool IsUploading() const { return m_isUploading; }
 
     const MessagePictures& All() const { return m_pictures; }
     bool IsBusy() const { return m_store.IsBusy(); }
@@ -30,6 +31,7 @@ private:
     CESBaseDlgEx& m_window;
     CListImageCtrl m_list;
     MessagePictures m_pictures;
+    bool m_isUploading = false;
     int m_changes = 0;  // a copy that comes after the next change is too late
     PictureStore m_store;
     const PictureKind m_kind;

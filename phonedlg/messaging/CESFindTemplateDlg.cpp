@@ -128,7 +128,7 @@ void CESFindTemplateDlg::Change(int row) {
 }
 
 void CESFindTemplateDlg::Delete(int row) {
-    m_deleting.Ask(DeleteRequest(m_templates[static_cast<std::size_t>(row)].key, m_user, m_hWnd));
+    m_deleting.Change(DeleteRequest(m_templates[static_cast<std::size_t>(row)].key, m_user, m_hWnd));
 }
 
 void CESFindTemplateDlg::OnDeleted(const TrReply& reply) {

@@ -111,15 +111,13 @@ void CESMakeTemplateDlg::Save() {
         Tell("템플릿의 제목과 내용을 입력 후 저장하세요");
         return;
     }
+    const MessageTemplate written{m_template.key, title, text, m_pictures.All()};
     if (IsNew() && !Confirms(*this, "템플릿 내용을 저장하시겠습니까?")) return;
-    m_template.title = title;
-    m_template.text = text;
-    m_pictures.Upload([this] { Send(); });
-}
-
-void CESMakeTemplateDlg::Send() {
-    m_template.pictures = m_pictures.All();
-    m_saving.Ask(SaveRequest(m_template, m_user, m_hWnd));
+    m_pictures.Upload(written.pictures, [this, written](const MessagePictures& uploaded) {
+        m_template = written;
+        m_template.pictures = uploaded;
+        m_saving.Change(SaveRequest(m_template, m_user, m_hWnd));
+    });
 }
 
 void CESMakeTemplateDlg::OnSaved(const TrReply& reply) {

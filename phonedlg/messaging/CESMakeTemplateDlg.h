@@ -25,7 +25,6 @@ private:
     void ChoosePictures() { m_pictures.Choose(); }
     void RemovePictures() { m_pictures.Clear(); }
     void Save();
-    void Send();
     void OnSaved(const TrReply& reply);
     void KeepBasicText() const;
 

@@ -67,8 +67,12 @@ void CVOVarezMsg::Rewrite(const Draft& draft) {
     m_recipients.Clear();
     m_recipients.Add(draft.recipient);
     ShowCount();
-    m_text.SetText(draft.text);
+    TakeText(draft.text);
     m_pictures.Take(draft.pictures, PictureKind::Message);
+}
+
+void CVOVarezMsg::TakeText(const CString& text) {
+    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(text));
 }
 
 void CVOVarezMsg::OnRightClick() {
@@ -89,7 +93,7 @@ void CVOVarezMsg::FindTemplate() {
 }
 
 void CVOVarezMsg::UseTemplate(const MessageTemplate& chosen) {
-    m_text.SetText(chosen.text);
+    TakeText(chosen.text);
     MessagePictures pictures = chosen.pictures;
     for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
     m_pictures.Take(pictures, PictureKind::Template);
@@ -114,7 +118,7 @@ void CVOVarezMsg::TakeFailed() {
         return;
     }
     std::vector<_tagESTemplate> failed;
-    m_text.SetText(GetFailMsgList(m_userId, failed));
+    TakeText(GetFailMsgList(m_userId, failed));
     m_recipients.Clear();
     for (const _tagESTemplate& each : failed) m_recipients.Add({each.second.Text(), each.third.Text(), each.first.Text()});
     ShowCount();
@@ -176,18 +180,26 @@ void CVOVarezMsg::Send() {
         Mention(message.fault);
         return;
     }
-    if (!Confirms(*this, CString::Formatted("%d 건의 문자를  발송하시겠습니까?", m_recipients.Count()))) return;
-    // What the user has agreed to goes out, whatever changes until the pictures are over there.
-    OutgoingMessage outgoing{
-        .text = message.text, .recipients = m_recipients.All(), .sender = ChosenSender(Control<CDropselMng>(Sender))};
-    outgoing.reservedTime = m_reservedTime;
-    m_pictures.Upload([this, outgoing = std::move(outgoing)] { Start(outgoing); });
+    // What the user agrees to goes out, whatever changes meanwhile.
+    OutgoingMessage outgoing{.text = message.text,
+                             .pictures = m_pictures.All(),
+                             .recipients = m_recipients.All(),
+                             .sender = ChosenSender(Control<CDropselMng>(Sender)),
+                             .reservedTime = m_reservedTime};
+    if (!Confirms(*this, m_run.Question(outgoing))) return;
+    m_pictures.Upload(outgoing.pictures, [this, outgoing](const MessagePictures& uploaded) mutable {
+        outgoing.pictures = uploaded;
+        Start(std::move(outgoing));
+    });
 }
 
 void CVOVarezMsg::Start(OutgoingMessage message) {
+    if (!message.reservedTime.IsEmpty() && message.reservedTime < ClockTime(std::time(nullptr)).Text()) {
+        ShowMessage(0, "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.", m_hWnd, "", MB_OK);
+        return;
+    }
     m_sentText = message.text;
     m_sender = message.sender;
-    message.pictures = m_pictures.All();
     m_run.Start(
         std::move(message), [this](const SendOutcome& outcome) { OnSent(outcome); },
         [this](int asked, int all) {
@@ -199,7 +211,7 @@ void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
     LabelSetText(GetDlgItem(Progress), "", 1);
     m_points.Refresh();
     const auto isUntouched = [](const RecipientResult& result) { return result.state == RecipientResult::NotSent; };
-    if (!std::ranges::all_of(outcome.results, isUntouched)) ShowResults(outcome);
+    if (outcome.isLate || !std::ranges::all_of(outcome.results, isUntouched)) ShowResults(outcome);
     if (outcome.end == SendOutcome::SenderNotRegistered)
         CVOVarezMsgNotice(this, m_sender).DoModal();
     else if (outcome.end != SendOutcome::Complete)
@@ -215,6 +227,6 @@ void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
 }
 
 bool CVOVarezMsg::MayClose() {
-    return !m_run.IsRunning() ||
+    return !(m_run.IsRunning() || m_pictures.IsUploading()) ||
            Confirms(*this, "문자를 발송하는 중입니다.\n창을 닫으면 나머지 수신자에게는 발송되지 않습니다.\n닫으시겠습니까?");
 }

@@ -20,7 +20,7 @@ public:
 
     void Rewrite(const Draft& draft);  // for this recipient alone
     void AskForPoints() { m_points.Refresh(); }
-    bool IsBusy() const { return m_run.IsRunning() || m_pictures.IsBusy(); }
+    bool IsBusy() const { return m_run.IsRunning() || m_pictures.IsBusy() || !GetTopLevelParent()->IsWindowEnabled(); }
     bool MayClose() override;
 
 protected:
@@ -31,6 +31,7 @@ private:
     void OnPaint();
 
     // Text and pictures
+    void TakeText(const CString& text);
     void OnText() { m_text.ShowLength(); }
     void OnRightClick();
     void OnAdvertisement();

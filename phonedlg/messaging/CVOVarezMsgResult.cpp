@@ -5,6 +5,8 @@
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
+
 namespace {
 
 enum Item {
@@ -92,6 +94,7 @@ void CVOVarezMsgResult::Add(const SendOutcome& outcome, const CString& text) {
     m_text = text;
     CenterWindow(GetParent());
     for (std::size_t i = 0; i < m_sums.size(); ++i) m_sums[i].points += outcome.points[i];
+    if (outcome.isLate) RemoveUnanswered(outcome.results);
     for (const RecipientResult& result : outcome.results) {
         Sum& sum = m_sums[static_cast<std::size_t>(result.kind) - 1];
         ++(result.IsSent() ? sum.sent : sum.failed);
@@ -103,6 +106,22 @@ void CVOVarezMsgResult::Add(const SendOutcome& outcome, const CString& text) {
     }
     ShowSums();
     GridworkRedrawItems(GetDlgItem(Results));
+}
+
+// A late answer takes the place of what stood there for want of it.
+void CVOVarezMsgResult::RemoveUnanswered(const std::vector<RecipientResult>& answered) {
+    for (int row = static_cast<int>(m_results.size()) - 1; row >= 0; --row) {
+        const RecipientResult& listed = m_results[static_cast<std::size_t>(row)];
+        const auto isSame = [&](const RecipientResult& each) { return each.recipient.number == listed.recipient.number; };
+        if (listed.state != RecipientResult::Unanswered || std::ranges::none_of(answered, isSame)) continue;
+        --m_sums[static_cast<std::size_t>(listed.kind) - 1].failed;
+        RemoveRow(row);
+    }
+}
+
+void CVOVarezMsgResult::RemoveRow(int row) {
+    m_results.erase(m_results.begin() + row);
+    GridworkDeleteItem(GetDlgItem(Results), row, 1, 1);
 }
 
 void CVOVarezMsgResult::ShowRow(const RecipientResult& result) const {
@@ -122,7 +141,7 @@ void CVOVarezMsgResult::OnCell(GridCell cell) {
 void CVOVarezMsgResult::TickDone() {
     const auto on = static_cast<short>(ButtonGetCurrentState(GetDlgItem(TickDoneBox)));
     for (std::size_t row = 0; row < m_results.size(); ++row)
-        if (m_results[row].IsSent() || m_results[row].IsRefused())
+        if (m_results[row].IsSent() || m_results[row].IsRefused() || m_results[row].state == RecipientResult::Unanswered)
             GridworkSetBodyCheckBox(GetDlgItem(Results), static_cast<int>(row), tickColumn, on, 0);
     GridworkRedrawItems(GetDlgItem(Results));
 }
@@ -132,8 +151,7 @@ void CVOVarezMsgResult::RemoveTicked() {
     for (int row = static_cast<int>(m_results.size()) - 1; row >= 0; --row) {
         if (!GridworkGetBodyIsChecked(GetDlgItem(Results), row, tickColumn)) continue;
         numbers.insert(PlainNumber(m_results[static_cast<std::size_t>(row)].recipient.number));
-        m_results.erase(m_results.begin() + row);
-        GridworkDeleteItem(GetDlgItem(Results), row, 1, 1);
+        RemoveRow(row);
     }
     GridworkRedrawItems(GetDlgItem(Results));
     m_remove(numbers);

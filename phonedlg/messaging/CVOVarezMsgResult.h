@@ -24,6 +24,8 @@ private:
         int sent = 0, failed = 0;
     };
     void ShowSums() const;
+    void RemoveUnanswered(const std::vector<RecipientResult>& answered);
+    void RemoveRow(int row);
     void ShowRow(const RecipientResult& result) const;
 
     void OnCell(GridCell cell);

@@ -54,6 +54,13 @@ void MessageField::SetText(const CString& text) {
     ShowLength();
 }
 
+bool MessageField::TakeSent(const CString& text) {
+    const std::optional<CString> typed = WithoutAdvertisement(text);
+    if (typed) Advertise(true);
+    SetText(typed.value_or(text));
+    return m_advertiser.has_value();
+}
+
 CString MessageField::Text() const {
     CString text;
     EditGetEditText(Field(), &text);

@@ -18,7 +18,8 @@ public:
     MessageField(CWnd& window, Items items, const _ESUserInfo& sender) : m_window(window), m_items(items), m_sender(sender) {}
 
     void SetText(const CString& text);
-    CString Text() const;  // as typed
+    bool TakeSent(const CString& text);  // of an old message or a template; true: it is an advertisement now
+    CString Text() const;                // as typed
     ComposedMessage Compose() const;
 
     void Advertise(bool isAdvertisement);

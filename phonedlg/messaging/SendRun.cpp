@@ -1,6 +1,8 @@
 #include "phonedlg/messaging/SendRun.h"
 
+#include "phonedlg/messaging/placeholders.h"
 #include "store/Ledgerbase.h"
+#include "transactions/customers.h"
 #include "transactions/messages.h"
 
 #include <algorithm>
@@ -11,6 +13,11 @@
 namespace {
 
 constexpr int senderNotRegistered = 8999;
+
+bool NamesDetails(const CString& text) {
+    const auto isNamed = [&](const Placeholder& placeholder) { return text.Find(placeholder.word) >= 0; };
+    return std::ranges::any_of(Placeholders().subspan(1), isNamed);  // after the name
+}
 
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
     row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, PlainNumber(recipient.number));
@@ -54,9 +61,10 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_listener = std::move(listener);
     m_progress = std::move(progress);
     m_outcome = {};
-    m_done = m_asked = 0;
+    m_complete = m_done = m_asked = 0;
+    m_isOnItsWay = false;
     SortOut();
-    m_places.empty() ? Finish(SendOutcome::Complete) : SendBatch();
+    m_places.empty() ? Finish(SendOutcome::Complete) : CompleteNext();
     return true;
 }
 
@@ -73,6 +81,34 @@ void SendRun::SortOut() {
         else
             m_places.push_back(m_outcome.results.size() - 1);
     }
+}
+
+// Who comes from a list that has only names and numbers is looked up, if the text says more of him.
+void SendRun::CompleteNext() {
+    const auto lacksDetails = [this](std::size_t place) {
+        const MessageRecipient& recipient = m_message.recipients[place];
+        return std::atoi(recipient.customerKey) != 0 && recipient.details == decltype(recipient.details)();
+    };
+    while (m_complete < m_places.size() && !(NamesDetails(m_message.text) && lacksDetails(m_places[m_complete]))) ++m_complete;
+    if (m_complete == m_places.size()) return SendBatch();
+    TrRequest request(2012, tr2012::length, m_question.m_hWnd);
+    request.Text(tr2012::mode, "1").Text(tr2012::customerKey, m_message.recipients[m_places[m_complete]].customerKey);
+    request.Text(tr2012::companyId, m_user.companyId.Text());
+    m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
+        if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
+        TakeDetails(*reply);
+        ++m_complete;
+        CompleteNext();
+    });
+}
+
+void SendRun::TakeDetails(const TrReply& customer) {
+    auto& details = m_message.recipients[m_places[m_complete]].details;
+    const Field known[] = {tr2012::email, tr2012::companyName, tr2012::department, tr2012::title};
+    std::size_t detail = 0;
+    for (const Field field : known) details[detail++] = customer.Text(field);
+    for (int value = 0; value < tr2012::ownValues; ++value)
+        details[detail++] = customer.Text(tr2012::firstOwnValue.InGroup(value, tr2012::firstOwnValue.width));
 }
 
 TrRequest SendRun::Request() const {
@@ -94,16 +130,17 @@ void SendRun::SendBatch() {
     for (std::size_t i = m_done; i < m_asked; ++i)
         WriteRecipient(request.AddRow(tr3023::recipients), m_message.recipients[m_places[i]], m_places[i]);
     if (m_progress) m_progress(static_cast<int>(m_asked), static_cast<int>(m_places.size()));
-    m_isOnItsWay = m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) { OnReply(reply); });
+    m_isOnItsWay = m_question.Change(request, m_user.userId.Text(), [this](const TrReply* reply) { OnReply(reply); });
 }
 
 void SendRun::OnReply(const TrReply* reply) {
+    if (!IsRunning()) return OnLateReply(*reply);
     if (reply && reply->Failed())
         return Finish(reply->Result() == senderNotRegistered ? SendOutcome::SenderNotRegistered : SendOutcome::Refused,
                       reply->ErrorText());
 
     if (!m_isOnItsWay) return Finish(SendOutcome::NoAnswer, "서버와 연결이 되지 않습니다. 다시 연결하세요");
-    for (std::size_t i = m_done; i < m_asked; ++i) m_outcome.results[m_places[i]].state = RecipientResult::Unanswered;
+    for (const std::size_t place : Asked()) m_outcome.results[place].state = RecipientResult::Unanswered;
     if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
     TakeResults(*reply);
     m_done = m_asked;
@@ -116,8 +153,7 @@ void SendRun::TakeResults(const TrReply& reply) {
     for (std::size_t i = 0; i < std::size(points); ++i) m_outcome.points[i] += reply.LongNumber(points[i]);
     for (const TrRow& row : reply.Rows(tr3023::reply::results)) {
         const auto place = static_cast<std::size_t>(row.Number(tr3023::result::position));
-        const auto asked = std::span(m_places).subspan(m_done, m_asked - m_done);
-        if (std::ranges::find(asked, place) == asked.end()) continue;
+        if (std::ranges::find(Asked(), place) == Asked().end()) continue;
         RecipientResult& result = m_outcome.results[place];
         result.state = RecipientResult::Answered;
         result.code = row.Text(tr3023::result::code);
@@ -129,9 +165,38 @@ void SendRun::Finish(SendOutcome::End end, const CString& error) {
     m_outcome.end = end;
     m_outcome.error = error;
     if (end == SendOutcome::Complete && !m_message.isAutomatic) KeepSender();
-    const SendOutcome outcome = std::move(m_outcome);
-    const Listener listener = std::exchange(m_listener, nullptr);
+    KeepUncertain(m_outcome);
+    const SendOutcome outcome = m_outcome;
+    const Listener listener = m_lateListener = std::exchange(m_listener, nullptr);
     listener(outcome);  // which may start the next, or end us
+}
+
+void SendRun::OnLateReply(const TrReply& reply) {
+    m_outcome.points = {};
+    for (const std::size_t place : Asked()) m_outcome.results[place].state = RecipientResult::NotSent;
+    if (!reply.Failed()) TakeResults(reply);
+    SendOutcome late{.error = reply.Failed() ? reply.ErrorText() : CString(), .points = m_outcome.points, .isLate = true};
+    for (const std::size_t place : Asked()) late.results.push_back(m_outcome.results[place]);
+    KeepUncertain(late);
+    const Listener listener = m_lateListener;
+    listener(late);
+}
+
+void SendRun::KeepUncertain(const SendOutcome& outcome) {
+    for (const RecipientResult& result : outcome.results) {
+        const std::pair message(PlainNumber(result.recipient.number), m_message.text);
+        if (result.state == RecipientResult::Unanswered) m_uncertain.insert(message);
+        if (result.state == RecipientResult::Answered || outcome.isLate) m_uncertain.erase(message);
+    }
+}
+
+CString SendRun::Question(const OutgoingMessage& message) const {
+    const auto uncertain = std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
+        return m_uncertain.contains({PlainNumber(recipient.number), message.text});
+    });
+    CString question = CString::Formatted("%d 건의 문자를  발송하시겠습니까?", static_cast<int>(message.recipients.size()));
+    if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", static_cast<int>(uncertain));
+    return question;
 }
 
 void SendRun::KeepSender() const {

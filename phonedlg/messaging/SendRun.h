@@ -6,6 +6,8 @@
 
 #include <array>
 #include <cstdint>
+#include <set>
+#include <span>
 
 CString PlainNumber(CString number);  // as it is sent: without dashes and blanks
 
@@ -47,13 +49,15 @@ struct SendOutcome {
     enum End { Complete, SenderNotRegistered, Refused, NoAnswer };
 
     End end = Complete;
-    CString error{};                       // why it ended early
-    std::vector<RecipientResult> results;  // one for each recipient, in their order
-    std::array<std::int64_t, 3> points{};  // hundredths, for SMS, LMS and MMS
+    CString error{};                         // why it ended early
+    std::vector<RecipientResult> results{};  // one for each recipient, in their order
+    std::array<std::int64_t, 3> points{};    // hundredths, for SMS, LMS and MMS
+    bool isLate = false;                     // an answer that nobody waited for any more: results are those whom it concerns
 };
 
 // Sends a message to all its recipients, a dozen at a time. It keeps what it was given, whatever the window does meanwhile, and
-// sends one message at a time. Nobody gets it twice. A run that is destroyed sends no more.
+// sends one message at a time. Nobody gets it twice. A run that is destroyed sends no more. An answer that comes after the wait is
+// told as a further outcome.
 class SendRun {
 public:
     using Progress = std::function<void(int asked, int all)>;
@@ -63,12 +67,18 @@ public:
 
     bool Start(OutgoingMessage message, Listener listener, Progress progress = {});  // false: one is on its way
     bool IsRunning() const { return m_listener != nullptr; }
+    CString Question(const OutgoingMessage& message) const;  // whether to send it; who may have got it before is told
 
 private:
     void SortOut();
+    void CompleteNext();
+    void TakeDetails(const TrReply& customer);
     void SendBatch();
     TrRequest Request() const;
     void OnReply(const TrReply* reply);
+    void OnLateReply(const TrReply& reply);
+    void KeepUncertain(const SendOutcome& outcome);
+    std::span<const std::size_t> Asked() const { return std::span(m_places).subspan(m_done, m_asked - m_done); }
     void TakeResults(const TrReply& reply);
     void Finish(SendOutcome::End end, const CString& error = "");
     void KeepSender() const;
@@ -77,9 +87,11 @@ private:
     QuietQuestion m_question;
     OutgoingMessage m_message;
     std::vector<std::size_t> m_places;  // of those who can get it, among the recipients
+    std::size_t m_complete = 0;         // of them, who have what the text says of its recipient
     std::size_t m_done = 0, m_asked = 0;
     bool m_isOnItsWay = false;
     SendOutcome m_outcome;
-    Listener m_listener;
+    Listener m_listener, m_lateListener;
     Progress m_progress;
+    std::set<std::pair<CString, CString>> m_uncertain;  // numbers and texts
 };

@@ -48,6 +48,18 @@ Advertiser GetAdvertiser(const CString& userId) {
     return {refusals.front().first.Text(), number};
 }
 
+std::optional<CString> WithoutAdvertisement(const CString& sent) {
+    std::string text = sent.Text();
+    std::erase(text, '\r');
+    const std::size_t footer = text.rfind(refusalMark);
+    if (!text.starts_with(advertisementMark) || footer == std::string::npos) return {};
+    text.erase(footer);
+    if (text.ends_with('\n')) text.pop_back();
+    text.erase(0, std::string_view(advertisementMark).size());
+    if (text.starts_with(' ')) text.erase(0, text.find('\n') + 1);  // the advertiser's name
+    return text;
+}
+
 ComposedMessage ComposeMessage(const CString& typed, const Advertiser* advertiser, const _ESUserInfo& sender) {
     ComposedMessage message{advertiser ? AsAdvertisement(typed, *advertiser) : typed};
     message.text.Remove('\r');

@@ -2,6 +2,8 @@
 
 #include "store/records.h"
 
+#include <optional>
+
 // What a message's text becomes on its way out, and what kind of message that is.
 
 enum class MessageKind { Sms = 1, Lms, Mms };  // as the server numbers them
@@ -17,6 +19,9 @@ struct Advertiser {
     CString name, refusalNumber;
 };
 Advertiser GetAdvertiser(const CString& userId);
+
+// What was typed of a message that was sent as an advertisement. None: it was no such message.
+std::optional<CString> WithoutAdvertisement(const CString& sent);
 
 struct ComposedMessage {
     CString text{};   // as it is sent

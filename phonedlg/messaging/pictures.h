@@ -8,6 +8,7 @@
 // A picture of a message: a file here, and where the picture server keeps it. One of the two may still be missing.
 struct MessagePicture {
     CString file, address;
+    bool operator==(const MessagePicture&) const = default;
 };
 // In their order, at most this many. None is ever empty, so that no place stands free between them.
 using MessagePictures = std::vector<MessagePicture>;

@@ -120,6 +120,20 @@ TEST_F(Conversations, SendOnceAndOnlyToTheirPeer) {
     EXPECT_EQ(Kept("messages", "text", "곧 뵙겠습니다", "recipient"), customer);
 }
 
+TEST_F(Conversations, KeepADraftWithWhomItIsFor) {
+    CVOVarezChatMsg& chat = Open(customer);
+    const auto talkTo = [&](const char* number) {
+        EditSetWindowText(chat.GetDlgItem(Number), number, 1);
+        chat.SendMessage(WM_BUTTON_CLICK, AddButton);
+        CString draft;
+        EditGetEditText(chat.GetDlgItem(Text), &draft);
+        return draft;
+    };
+    EditSetWindowText(chat.GetDlgItem(Text), "안경이 왔습니다", 1);
+    EXPECT_EQ(talkTo("01099998888"), "");
+    EXPECT_EQ(talkTo(customer), "안경이 왔습니다");
+}
+
 TEST_F(Conversations, KeepWhatCouldNotBeSent) {
     CVOVarezChatMsg& chat = Open("01077778888");
     ASSERT_TRUE(Asks(chat, "안녕하세요"));

@@ -86,6 +86,17 @@ TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
     EXPECT_EQ(Press(results, KeepFailedButton), "발송 실패 건수가 없습니다.");
 }
 
+TEST_F(MessageWindows, SendWhatTheUserHasAgreedTo) {
+    CVOVarezMsg& window = Open("010-1234-5678");
+    const TimerId timer = SetTimer(nullptr, 0, 1, [&](HWND, TimerId) {
+        if (!window.GetTopLevelParent()->IsWindowEnabled()) window.Rewrite({{"", "", "01099998888"}, "다른 문자"});
+    });
+    ASSERT_TRUE(Send(window));
+    KillTimer(nullptr, timer);
+    EXPECT_EQ(Kept("messages", "recipient", "01099998888", "text"), "none");
+    EXPECT_EQ(Cell(*FirstOpen<CVOVarezMsgResult>(), Results, 0, 2), "정상 처리");
+}
+
 TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     constexpr int masksAll = 5;
     SetSecurityInfo(LoggedInUser::id, masksAll);

@@ -187,10 +187,10 @@ void CESMakeAutoMsg::Save() {
         GetDlgItem(Text)->SetFocus();
         return;
     }
-    m_pictures.Upload([this, text = m_text.Text()] { Send(text); });
+    m_pictures.Upload(m_pictures.All(), [this, text = m_text.Text()](const MessagePictures& uploaded) { Send(text, uploaded); });
 }
 
-void CESMakeAutoMsg::Send(const CString& text) {
+void CESMakeAutoMsg::Send(const CString& text, const MessagePictures& pictures) {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
     request.Number(tr3029::direction, Chosen(*this, direction)).Number(tr3029::moment, Chosen(*this, moment));
@@ -201,6 +201,6 @@ void CESMakeAutoMsg::Send(const CString& text) {
     request.Text(tr3029::dailyLimit, std::to_string(rules.dailyLimit).c_str());
     request.Number(tr3029::advertisement, Chosen(*this, advertisement)).Text(tr3029::sender, rules.sender);
     request.Text(tr3029::text, text);
-    WritePictures(request, tr3029::imageCount, tr3029::firstImage, m_pictures.All());
+    WritePictures(request, tr3029::imageCount, tr3029::firstImage, pictures);
     Ask(request);
 }

@@ -188,8 +188,18 @@ void CVOVarezAutoMsg::SendNext() {
     m_run.Start(message, [this](const SendOutcome& outcome) { OnSent(outcome); });
 }
 
+void CVOVarezAutoMsg::TakeLate(const RecipientResult& result) {
+    const auto isMeant = [&](const Row& row) { return row.isDone && row.due.recipient.number == result.recipient.number; };
+    const auto row = std::ranges::find_if(m_rows, isMeant);
+    if (row == m_rows.end()) return;
+    row->isDone = !result.MayBeTriedAgain();
+    row->isSent = result.IsSent();
+    SetState(static_cast<std::size_t>(row - m_rows.begin()), result.Text("발송"));
+}
+
 void CVOVarezAutoMsg::OnSent(const SendOutcome& outcome) {
     const RecipientResult& result = outcome.results.front();
+    if (outcome.isLate) return TakeLate(result);
     Row& row = m_rows[m_sending];
     row.isDone = !result.MayBeTriedAgain();
     row.isSent = result.IsSent();

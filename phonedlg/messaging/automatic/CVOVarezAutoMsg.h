@@ -36,6 +36,7 @@ private:
     void Remove(std::size_t row);
     void Send();
     void SendNext();
+    void TakeLate(const RecipientResult& result);
     void OnSent(const SendOutcome& outcome);
     void SetState(std::size_t row, const CString& state);
 

@@ -101,10 +101,14 @@ int CBalloonControl::LeftOf(const CChatMsgAry& message, int width) const {
     return message.isFromPeer ? Pixels(gap) : GetClientRect().Width() - width - Pixels(gap);
 }
 
-// The bar is set here, once for many messages.
-void CBalloonControl::OnPaint() {
+void CBalloonControl::ShowBar() {
     SetScrollInfo(SB_VERT,
                   {.fMask = SIF_ALL, .nMax = std::max(0, m_height - 1), .nPage = static_cast<UINT>(Height()), .nPos = m_offset});
+}
+
+// The bar follows here, once for many messages.
+void CBalloonControl::OnPaint() {
+    ShowBar();
     CPaintDC dc(this);
     dc.FillSolidRect(dc.m_rcPaint, ground);
     dc.SetBkMode(TRANSPARENT);
@@ -144,6 +148,8 @@ std::optional<CBalloonControl::PictureAt> CBalloonControl::PictureUnder(CPoint p
 
 void CBalloonControl::ScrollTo(int offset) {
     m_offset = std::clamp(offset, 0, FarthestOffset());
+    const bool hasBar = GetStyle() & WS_VSCROLL;
+    if (hasBar != (FarthestOffset() > 0)) ShowBar();
     Invalidate();
 }
 

@@ -56,6 +56,7 @@ private:
     int Height() const;
     int FarthestOffset() const { return std::max(0, m_height - Height()); }
     void ScrollTo(int offset);
+    void ShowBar();
 
     const Conversation& m_conversation;
     const Open m_open;

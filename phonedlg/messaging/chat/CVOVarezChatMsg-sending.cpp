@@ -21,8 +21,28 @@ CString WhyNotSent(const RecipientResult& result) {
 }  // namespace
 
 void CVOVarezChatMsg::Write(const CString& text, const MessagePictures& pictures) {
-    m_text.SetText(text);
+    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(text));
     m_pictures.Take(pictures, PictureKind::Message);
+}
+
+// What is written for somebody waits until the conversation is with him again. What was written before anybody was chosen stays.
+void CVOVarezChatMsg::ChangeDraft(const CString& formerPeer) {
+    if (formerPeer.IsEmpty()) return;
+    m_drafts[formerPeer] = {m_text.Text(), m_pictures.All()};
+    const Draft draft = m_drafts[m_peer.number];
+    Write(draft.text, draft.pictures);
+}
+
+void CVOVarezChatMsg::ForgetDraft(const CString& peer, const CString& text) {
+    if (peer != m_peer.number)
+        std::erase_if(m_drafts, [&](const auto& draft) { return draft.first == peer && draft.second.text == text; });
+    else if (m_text.Text() == text)
+        ClearMessage();
+}
+
+void CVOVarezChatMsg::CloseDialog() {
+    constexpr const char* question = "문자를 발송하는 중입니다.\n창을 닫으면 발송되지 않습니다.\n닫으시겠습니까?";
+    if (!m_pictures.IsUploading() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
 }
 
 void CVOVarezChatMsg::OnAdvertisement() {
@@ -37,7 +57,7 @@ void CVOVarezChatMsg::ClearMessage() {
 
 void CVOVarezChatMsg::FindTemplate() {
     OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) {
-        m_text.SetText(chosen.text);
+        ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(chosen.text));
         MessagePictures pictures = chosen.pictures;
         for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
         m_pictures.Take(pictures, PictureKind::Template);
@@ -60,18 +80,18 @@ void CVOVarezChatMsg::Send() {
         Mention(composed.fault);
         return;
     }
-    const OutgoingMessage message{
-        .text = composed.text, .recipients = {m_peer}, .sender = ChosenSender(Control<CDropselMng>(Sender))};
-    if (!Confirms(*this, "1 건의 문자를  발송하시겠습니까?")) return;
-    m_pictures.Upload([this, message] { Start(message); });
+    OutgoingMessage message{.text = composed.text,
+                            .pictures = m_pictures.All(),
+                            .recipients = {m_peer},
+                            .sender = ChosenSender(Control<CDropselMng>(Sender))};
+    if (!Confirms(*this, m_run.Question(message))) return;
+    m_pictures.Upload(message.pictures, [this, message, typed = m_text.Text()](const MessagePictures& uploaded) mutable {
+        message.pictures = uploaded;
+        m_run.Start(message, [=, this](const SendOutcome& outcome) { OnSent(message, typed, outcome); });
+    });
 }
 
-void CVOVarezChatMsg::Start(OutgoingMessage message) {
-    message.pictures = m_pictures.All();
-    m_run.Start(message, [this, message](const SendOutcome& outcome) { OnSent(message, outcome); });
-}
-
-void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const SendOutcome& outcome) {
+void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const CString& typed, const SendOutcome& outcome) {
     m_points.Refresh();
     const RecipientResult& result = outcome.results.front();
     if (outcome.end == SendOutcome::SenderNotRegistered) {
@@ -88,7 +108,7 @@ void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const SendOutcome& 
              .userName = m_user.name.Text(),
              .text = message.text,
              .pictures = message.pictures});
-    if (m_text.Compose().text == message.text) ClearMessage();
+    ForgetDraft(result.recipient.number, typed);
     AskForContacts();
     Mention("문자 발송에 성공했습니다.");
 }

@@ -71,8 +71,10 @@ void CVOVarezChatMsg::OnPaint() {
 }
 
 void CVOVarezChatMsg::TalkTo(MessageRecipient peer) {
+    const CString former = PlainNumber(m_peer.number);
     m_peer = std::move(peer);
     m_peer.number = PlainNumber(m_peer.number);
+    if (m_peer.number != former) ChangeDraft(former);
     m_conversation.clear();
     m_balloons.Restart();
     m_before = WriteMoment(GetLocalTime());

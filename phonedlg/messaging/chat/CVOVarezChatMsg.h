@@ -17,6 +17,7 @@ public:
     bool IsWith(const CString& number) const { return PlainNumber(number) == m_peer.number; }
     void TellMessage(const TrReply& event);                            // 0903
     void Write(const CString& text, const MessagePictures& pictures);  // for the user, who then sends it
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -53,10 +54,17 @@ private:
     void RemovePictures() { m_pictures.Clear(); }
     void WriteToMany();
     void Send();
-    void Start(OutgoingMessage message);
-    void OnSent(const OutgoingMessage& message, const SendOutcome& outcome);
+    void OnSent(const OutgoingMessage& message, const CString& typed, const SendOutcome& outcome);
+    void ChangeDraft(const CString& formerPeer);
+    void ForgetDraft(const CString& peer, const CString& text);
+
+    struct Draft {
+        CString text;
+        MessagePictures pictures;
+    };
 
     const CString m_userId;
+    std::map<CString, Draft> m_drafts;  // of others than the peer, by their numbers
     MessageRecipient m_peer;  // without a number: nobody yet
     Conversation m_conversation;
     CString m_before;                          // yyyymmddhhmmss; what is older hasn't been asked for
