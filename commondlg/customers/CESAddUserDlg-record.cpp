@@ -11,6 +11,8 @@
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
 
+#include <utility>
+
 using namespace card;
 
 namespace {
@@ -31,6 +33,19 @@ std::vector<CardField> PlainFields() {
     for (int value = 0; value < tr2012::ownValues; ++value)
         fields.push_back({OwnField(value), tr2012::firstOwnValue.InGroup(value, tr2012::firstOwnValue.width)});
     return fields;
+}
+
+std::vector<Field> AllFields() {
+    std::vector<Field> fields{tr2012::name, tr2012::mobile, tr2012::phone, tr2012::fax, tr2012::group};
+    for (const CardField& each : PlainFields()) fields.push_back(each.field);
+    return fields;
+}
+
+// What the user has typed since then; for the other fields what the server has now.
+TrRequest Merged(TrRequest typed, const TrRow& before, const TrRow& now) {
+    for (const Field field : AllFields())
+        if (typed.Row().Text(field) == before.Text(field)) typed.Text(field, now.Text(field));
+    return typed;
 }
 
 }  // namespace
@@ -58,7 +73,19 @@ bool CESAddUserDlg::HasUnsaved() const {
     const auto bytes = [](const TrRequest& request) {
         return request.Row().Bytes({trheader::size, tr2012::length - trheader::size});
     };
-    return (m_saved && bytes(SaveRequest()) != bytes(*m_saved)) || m_history->HasUnsavedMemo();
+    return (m_saved && bytes(SaveRequest()) != bytes(*m_saved)) || m_numbers->HasUnsaved() || m_history->HasUnsavedMemo();
+}
+
+// A colleague may have changed the customer since he was loaded.
+void CESAddUserDlg::Save() {
+    if (!m_question.MayChange()) return;
+    m_typed = SaveRequest();
+    m_customerKey.IsEmpty() ? m_question.Change(*m_typed) : m_question.Ask(Request(toRead));
+}
+
+void CESAddUserDlg::SaveOver(const TrReply& current) {
+    const bool isThere = current.Number(tr2012::reply::found) > 0;
+    m_question.Change(isThere ? Merged(*m_typed, m_saved->Row(), current) : *m_typed);
 }
 
 void CESAddUserDlg::ClearFields() {
@@ -79,10 +106,11 @@ void CESAddUserDlg::ClearFields() {
 void CESAddUserDlg::OnCustomer(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     const CString mode = reply.Text(tr2012::mode);
+    if (mode == toRead && m_typed) return SaveOver(reply);
     if (mode != toRead) TellCustomersChanged();
     if (reply.Number(tr2012::reply::found) > 0) {
+        if (mode == toSave) return OnSaved(reply);
         ShowCustomer(reply);
-        if (mode == toSave) OnSaved(reply.Text(tr2012::customerKey));
         AllowSaving(true);
     } else if (mode != toSave) {
         ClearFields();
@@ -97,17 +125,21 @@ void CESAddUserDlg::TellCustomersChanged() {
     request.Send();
 }
 
-void CESAddUserDlg::ShowCustomer(const TrReply& reply) {
-    m_name.SetValue(reply.Text(tr2012::name));
-    m_phone.SetValue(reply.Text(tr2012::phone));
-    m_mobile.SetValue(reply.Text(tr2012::mobile));
-    SetText(Fax, FormattedField(reply.Text(tr2012::fax), FieldPhoneNumber));
-    for (const CardField& each : PlainFields()) SetText(each.id, reply.Text(each.field).Trim());
+void CESAddUserDlg::ShowFields(const TrRow& customer) {
+    m_name.SetValue(customer.Text(tr2012::name));
+    m_phone.SetValue(customer.Text(tr2012::phone));
+    m_mobile.SetValue(customer.Text(tr2012::mobile));
+    SetText(Fax, FormattedField(customer.Text(tr2012::fax), FieldPhoneNumber));
+    for (const CardField& each : PlainFields()) SetText(each.id, customer.Text(each.field).Trim());
 
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
-    m_group = reply.Text(tr2012::group);
+    m_group = customer.Text(tr2012::group);
     const int group = ComboFindString(groups, 1, m_group, 0);
     if (group < 0 || !ComboSetCurSel(groups, group)) ComboSetWindowText(groups, "");
+}
+
+void CESAddUserDlg::ShowCustomer(const TrReply& reply) {
+    ShowFields(reply);
     ShowRegistration(reply.Text(tr2012::reply::registeredDate), reply.Text(tr2012::reply::registeredTime));
     ShowRefusal(reply.Text(tr2012::reply::refusesMessages) == "1",
                 FormattedField(reply.Text(tr2012::reply::refusalDate), FieldDate) + " " +
@@ -132,10 +164,24 @@ void CESAddUserDlg::ShowRefusalMark() {
     ButtonSetCurrentState(GetDlgItem(Refuses), m_refuses);
 }
 
-void CESAddUserDlg::OnSaved(const CString& key) {
+// While a late answer was on its way the user may have typed on.
+void CESAddUserDlg::OnSaved(const TrReply& reply) {
+    const TrRequest now = Merged(SaveRequest(), std::exchange(m_typed, std::nullopt)->Row(), reply);
     const bool isNew = m_customerKey.IsEmpty();
-    m_customerKey = key;
-    m_numbers->KeepAs(key);
-    if (isNew) m_history->ShowCallsOf(key);
-    Mention("저장완료");
+    m_customerKey = reply.Text(tr2012::customerKey);
+    ShowCustomer(reply);
+    AllowSaving(true);
+    ShowFields(now.Row());
+    m_numbers->KeepAs(m_customerKey);
+    if (isNew) m_history->ShowCallsOf(m_customerKey);
+    SaveRest();
+}
+
+// The card's button saves all that was typed into it.
+void CESAddUserDlg::SaveRest() {
+    if (!m_numbers->SaveUnsaved([this] { SaveMemos(); })) SaveMemos();
+}
+
+void CESAddUserDlg::SaveMemos() {
+    if (!m_history->SaveMemos()) Mention("저장완료");
 }

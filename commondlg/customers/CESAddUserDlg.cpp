@@ -15,6 +15,8 @@
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
+
 using namespace card;
 
 const MessageTable& CESAddUserDlg::Messages() const {
@@ -25,7 +27,7 @@ const MessageTable& CESAddUserDlg::Messages() const {
                                           .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
                                           .On(WM_TAB_SELCHANGE, Tabs, &CESAddUserDlg::ShowTab)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CESAddUserDlg::Save)
-                                          .On(WM_BUTTON_CLICK, CloseButton, &CESAddUserDlg::CloseDialog)
+                                          .On(WM_BUTTON_CLICK, CloseButton, &CESAddUserDlg::Cancel)
                                           .On(WM_BUTTON_CLICK, DeleteButton, &CESAddUserDlg::Delete)
                                           .On(WM_BUTTON_CLICK, CallPhoneButton, &CESAddUserDlg::CallPhone)
                                           .On(WM_BUTTON_CLICK, CallMobileButton, &CESAddUserDlg::CallMobile)
@@ -46,14 +48,38 @@ CESAddUserDlg::CESAddUserDlg(const CString& userId, const CString& customerKey, 
 }
 
 void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly) {
-    auto* card = GetOpenNewScreen(userId) ? nullptr : FirstOpen<CESAddUserDlg>();
-    if (!card || card->m_question.IsWaiting() || card->HasUnsaved()) {
+    const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
+    auto card = std::ranges::find_if(cards, [&](const auto* each) { return each->IsOf(customerKey, phone); });
+    if (card == cards.end() && !GetOpenNewScreen(userId)) card = std::ranges::find_if(cards, &CESAddUserDlg::IsFree);
+    if (card == cards.end()) {
         quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
                 : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
         return;
     }
-    card->LoadCustomer(userId, customerKey, phone);
-    ShowAgain(*card, quietly);
+    if ((*card)->IsFree())
+        (*card)->LoadCustomer(userId, customerKey, phone);
+    else
+        (*card)->m_calls->ShowLineOf(userId);
+    ShowAgain(**card, quietly);
+}
+
+bool CESAddUserDlg::IsOf(const CString& customerKey, CString phone) const {
+    phone.Remove('-');
+    return m_customerKey == customerKey && (!customerKey.IsEmpty() || m_number == phone);
+}
+
+// It may show another customer: there is nothing unsaved in it, and no question open.
+bool CESAddUserDlg::IsFree() const {
+    return IsWindowEnabled() && !m_question.IsWaiting() && !HasUnsaved();
+}
+
+void CESAddUserDlg::CloseDialog() {
+    constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?";
+    if (!HasUnsaved() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
+}
+
+void CESAddUserDlg::Cancel() {
+    CESBaseDlgEx::CloseDialog();
 }
 
 BOOL CESAddUserDlg::OnInitDialog() {
@@ -81,6 +107,8 @@ void CESAddUserDlg::ShowTab() {
 }
 
 void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone) {
+    m_question.End();
+    m_typed.reset();
     m_userId = userId;
     m_customerKey = customerKey;
     m_number = phone;
@@ -158,13 +186,10 @@ MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {
     return id == Name ? &m_name : id == Phone ? &m_phone : id == Mobile ? &m_mobile : nullptr;
 }
 
-void CESAddUserDlg::Save() {
-    m_question.Ask(SaveRequest());
-}
-
 void CESAddUserDlg::Delete() {
     constexpr const char* question = "고객정보와 전화내역이 같이 삭제되며\n복구할 수 없습니다.\n고객을 삭제하시겠습니까?";
-    if (Confirms(*this, question)) m_question.Ask(Request(toDelete));
+    const TrRequest request = Request(toDelete);
+    if (Confirms(*this, question)) m_question.Change(request);
 }
 
 void CESAddUserDlg::CallPhone() {

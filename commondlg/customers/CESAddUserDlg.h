@@ -13,9 +13,11 @@ class CESAddUserDlg : public CESBaseDlgEx {
 public:
     CESAddUserDlg(const CString& userId, const CString& customerKey, const CString& phone);
 
-    // A user who wants one card only gets the first one again, unless it holds what he hasn't saved.
+    // The card that shows the customer already; else, for a user who wants one card only, one without anything unsaved.
     static void Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly = false);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
+
+    void CloseDialog() override;
 
     void ShowLineState();  // whether its call is on hold
 
@@ -43,18 +45,25 @@ private:
 
     TrRequest Request(const char* mode) const;
     TrRequest SaveRequest() const;
+    bool IsOf(const CString& customerKey, CString phone) const;
+    bool IsFree() const;
     bool HasUnsaved() const;
     void OnCustomer(const TrReply& reply);
     void TellCustomersChanged();
     void ShowCustomer(const TrReply& reply);
+    void ShowFields(const TrRow& customer);
     void ShowRegistration(const CString& date, const CString& time);
     void ShowRefusal(bool refuses, const CString& since);
     void ShowRefusalMark();
-    void OnSaved(const CString& key);
+    void SaveOver(const TrReply& current);
+    void OnSaved(const TrReply& reply);
+    void SaveRest();
+    void SaveMemos();
 
     void OnFocus(WPARAM id, LPARAM);
     void OnFocusLost(WPARAM id, LPARAM);
     void Save();
+    void Cancel();
     void Delete();
     void CallPhone();
     void CallMobile();
@@ -71,6 +80,7 @@ private:
     CString m_group;                   // as it was loaded; may be one that the user doesn't have
     bool m_refuses = false;            // messages
     std::optional<TrRequest> m_saved;  // the customer as the server has it
+    std::optional<TrRequest> m_typed;  // as it is being saved
     CallPanel* m_calls = nullptr;
     NumbersPanel* m_numbers = nullptr;
     CESAddUserSubScrDlg* m_history = nullptr;

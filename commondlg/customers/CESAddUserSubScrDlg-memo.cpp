@@ -72,19 +72,38 @@ void CESAddUserSubScrDlg::SaveMemo() {
     }
     if (!Chosen()->isWhole) return;
     KeepDraft();
+    m_saving.Ask({SaveRequest(Chosen()->key, TextOf(*Chosen()))});
+}
+
+TrRequest CESAddUserSubScrDlg::SaveRequest(const CString& callKey, const CString& memo) const {
     TrRequest request(3010, tr3010::length, m_hWnd);
     request.Text(tr3010::companyId, m_user.companyId.Text()).Text(tr3010::userId, m_user.userId.Text());
-    request.Text(tr3010::callKey, Chosen()->key).Text(tr3010::memo, TextOf(*Chosen()));
-    m_saving.Ask(request);
+    request.Text(tr3010::callKey, callKey).Text(tr3010::memo, memo);
+    return request;
+}
+
+bool CESAddUserSubScrDlg::SaveMemos() {
+    if (!HasUnsavedMemo()) return false;
+    std::deque<TrRequest> requests;
+    for (const auto& [callKey, memo] : m_drafts) requests.push_back(SaveRequest(callKey, memo));
+    m_saving.Ask(std::move(requests));
+    return true;
 }
 
 void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
-    Chosen()->memo = TextOf(*Chosen());
-    m_drafts.erase(Chosen()->key);
-    ShowMemoInList(m_chosen);
+    const CString callKey = m_saving.Asked().Text(tr3010::callKey), memo = m_saving.Asked().Text(tr3010::memo);
+    KeepDraft();
+    const auto draft = m_drafts.find(callKey);
+    const auto call = std::ranges::find(m_calls, callKey, &Call::key);
+    if (draft != m_drafts.end()) {
+        const bool isSame = CString(draft->second).TrimRight() == memo;  // else the user has typed on
+        if (call != m_calls.end()) call->memo = isSame ? draft->second : memo;
+        if (isSame) m_drafts.erase(draft);
+    }
+    if (call != m_calls.end()) ShowMemoInList(static_cast<int>(call - m_calls.begin()));
     GridworkRedrawItems(List());
-    Mention("저장완료");
+    if (!m_saving.GoesOn()) Mention("저장완료");
 }
 
 void CESAddUserSubScrDlg::Leave() {

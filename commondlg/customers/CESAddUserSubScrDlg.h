@@ -5,6 +5,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/CounsellingTypes.h"
 #include "uibase/requests/PeriodBar.h"
+#include "uibase/requests/RequestSeries.h"
 
 class CESAddUserDlg;
 
@@ -16,6 +17,7 @@ public:
     void ShowCallsOf(const CString& customerKey);
     void ClearPage();
     bool HasUnsavedMemo();
+    bool SaveMemos();  // false: there is none to save
     void MakeLower(int by);  // its lists give way
     void OnRated(const RatedCall& call);
 
@@ -50,6 +52,7 @@ private:
     void KeepDraft();
     CString TextOf(const Call& call) const;  // as the user has left it
     void SaveMemo();
+    TrRequest SaveRequest(const CString& callKey, const CString& memo) const;
     void OnSaved(const TrReply& reply);
     void Leave();
     void Rate(GridCell cell);
@@ -60,7 +63,8 @@ private:
 
     const CESAddUserDlg& m_card;
     PeriodBar m_period{*this};
-    PendingReply m_search{*this}, m_saving{*this};
+    PendingReply m_search{*this};
+    RequestSeries m_saving{*this};
     CounsellingTypes m_types{*this};
     LongMemos m_memos{*this};
     CString m_customerKey;

@@ -4,6 +4,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace {
@@ -11,6 +12,7 @@ namespace {
 enum Item { Title = 4075, AddButton, DeleteButton, SaveButton, Numbers };
 enum Column { Checked, Number, Note };
 constexpr const char *toList = "0", *toSave = "1", *toDelete = "2";
+constexpr const char* nothingChosen = "선택된 건이 없습니다";
 
 const GridForm numbers{.columns = {{.rate = 8, .kind = ColumnKind::Check},
                                    {.head = "전화번호",
@@ -56,11 +58,12 @@ const MessageTable& NumbersPanel::Messages() const {
 NumbersPanel::NumbersPanel() : CESBaseDlgEx(Form()) {}
 
 void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
-    m_question.End();
+    m_loading.End();
+    m_changes.End();
     m_customerKey = customerKey;
     m_numbers.clear();
     GridworkDeleteAllItem(List());
-    if (!customerKey.IsEmpty()) SendChecked(toList);
+    if (!customerKey.IsEmpty()) m_loading.Ask(Request(toList));
 }
 
 void NumbersPanel::AddNumber() {
@@ -77,69 +80,127 @@ std::vector<int> NumbersPanel::CheckedRows() const {
     return checked;
 }
 
-void NumbersPanel::SaveChecked() {
-    for (const int row : CheckedRows())
-        if (m_numbers[static_cast<std::size_t>(row)].IsEmpty()) return Mention("전화번호를 입력해 주세요.");
-    SendChecked(toSave);
+NumbersPanel::Entry NumbersPanel::At(int row) const {
+    return {m_numbers[static_cast<std::size_t>(row)].number, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true)};
 }
 
-void NumbersPanel::DeleteChecked() {
-    SendChecked(toDelete);
+bool NumbersPanel::HasUnsaved() const {
+    const CWnd* focus = CWnd::GetFocus();
+    if (focus && List()->IsChild(focus)) return true;  // the user is typing in a cell
+    for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
+        if (At(row) != m_numbers[static_cast<std::size_t>(row)].saved) return true;
+    return false;
 }
 
-void NumbersPanel::SendChecked(const CString& mode) {
-    if (m_customerKey.IsEmpty()) return Mention("고객정보를 먼저 저장해 주세요.");
+TrRequest NumbersPanel::Request(const char* mode) const {
     TrRequest request(2016, tr2016::length, m_hWnd);
     request.Text(tr2016::companyId, GetCompanyID()).Text(tr2016::customerKey, m_customerKey).Text(tr2016::mode, mode);
-    if (mode != toList) {
-        const std::vector<int> rows = CheckedRows();
-        if (rows.empty()) return Mention("선택된 건이 없습니다");
-        for (const int row : rows) {
-            if (!request.HasRoom(tr2016::numbers)) return Mention("한 번에 116건까지 선택할 수 있습니다.");
-            TrWriter number = request.AddRow(tr2016::numbers);
-            number.Text(tr2016::number::number, m_numbers[static_cast<std::size_t>(row)]);
-            number.Text(tr2016::number::label, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true));
-        }
+    return request;
+}
+
+bool NumbersPanel::SaveUnsaved(std::function<void()> whenSaved) {
+    std::vector<int> rows;
+    for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
+        if (const Entry entry = At(row); !entry.number.IsEmpty() && entry != m_numbers[static_cast<std::size_t>(row)].saved)
+            rows.push_back(row);
+    if (!rows.empty()) Save(rows, std::move(whenSaved));
+    return !rows.empty();
+}
+
+void NumbersPanel::SaveChecked() {
+    const std::vector<int> rows = CheckedRows();
+    if (rows.empty()) return Mention(nothingChosen);
+    for (const int row : rows)
+        if (At(row).number.IsEmpty()) return Mention("전화번호를 입력해 주세요.");
+    Save(rows, [this] { Mention("저장 완료"); });
+}
+
+// What stood there before a correction goes once the new number is kept.
+void NumbersPanel::Save(const std::vector<int>& rows, std::function<void()> whenSaved) {
+    TrRequest added = Request(toSave), corrected = Request(toDelete);
+    for (const int row : rows) {
+        const Entry entry = At(row);
+        added.AddRow(tr2016::numbers).Text(tr2016::number::number, entry.number).Text(tr2016::number::label, entry.label);
+        const CString& before = m_numbers[static_cast<std::size_t>(row)].saved.number;
+        if (!before.IsEmpty() && std::ranges::find(m_numbers, before, &Listed::number) == m_numbers.end())
+            corrected.AddRow(tr2016::numbers).Text(tr2016::number::number, before);
     }
-    m_question.Ask(request);
+    Send({added, corrected}, std::move(whenSaved));
+}
+
+// Those that the server doesn't have go at once.
+void NumbersPanel::DeleteChecked() {
+    const std::vector<int> rows = CheckedRows();
+    if (rows.empty()) return Mention(nothingChosen);
+    TrRequest deleted = Request(toDelete);
+    for (const int row : rows | std::views::reverse) {
+        const CString number = m_numbers[static_cast<std::size_t>(row)].saved.number;
+        number.IsEmpty() ? Remove(row) : void(deleted.AddRow(tr2016::numbers).Text(tr2016::number::number, number));
+    }
+    GridworkRedrawItems(List());
+    Send({deleted}, [] {});
+}
+
+void NumbersPanel::Send(std::deque<TrRequest> requests, std::function<void()> whenChanged) {
+    for (const TrRequest& request : requests)
+        if (!request.IsComplete()) return Mention("한 번에 116건까지 선택할 수 있습니다.");
+    std::erase_if(requests, [](const TrRequest& request) { return request.Row().Number(tr2016::numbers.count) == 0; });
+    if (requests.empty()) return;
+    if (m_customerKey.IsEmpty()) return Mention("고객정보를 먼저 저장해 주세요.");
+    m_whenChanged = std::move(whenChanged);
+    m_changes.Ask(std::move(requests));
 }
 
 void NumbersPanel::OnNumbers(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const CString mode = reply.Text(tr2016::mode);
-    if (mode == toList) return ShowNumbers(reply);
-    for (const int row : CheckedRows() | std::views::reverse) {
-        if (mode == toSave) {
-            GridworkSetBodyCheckBox(List(), row, Checked, 0, 0);
-        } else {
-            GridworkDeleteItem(List(), row, 1, 1);
-            m_numbers.erase(m_numbers.begin() + row);
+    if (m_changes.Awaits(reply)) return OnChanged(reply);
+    if (m_loading.Accepts(reply)) ShowNumbers(reply);
+}
+
+void NumbersPanel::OnChanged(const TrReply& reply) {
+    if (!m_changes.Accepts(reply)) return;
+    const bool isSaved = m_changes.Asked().Text(tr2016::mode) == toSave;
+    for (const TrRow& changed : m_changes.Asked().Rows(tr2016::numbers)) {
+        const Entry entry{changed.Text(tr2016::number::number), changed.Text(tr2016::number::label)};
+        for (int row = static_cast<int>(m_numbers.size()) - 1; row >= 0; --row) {
+            Listed& listed = m_numbers[static_cast<std::size_t>(row)];
+            if (isSaved && listed.number == entry.number) {
+                listed.saved = entry;
+                GridworkSetBodyCheckBox(List(), row, Checked, 0, 0);
+            } else if (!isSaved && listed.saved.number == entry.number) {
+                Remove(row);
+            }
         }
     }
     GridworkRedrawItems(List());
-    if (mode == toSave) Mention("저장 완료");
+    if (!m_changes.GoesOn()) m_whenChanged();
+}
+
+void NumbersPanel::Remove(int row) {
+    GridworkDeleteItem(List(), row, 1, 1);
+    m_numbers.erase(m_numbers.begin() + row);
 }
 
 void NumbersPanel::ShowNumbers(const TrReply& reply) {
     for (const TrRow& number : reply.Rows(tr2016::numbers)) {
-        m_numbers.push_back(number.Text(tr2016::number::number));
+        const Entry saved{number.Text(tr2016::number::number), number.Text(tr2016::number::label)};
+        m_numbers.push_back({saved.number, saved});
         const int row = GridworkAddBodyCheckBox(List(), 0, 0);
-        GridworkSetBodyText(List(), row, Number, ShownNumber(m_numbers.back()), -1, 0);
-        GridworkSetBodyText(List(), row, Note, number.Text(tr2016::number::label), -1, 0);
+        GridworkSetBodyText(List(), row, Number, ShownNumber(saved.number), -1, 0);
+        GridworkSetBodyText(List(), row, Note, saved.label, -1, 0);
     }
     GridworkRedrawItems(List());
 }
 
 void NumbersPanel::OnEditBegin(GridCell cell) {
-    CString number = m_numbers[static_cast<std::size_t>(cell.row)];
+    CString number = At(cell.row).number;
     FormatPhoneNumber(number);
     GridworkSetGridEditText(List(), cell.row, Number, number);
 }
 
 void NumbersPanel::OnEditEnd(GridCell cell) {
-    CString& number = m_numbers[static_cast<std::size_t>(cell.row)];
     CString typed = Control<CGridworkMng>(Numbers).GetItemData(cell.row, Number);
     typed.Remove('-');
+    CString& number = m_numbers[static_cast<std::size_t>(cell.row)].number;
     number = typed.Trim();
     GridworkSetBodyAutoText(List(), cell.row, Number, ShownNumber(number), -1, 0);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/RequestSeries.h"
 
 // The further numbers of a customer.
 class NumbersPanel : public CESBaseDlgEx {
@@ -11,23 +11,42 @@ public:
     void ShowNumbersOf(const CString& customerKey);  // empty: a new customer, who has none yet
     void KeepAs(const CString& customerKey) { m_customerKey = customerKey; }
 
+    bool HasUnsaved() const;
+    bool SaveUnsaved(std::function<void()> whenSaved);  // false: there is nothing to save
+
 protected:
     const MessageTable& Messages() const override;
 
 private:
+    struct Entry {
+        CString number, label;
+        bool operator==(const Entry&) const = default;
+    };
+    struct Listed {
+        CString number;  // the row shows it masked
+        Entry saved{};   // as the server has it; without a number: not yet
+    };
+
     void AddNumber();
     void SaveChecked();
     void DeleteChecked();
-    void SendChecked(const CString& mode);
+    void Save(const std::vector<int>& rows, std::function<void()> whenSaved);
+    void Send(std::deque<TrRequest> requests, std::function<void()> whenChanged);
+    TrRequest Request(const char* mode) const;
     std::vector<int> CheckedRows() const;
+    Entry At(int row) const;
 
     void OnNumbers(const TrReply& reply);
     void ShowNumbers(const TrReply& reply);
+    void OnChanged(const TrReply& reply);
+    void Remove(int row);
     void OnEditBegin(GridCell cell);
     void OnEditEnd(GridCell cell);
     CWnd* List() const { return Control<CGridworkMng>(4079); }
 
-    PendingReply m_question{*this};
+    PendingReply m_loading{*this};
+    RequestSeries m_changes{*this};
+    std::function<void()> m_whenChanged;
     CString m_customerKey;
-    std::vector<CString> m_numbers;  // of the rows, which show them masked
+    std::vector<Listed> m_numbers;  // as the rows
 };

@@ -122,6 +122,35 @@ TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
     EXPECT_EQ(Press(page, history::SaveButton), "통화기록을 선택한 후 내용을 입력해주세요");
 }
 
+TEST_F(Card, LeavesWhatAColleagueHasChangedMeanwhile) {
+    Open(known);
+    user.ChangeCompany([](Company& company) { company["customers"].Find("key", known)->Set("email", "new@book.test"); });
+    Type(card::Department, "영업");
+    EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    EXPECT_EQ(user.Kept("customers", known, "email") + user.Kept("customers", known, "department"), "new@book.test영업");
+    EXPECT_EQ(Text(card::Email), "new@book.test");
+}
+
+TEST_F(Card, SavesMemosAndCorrectedNumbersWithItsOwnButton) {
+    constexpr int numbers = 4079, number = 1;
+    Open(known);
+    CWnd *panel = card->GetDlgItem(card::NumbersPlace), *list = panel->GetDlgItem(numbers);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(list) == 2; }));
+    GridworkSetBodyText(list, 0, number, "02-1234-9999", -1, 0);
+    panel->SendMessage(WM_GRID_EDITEND, numbers, PackCell(0, number));
+    EditSetWindowText(page->GetDlgItem(history::Memo), "내일 다시", 1);
+    {
+        const BoxReader boxes(BoxReader::No);
+        card->CloseDialog();
+        ASSERT_EQ(FirstOpen<CESAddUserDlg>(), card) << "it asks first";
+    }
+    EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    Company company(user.server.CompanyFile());
+    EXPECT_TRUE(company["customer-numbers"].Find("number", "0212349999"));
+    EXPECT_FALSE(company["customer-numbers"].Find("number", "0212340002"));
+    EXPECT_TRUE(company["calls"].Find("memo", "내일 다시"));
+}
+
 TEST_F(Card, CannotBeSavedBeforeItsCustomerHasCome) {
     ServerDisConnectAll();
     BoxReader boxes;
@@ -138,6 +167,8 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     EXPECT_EQ(&Open("00000000002"), first);
     EXPECT_EQ(Text(card::Name), "정서연");
     Type(card::Department, "영업");
+    EXPECT_EQ(&Open("00000000002"), first) << "two of one customer would overwrite each other";
+    EXPECT_EQ(Text(card::Department), "영업");
     EXPECT_NE(&Open(known), first);
     SetOpenNewScreen(user.id, 1);
     Open("00000000003");

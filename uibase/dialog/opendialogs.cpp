@@ -6,14 +6,15 @@ namespace {
 
 constexpr int step = 24;  // from one window to the next of its kind
 
-// One that has found no place for itself stands over the main window, beside those before it.
+// One that has found no place for itself stands over the main window. None stands exactly on another.
 void FindPlace(CWnd& dialog) {
-    if (dialog.GetWindowRect().TopLeft() != CPoint()) return;
-    dialog.CenterWindow(GetMainFrame());
+    if (dialog.GetWindowRect().TopLeft() == CPoint()) dialog.CenterWindow(GetMainFrame());
     CRect place = dialog.GetWindowRect();
+    const CRect room = GetWorkArea(place.CenterPoint());
+    const int aside = place.right + step <= room.right ? step : -step;
     const auto isTaken = [&](HWND other) { return CWnd::FromHandle(other)->GetWindowRect().TopLeft() == place.TopLeft(); };
-    while (std::ranges::any_of(GetOpenWindows(), isTaken)) place.OffsetRect(step, step);
-    dialog.MoveWindow(place);
+    while (std::ranges::any_of(GetOpenWindows(), isTaken)) place.OffsetRect(aside, place.bottom + step <= room.bottom ? step : 0);
+    if (place != dialog.GetWindowRect()) dialog.MoveWindow(place);
 }
 
 }  // namespace
