@@ -52,6 +52,6 @@ private:
     RowRests m_texts;
     std::vector<Talk> m_talks;  // as the list shows them
     CString m_chosen;           // a talk's key
-    bool m_isComplete = true;  // all talks of the search have come
-    bool m_exports = false;    // as soon as all texts are there
+    bool m_isComplete = true;   // all talks of the search have come
+    bool m_exports = false;     // as soon as all texts are there
 };

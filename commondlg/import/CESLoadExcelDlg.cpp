@@ -7,6 +7,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
 
 namespace {
 
