@@ -74,6 +74,7 @@ TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
 
 TEST_F(LampSettings, TheOperatorAddsPartnersThatAreServedFromTheSamePlace) {
     enum { AddButton = 4064 };
+    user.ChangeCompany([](Company& company) { company["company"].entries.resize(3); });
     const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};
     auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
     add->SendMessage(WM_BUTTON_CLICK, sharing::SearchButton);
