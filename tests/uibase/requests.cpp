@@ -117,6 +117,7 @@ TEST(PeriodBar, StaysWithinOneMonth) {
                  {{"20241205", "20241231"}, static_cast<WPARAM>(id.monthOn), {"20250101", "20250131"}},
                  {{"20240331", "20240331"}, static_cast<WPARAM>(id.monthBack), {"20240201", "20240229"}},
                  {{"20240131", "20240201"}, static_cast<WPARAM>(id.monthOn), {"20240131", "20240201"}}};
+    const BoxReader boxes;
     auto* dialog = OpenDialog<AskingDialog>();
     PeriodBar bar(*dialog);
     for (const auto& step : cases) {
