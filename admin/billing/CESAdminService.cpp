@@ -35,8 +35,8 @@ const MessageTable& CESAdminService::Messages() const {
     return table;
 }
 
-CESAdminService::CESAdminService(const CustomerCompany& company, std::function<void()> onRegistered)
-    : CompanyWindow(Form(), company),
+CESAdminService::CESAdminService(CWnd* owner, const CustomerCompany& company, std::function<void()> onRegistered)
+    : CompanyWindow(Form(), owner, company),
       m_onRegistered(std::move(onRegistered)),
       m_fields(*this, Fields()),
       m_businessFields(*this, BusinessFields()) {}

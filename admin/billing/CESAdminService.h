@@ -9,7 +9,7 @@
 // The add-on services that a company has bought, each for one of its lines: when they are billed and paid, and their next period.
 class CESAdminService : public CompanyWindow {
 public:
-    CESAdminService(const CustomerCompany& company, std::function<void()> onRegistered);
+    CESAdminService(CWnd* owner, const CustomerCompany& company, std::function<void()> onRegistered);
 
     bool HasUnsaved() const override { return m_fields.IsChanged(); }
     void CloseDialog() override;

@@ -6,6 +6,7 @@
 #include "admin/credit/CESAdminDeposit.h"
 #include "admin/lines/LinesPage.h"
 #include "admin/registration/CESAdminProvider.h"
+#include "stats/Tallybook.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/pages.h"
@@ -61,7 +62,8 @@ const MessageTable& CESAdminMain::Messages() const {
                                           .On(WM_BUTTON_CLICK, companydata::IsBranch, &C::OnBranchTicked)
                                           .On(WM_BUTTON_CLICK, companydata::ChargeButton, &C::Charge)
                                           .On(WM_BUTTON_CLICK, companydata::RegistrationButton, &C::ShowRegistration)
-                                          .On(WM_BUTTON_CLICK, companydata::ServicesButton, &C::ShowServices);
+                                          .On(WM_BUTTON_CLICK, companydata::ServicesButton, &C::ShowServices)
+                                          .On(WM_BUTTON_CLICK, companydata::IndustriesButton, &C::ShowIndustries);
     return table;
 }
 
@@ -119,7 +121,7 @@ void CESAdminMain::NewCompany() {
     if (!MayLeaveCompany()) return;
     m_lines->ShowNone();
     m_data->ShowNew();
-    for (CompanyWindow* window : Windows()) window->CloseDialog();
+    for (CompanyWindow* window : Windows()) window->DestroyWindow();
 }
 
 void CESAdminMain::OnCompany(bool wasRead) {
@@ -140,9 +142,7 @@ void CESAdminMain::OnBranchTicked() {
 }
 
 void CESAdminMain::CloseDialog() {
-    if (!MayLeaveCompany()) return;
-    for (CompanyWindow* window : Windows()) window->DestroyWindow();
-    AdminDialog::CloseDialog();
+    if (MayLeaveCompany()) AdminDialog::CloseDialog();
 }
 
 bool CESAdminMain::HasCompany() {
@@ -169,14 +169,19 @@ void CESAdminMain::Charge() {
 
 void CESAdminMain::ShowRegistration() {
     if (!HasCompany()) return;
-    if (!IsWindow(m_registration)) m_registration = OpenDialog<CESAdminProvider>(Company())->m_hWnd;
+    if (!IsWindow(m_registration)) m_registration = OpenDialog<CESAdminProvider>(this, Company())->m_hWnd;
     Place(m_registration);
 }
 
 void CESAdminMain::ShowServices() {
     if (!HasCompany()) return;
-    if (!IsWindow(m_services)) m_services = OpenDialog<CESAdminService>(Company(), [this] { m_data->RefreshPoints(); })->m_hWnd;
+    if (!IsWindow(m_services))
+        m_services = OpenDialog<CESAdminService>(this, Company(), [this] { m_data->RefreshPoints(); })->m_hWnd;
     Place(m_services);
+}
+
+void CESAdminMain::ShowIndustries() {
+    ShowStatsJobKind();
 }
 
 void CESAdminMain::Place(HWND window) {

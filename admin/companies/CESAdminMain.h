@@ -36,6 +36,7 @@ private:
     void Charge();
     void ShowRegistration();
     void ShowServices();
+    void ShowIndustries();
     bool HasCompany();
     CustomerCompany Company() const;
     std::vector<CompanyWindow*> Windows() const;  // those that are open

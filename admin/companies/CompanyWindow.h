@@ -18,7 +18,8 @@ public:
     virtual bool HasUnsaved() const = 0;
 
 protected:
-    CompanyWindow(const DialogForm& form, const CustomerCompany& company) : AdminDialog(form), m_company(company) {}
+    CompanyWindow(const DialogForm& form, CWnd* owner, const CustomerCompany& company)
+        : AdminDialog(form, owner), m_company(company) {}
     virtual void OnCompany() = 0;
     virtual void OnLines() {}  // they come a moment later, and when some are saved
 

@@ -14,13 +14,19 @@ namespace line = tr9004::line;
 namespace {
 
 constexpr PendingReply::Subject sameUser{tr9207::userKey, tr9207::userKey};
+constexpr int rowLength = tr9004::reply::lines.rowLength;
+
+// Who has only himself in the list has none of his own: then the company's rule holds.
+bool SeesEverybody() {
+    return GetCallMsgQueryKind(GetMainID()) == 0;
+}
 
 }  // namespace
 
 const MessageTable& CESAdminPermit::Messages() const {
     using C = CESAdminPermit;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 9004, &C::OnLines)
+                                          .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
                                           .On(WM_SERVER_REPLY, 9207, &C::OnPermitted)
                                           .On(WM_SERVER_REPLY, 9206, &C::OnSaved)
                                           .On(WM_GRID_CELLCLICK, &C::OnRow)
@@ -33,93 +39,77 @@ const MessageTable& CESAdminPermit::Messages() const {
     return table;
 }
 
-CESAdminPermit::CESAdminPermit() : AdminDialog(Form()), m_question(*this, sameUser) {}
+CESAdminPermit::CESAdminPermit()
+    : AdminDialog(Form()),
+      m_users(line::userKey, rowLength),
+      m_forbidden(line::userKey, rowLength),
+      m_permitted(line::userKey, rowLength),
+      m_question(*this, sameUser) {}
 
 BOOL CESAdminPermit::OnInitDialog() {
     AdminDialog::OnInitDialog();
     constexpr int checkBox = 2;
-    for (const int grid : {Forbidden, Permitted}) GridworkSetHeadCellType(List(grid), 0, 0, checkBox);
+    for (const auto& [grid, rows] : {std::pair{Users, &m_users}, {Forbidden, &m_forbidden}, {Permitted, &m_permitted}}) {
+        rows->ShowIn(Control<CGridworkMng>(grid));
+        if (grid != Users) GridworkSetHeadCellType(GetDlgItem(grid), 0, 0, checkBox);
+    }
     TrRequest request(9004, tr9004::length, m_hWnd);
     request.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_user.companyId.Text());
-    m_lineQuestion.Ask(request);
+    m_userQuestion.Ask(request);
     return TRUE;
 }
 
-void CESAdminPermit::OnLines(const TrReply& reply) {
-    if (!m_lineQuestion.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9004::reply::lines)) {
-        AddListedItem(List(Users), static_cast<int>(m_lines.size()),
-                      {row.Text(line::name), row.Text(line::userId), row.Text(line::extension)});
-        m_lines.emplace_back(tr9004::reply::lines.rowLength, row);
-    }
-    if (reply.HasMore(tr9004::next)) {
-        m_lineQuestion.AskForMore(tr9004::next, reply);
-        return;
-    }
-    LabelSetText(GetDlgItem(Total), CString::Formatted("전체 회선 수: %d회선", static_cast<int>(m_lines.size())), 1);
-    GridworkRedrawItems(List(Users));
-}
-
-CString CESAdminPermit::KeyOf(int index) const {
-    return m_lines[static_cast<std::size_t>(index)].Text(line::userKey);
+void CESAdminPermit::OnUsers(const TrReply& reply) {
+    if (!m_userQuestion.Accepts(reply)) return;
+    m_users.Add(reply.Rows(tr9004::reply::lines));
+    if (reply.HasMore(tr9004::next))
+        m_userQuestion.AskForMore(tr9004::next, reply);
+    else
+        LabelSetText(GetDlgItem(Total), CString::Formatted("전체 회선 수: %d회선", m_users.Count()), 1);
 }
 
 bool CESAdminPermit::MayLeaveUser() {
-    return m_permitted == m_saved || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !m_isChanged || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminPermit::OnUserChosen(GridCell cell) {
-    const int chosen = ListedItem(List(Users), cell.row);
-    if (chosen < 0 || m_saving.IsWaiting() || !MayLeaveUser()) return;
-    m_chosen = KeyOf(chosen);
-    const CString id = m_lines[static_cast<std::size_t>(chosen)].Text(line::userId);
-    GroupSetGroupCation(GetDlgItem(Settings), CString::Formatted("설정 사용자정보 [ %s ]", id.GetString()), 1);
-    AskForPermitted();
-}
-
-void CESAdminPermit::AskForPermitted() {
-    m_permitted.clear();
-    m_isKnown = false;
+    const KeptRow* chosen = m_users.At(cell.row);
+    if (!chosen || m_saving.IsWaiting() || !MayLeaveUser()) return;
+    m_chosen = chosen->Text(line::userKey);
+    GroupSetGroupCation(GetDlgItem(Settings), CString::Formatted("설정 사용자정보 [ %s ]", chosen->Text(line::userId).GetString()),
+                        1);
+    m_read.clear();
+    m_isKnown = m_isChanged = false;
     ShowLists();
     TrRequest request(9207, tr9207::length, m_hWnd);
     request.Text(tr9207::companyId, m_user.companyId.Text()).Text(tr9207::userKey, m_chosen).Text(tr9207::kind, "0");
     m_question.Ask(request);
 }
 
-// Who has only himself in the list has none of his own: then the company's rule holds.
-bool CESAdminPermit::IsEverybodyPermitted() const {
-    return GetCallMsgQueryKind(GetMainID()) == 0;
-}
-
 void CESAdminPermit::OnPermitted(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9207::lines)) m_permitted.insert(row.Text(tr9207::line::userKey));
+    for (const TrRow& row : reply.Rows(tr9207::lines)) m_read.push_back(row.Text(tr9207::line::userKey));
     if (reply.HasMore(tr9207::next)) {
         m_question.AskForMore(tr9207::next, reply);
         return;
     }
-    if (m_permitted.size() <= 1) {
-        m_permitted.clear();
-        for (int i = 0; i < std::ssize(m_lines) && IsEverybodyPermitted(); ++i) m_permitted.insert(KeyOf(i));
-    }
-    m_permitted.erase(m_chosen);
-    m_saved = m_permitted;
     m_isKnown = true;
     ShowLists();
 }
 
 void CESAdminPermit::ShowLists() {
-    for (const int grid : {Forbidden, Permitted}) {
-        GridworkDeleteAllItem(List(grid));
-        GridworkSetHeadCheckBox(List(grid), 0, 0, 0);
+    std::vector<TrRow> forbidden, permitted;
+    for (int row = 0; row < m_users.Count() && m_isKnown; ++row) {
+        const KeptRow& user = *m_users.At(row);
+        const CString key = user.Text(line::userKey);
+        if (key == m_chosen) continue;
+        const bool isPermitted = m_read.size() > 1 ? std::ranges::find(m_read, key) != m_read.end() : SeesEverybody();
+        (isPermitted ? permitted : forbidden).push_back(user.Row());
     }
-    for (int i = 0; i < std::ssize(m_lines) && m_isKnown; ++i) {
-        if (KeyOf(i) == m_chosen) continue;
-        const KeptRow& each = m_lines[static_cast<std::size_t>(i)];
-        AddListedItem(List(m_permitted.contains(KeyOf(i)) ? Permitted : Forbidden), i,
-                      {each.Text(line::name), each.Text(line::userId), each.Text(line::extension)});
+    for (const auto& [list, rows] : {std::pair{&m_forbidden, &forbidden}, {&m_permitted, &permitted}}) {
+        list->Clear();
+        list->Add(*rows);
     }
-    for (const int grid : {Forbidden, Permitted}) GridworkRedrawItems(List(grid));
     ShowCounts();
 }
 
@@ -129,48 +119,46 @@ void CESAdminPermit::ShowCounts() {
         const char* text;
     } counts[] = {{Forbidden, ForbiddenCount, "선택회선 수: %d/%d회선"},
                   {Permitted, PermittedCount, "조회가능 회선 수: %d/%d회선"}};
-    for (const auto& [grid, label, text] : counts)
-        LabelSetText(GetDlgItem(label),
-                     CString::Formatted(text, static_cast<int>(TickedRows(List(grid)).size()), GridworkGetRowCount(List(grid))), 1);
+    for (const auto& [grid, label, text] : counts) {
+        CGridworkMng& list = Control<CGridworkMng>(grid);
+        const int ticked = static_cast<int>(TickedRows(list).size());
+        LabelSetText(GetDlgItem(label), CString::Formatted(text, ticked, GridworkGetRowCount(list)), 1);
+    }
 }
 
 void CESAdminPermit::OnRow(WPARAM grid, LPARAM) {
-    TickHeadAsAll(List(static_cast<int>(grid)));
+    TickHeadAsAll(Control<CGridworkMng>(static_cast<int>(grid)));
     ShowCounts();
 }
 
 void CESAdminPermit::OnHead(WPARAM grid, LPARAM cell) {
     if (grid == Users) return;
-    TickAllAsHead(List(static_cast<int>(grid)), CellOf(cell));
+    TickAllAsHead(Control<CGridworkMng>(static_cast<int>(grid)), CellOf(cell));
     ShowCounts();
 }
 
 void CESAdminPermit::Permit() {
-    Move(Forbidden, true);
+    Move(m_forbidden, m_permitted);
 }
 
 void CESAdminPermit::Forbid() {
-    Move(Permitted, false);
+    Move(m_permitted, m_forbidden);
 }
 
-void CESAdminPermit::Move(int from, bool permit) {
-    const std::vector<int> rows = TickedRows(List(from));
-    if (rows.empty()) return Tell("선택된 항목이 없습니다.");
-    for (const int row : rows) {
-        const CString key = KeyOf(ListedItem(List(from), row));
-        permit ? void(m_permitted.insert(key)) : void(m_permitted.erase(key));
-    }
-    ShowLists();
+void CESAdminPermit::Move(KeyedRows& from, KeyedRows& to) {
+    if (!from.MoveTickedTo(to)) return Tell("선택된 항목이 없습니다.");
+    m_isChanged = true;
+    ShowCounts();
 }
 
 // The server takes it in two steps, the first of which empties the saved list.
 void CESAdminPermit::Save() {
     if (!m_isKnown) return Tell("설정할 회선이 선택되지 않았습니다.");
-    if (m_permitted.empty() && IsEverybodyPermitted())
+    if (m_permitted.Count() == 0 && SeesEverybody())
         return Tell("조회가능 리스트가 비어 있으면 모든 회선을 조회할 수 있게 됩니다.\r\n한 회선 이상 남겨 주세요.");
-    if (std::ssize(m_permitted) >= tr9206::lines.most)
+    if (m_permitted.Count() >= tr9206::lines.most)
         return Tell(CString::Formatted("조회가능 회선은 %d개까지 저장할 수 있습니다.", tr9206::lines.most - 1));
-    m_saved = {CString()};  // nobody knows before both are done
+    m_isChanged = true;  // until both steps are done
     m_saving.Ask({SaveRequest(false), SaveRequest(true)});
 }
 
@@ -179,16 +167,15 @@ TrRequest CESAdminPermit::SaveRequest(bool withList) const {
     request.Text(tr9206::mode, withList ? "1" : "2").Text(tr9206::companyId, m_user.companyId.Text());
     request.Text(tr9206::userKey, m_chosen).Text(tr9206::kind, "0");
     if (!withList) return request;
-    for (const KeptRow& each : m_lines)
-        if (m_permitted.contains(each.Text(line::userKey)))
-            request.AddRow(tr9206::lines).Text(tr9206::line::userKey, each.Text(line::userKey));
+    for (int row = 0; row < m_permitted.Count(); ++row)
+        request.AddRow(tr9206::lines).Text(tr9206::line::userKey, m_permitted.At(row)->Text(line::userKey));
     request.AddRow(tr9206::lines).Text(tr9206::line::userKey, m_chosen);
     return request;
 }
 
 void CESAdminPermit::OnSaved(const TrReply& reply) {
     if (!m_saving.Finishes(reply)) return;
-    m_saved = m_permitted;
+    m_isChanged = false;
     Tell("저장 완료");
 }
 

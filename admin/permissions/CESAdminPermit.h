@@ -1,11 +1,8 @@
 #pragma once
 
 #include "admin/AdminDialog.h"
-#include "transactions/KeptRow.h"
-#include "uibase/dialog/CGridworkMng.h"
+#include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/RequestSeries.h"
-
-#include <set>
 
 // Decides for each user of the own company whose calls and messages he may look up.
 class CESAdminPermit : public AdminDialog {
@@ -19,9 +16,8 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    void OnLines(const TrReply& reply);
+    void OnUsers(const TrReply& reply);
     void OnUserChosen(GridCell cell);
-    void AskForPermitted();
     void OnPermitted(const TrReply& reply);
     void ShowLists();
     void ShowCounts();
@@ -29,21 +25,18 @@ private:
     void OnHead(WPARAM grid, LPARAM cell);
     void Permit();
     void Forbid();
-    void Move(int from, bool permit);
+    void Move(KeyedRows& from, KeyedRows& to);
     bool MayLeaveUser();
 
     void Save();
     TrRequest SaveRequest(bool withList) const;
     void OnSaved(const TrReply& reply);
 
-    bool IsEverybodyPermitted() const;  // whose list is empty
-    CString KeyOf(int line) const;
-    CGridworkMng& List(int grid) const { return Control<CGridworkMng>(grid); }
-
-    std::vector<KeptRow> m_lines;            // of the company
-    CString m_chosen;                        // the key of whom it is decided for; empty: nobody yet
-    std::set<CString> m_permitted, m_saved;  // by their keys
-    bool m_isKnown = false;                  // whom he may look up
-    PendingReply m_lineQuestion{*this}, m_question;
+    KeyedRows m_users, m_forbidden, m_permitted;
+    CString m_chosen;             // the key of whom it is decided for; empty: nobody yet
+    std::vector<CString> m_read;  // the keys that the server has for him
+    bool m_isKnown = false;       // whom he may look up
+    bool m_isChanged = false;
+    PendingReply m_userQuestion{*this}, m_question;
     RequestSeries m_saving{*this};
 };

@@ -1,5 +1,6 @@
 #include "admin/permissions/permissionsform.h"
 
+#include "transactions/lines.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 
@@ -8,12 +9,13 @@ namespace permissions {
 namespace {
 
 GridForm LinesForm(int tickRate, int rows) {
+    using namespace tr9004::line;
     constexpr ColumnSort sorted = ColumnSort::Texts;
     const int nameRate = tickRate ? 35 : 37;
     return {.columns = {{.rate = tickRate, .kind = ColumnKind::Check},
-                        {.head = "사용자명", .rate = nameRate, .align = ColumnAlign::Left, .sort = sorted},
-                        {.head = "아이디", .rate = nameRate, .sort = sorted},
-                        {.head = "내선번호", .rate = 100 - 2 * nameRate - tickRate}},
+                        {.head = "사용자명", .rate = nameRate, .align = ColumnAlign::Left, .field = name, .sort = sorted},
+                        {.head = "아이디", .rate = nameRate, .field = userId, .sort = sorted},
+                        {.head = "내선번호", .rate = 100 - 2 * nameRate - tickRate, .field = extension}},
             .rows = rows,
             .bodyLines = BottomLine,
             .headBack = RGB(0xE5, 0xF3, 0xF7)};

@@ -30,8 +30,8 @@ const MessageTable& CESAdminProvider::Messages() const {
     return table;
 }
 
-CESAdminProvider::CESAdminProvider(const CustomerCompany& company)
-    : CompanyWindow(Form(), company),
+CESAdminProvider::CESAdminProvider(CWnd* owner, const CustomerCompany& company)
+    : CompanyWindow(Form(), owner, company),
       m_fields(*this, Fields()),
       m_contacts(*this, ContactFields()),
       m_statistics(*this, StatisticsFields()),

@@ -10,7 +10,7 @@
 // A company's business registrations, whom to reach about its invoices, and how statistics know it.
 class CESAdminProvider : public CompanyWindow {
 public:
-    explicit CESAdminProvider(const CustomerCompany& company);
+    CESAdminProvider(CWnd* owner, const CustomerCompany& company);
 
     bool HasUnsaved() const override;
     void CloseDialog() override;

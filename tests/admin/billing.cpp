@@ -27,7 +27,7 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
         company["services"].entries[0].Set("paid", "20240205");
         company["services"].entries[0].Set("invoiced", "20240210");
     });
-    CESAdminService& window = *OpenDialog<CESAdminService>(shop, [] {});
+    CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
     ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
     Click(window, Services, 0);
     Told(window, RenewButton, "저장 완료");
@@ -57,7 +57,7 @@ TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
 
 TEST_F(Billing, KeepsAHeadOfficeThatIsElsewhere) {
     using namespace registration;
-    CESAdminProvider& window = *OpenDialog<CESAdminProvider>(shop);
+    CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
     ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, Address) == "서울 종로구 종로 1"; }));
     const auto leave = [&](const char* address) {
         Type(window, Address, address);

@@ -70,7 +70,8 @@ void PendingReply::AwaitMore() {
 bool PendingReply::Awaits(const TrReply& reply) const {
     if (!(m_waits || m_isUncertain) || reply.Code() != Asked().Number(trheader::code)) return false;
     if (!m_subject) return reply.Text(trheader::tag) == m_tag;
-    return reply.Failed() || IsSame(reply.Text(m_subject->told), Asked().Text(m_subject->asked));
+    const CString told = reply.Text(m_subject->told);  // a refusal tells nothing, nor does an empty list
+    return told.IsEmpty() || IsSame(told, Asked().Text(m_subject->asked));
 }
 
 bool PendingReply::IsAnswer(const TrReply& reply) {
