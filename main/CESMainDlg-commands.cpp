@@ -15,11 +15,12 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/messages.h"
 
-// Ctrl+Tab and Ctrl+1 to 3 lead to the pages.
+// Ctrl+Tab and Ctrl+1 to 3 lead to the pages, F10 to the menu.
 BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     if (message->message == WM_KEYDOWN && IsKeyDown(VK_CONTROL) && m_screens &&
         m_screens->PressKey(static_cast<UINT>(message->wParam)))
         return TRUE;
+    if (message->message == WM_SYSKEYDOWN && message->wParam == VK_F10) return OnMenuButton(MenuButton, 0), TRUE;
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 

@@ -24,7 +24,7 @@ constexpr UINT WM_TRAY_ICON = 0x82A0;
 constexpr TimerId forwardingTimer = 3;
 constexpr UINT forwardingEvery = 20'000;  // its times count in minutes
 
-enum Item { UserName = 1001, UserLine, MenuButton, Tabs, Status, Presence, FirstButton = 1010 };
+enum Item { UserName = 1001, UserLine, Tabs = 1004, Status, Presence, FirstButton = 1010 };
 constexpr int buttons = 7, buttonWidth = 42, buttonHeight = 28;
 constexpr int margin = 10, width = SubScreen::width + 2 * margin, pagesTop = 58;
 constexpr int nameWidth = SubScreen::width - (buttons + 1) * buttonWidth;
@@ -55,7 +55,7 @@ const DialogForm& Form() {
         for (int i = 0; i < buttons; ++i)
             controls.push_back(
                 {FirstButton + i, right - (buttons + 1 - i) * buttonWidth, 5, buttonWidth, buttonHeight, IconButton(), true});
-        controls.push_back({MenuButton, right - buttonWidth, 5, buttonWidth, buttonHeight,
+        controls.push_back({CESMainDlg::MenuButton, right - buttonWidth, 5, buttonWidth, buttonHeight,
                             IconButton().With(ButtonSetImage, ImageForScreen("main_menu"), 0, 0).With(ButtonSetText, "\n메뉴", 0)});
         controls.push_back(
             {Tabs, margin, pagesTop - 18, SubScreen::width, 15, Becomes<CPagerowMng>(BandTabs).With(TabSetControlFont, 10, "")});

@@ -20,6 +20,8 @@ enum class Connection { Up, Waits, Lost };
 // The main window. It lives in the notification area; closing it only hides it there.
 class CESMainDlg : public CESBaseDlgEx {
 public:
+    static constexpr int MenuButton = 1003;
+
     explicit CESMainDlg(ServerSession& session);
     ~CESMainDlg() override;
 

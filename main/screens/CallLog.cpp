@@ -81,7 +81,7 @@ void CallLog::AddMessage(const TrReply& event) {
     ShowRow(Insert({.when = event.Text(tr0903::date) + event.Text(tr0903::time),
                     .key = event.Text(tr0903::messageKey),
                     .line = event.Text(tr0903::userId),
-                    .caller = {.name = "", .number = event.Text(tr0903::sender), .customerKey = ""},
+                    .caller = {.name = event.Text(tr0903::senderName), .number = event.Text(tr0903::sender), .customerKey = ""},
                     .message = event.Text(tr0903::text),
                     .isMessage = true,
                     .isOver = true}));

@@ -77,7 +77,7 @@ BOOL CESWrapperDlg::OnInitDialog() {
     add({width - Pixels(62), Pixels(20)}, 22, "close");
     add({insets.left + Pixels(15), insets.top + Pixels(11)}, 30, "addr");
     add({insets.left + dialog.cx - Pixels(133), insets.top + Pixels(11)}, 30, "record");
-    return !m_phone->IsChild(GetFocus());
+    return FALSE;  // the phone has chosen where one types first
 }
 
 void CESWrapperDlg::CloseDialog() {

@@ -44,6 +44,14 @@ protected:
     CVOVarezBase* phone = nullptr;
 };
 
+TEST_F(Dialling, TakesDigitsAtOnce) {
+    const auto typesNumber = [&] { return phone->GetDlgItem(Number)->IsChild(CWnd::GetFocus()) != 0; };
+    Open<CVOVarezCall>();
+    EXPECT_TRUE(Until(typesNumber));
+    Open<CVOVarezThree>();
+    EXPECT_TRUE(Until(typesNumber));
+}
+
 TEST_F(Dialling, FindsColleaguesAndCustomers) {
     Open<CVOVarezCall>();
     struct Search {
