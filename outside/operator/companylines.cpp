@@ -61,25 +61,10 @@ TrRecord CompanyLines(Exchange& exchange) {
     return reply.Text(tr9004::reply::companyId, company), reply;
 }
 
-// What a new line begins with; the user changes it.
-constexpr std::pair<const char*, const char*> firstOptions[] = {
-    {"phone-password", "7350"},
-    {"first-screen", "0"},
-    {"popup-position", "RightnBottom"},
-    {"popup-lines", "0"},
-    {"show-to-others", "1"},
-    {"popup-seconds", "10"},
-    {"banner", "1"},
-    {"popup-size", "L"},
-    {"card-opens", "1"},
-    {"message-position", "0"},
-    {"message-seconds", "10"},
-};
-
 Entry& AddLine(Company& company, const CString& companyId) {
     Table& users = company["users"];
     Entry& added = users.FindOrAdd("key", CString::Formatted("%011d", users.NextNumber("key")));
-    for (const auto& [column, value] : firstOptions) added.Set(column, value);
+    added.Set("phone-password", "7350");
     Entry& owner = company["company-users"].entries.emplace_back();
     owner.Set("company", companyId);
     owner.Set("user", added.Text("key"));
@@ -88,7 +73,7 @@ Entry& AddLine(Company& company, const CString& companyId) {
 
 void RemoveLine(Company& company, const CString& key) {
     company["users"].Remove("key", key);
-    for (const char* table : {"company-users", "members", "administrators"}) company[table].Remove("user", key);
+    for (const char* table : {"company-users", "options", "members", "administrators"}) company[table].Remove("user", key);
 }
 
 TrRecord ChangeLines(Exchange& exchange) {

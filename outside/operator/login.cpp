@@ -8,21 +8,25 @@ namespace {
 const FieldColumns userRecord{
     {tr0001::reply::userKey, "key"},
     {tr0001::reply::name, "name"},
-    {tr0001::reply::firstScreen, "first-screen"},
     {tr0001::reply::userId, "id"},
     {tr0001::reply::webPassword, "phone-password"},
-    {tr0001::reply::receptionPopupPosition, "popup-position"},
     {tr0001::reply::lineNumber, "extension"},
+    {tr0001::reply::senderNumber, "line"},
+    {tr0001::reply::phoneType, "product"},
+};
+
+// The table "options": what the user has set.
+const FieldColumns userOptions{
+    {tr0001::reply::firstScreen, "first-screen"},
+    {tr0001::reply::receptionPopupPosition, "popup-position"},
     {tr0001::reply::cidPopup, "popup-lines"},
     {tr0001::reply::cidOrderView, "show-to-others"},
     {tr0001::reply::receptionDelayTime, "popup-seconds"},
-    {tr0001::reply::senderNumber, "line"},
     {tr0001::reply::animationBanner, "banner"},
     {tr0001::reply::receptionSize, "popup-size"},
     {tr0001::reply::clientAutoPopup, "card-opens"},
     {tr0001::reply::letterPopupPosition, "message-position"},
     {tr0001::reply::letterDelayTime, "message-seconds"},
-    {tr0001::reply::phoneType, "product"},
 };
 
 const FieldColumns companyRights{
@@ -73,6 +77,7 @@ TrRecord Login(Exchange& exchange) {
     }
     TrRecord reply = exchange.Reply(tr0001::reply::length);
     Fill(reply, userRecord, *user);
+    if (const Entry* options = exchange.company["options"].Find("user", user->Text("key"))) Fill(reply, userOptions, *options);
     if (const Table& rights = exchange.company["rights"]; !rights.entries.empty())
         Fill(reply, companyRights, rights.entries.front());
     reply.Text(tr0001::reply::companyId, company->Text("id"));

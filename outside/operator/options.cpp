@@ -22,15 +22,16 @@ const FieldColumns basicOptions{
 
 TrRecord BasicOptions(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    Entry* user = exchange.company["users"].Find("id", request.Text(tr2007::userId));
+    const Entry* user = exchange.company["users"].Find("id", request.Text(tr2007::userId));
     if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    Table& options = exchange.company["options"];
     if (request.Text(tr2007::mode) == "2") {
-        Store(*user, basicOptions, request);
+        Store(options.FindOrAdd("user", user->Text("key")), basicOptions, request);
         exchange.company.Save();
     }
     TrRecord reply = exchange.Reply(tr2007::length);
     reply.Text(tr2007::mode, request.Text(tr2007::mode));
-    Fill(reply, basicOptions, *user);
+    if (const Entry* kept = options.Find("user", user->Text("key"))) Fill(reply, basicOptions, *kept);
     return reply;
 }
 

@@ -74,17 +74,33 @@ void CESSetupBase::OnRecording(const TrReply& reply) {
     if (news == RecordingOptions::News::Saved) OnSaved();
 }
 
+// What the user has never chosen is as the program has it.
+void CESSetupBase::FillUp() {
+    const CString id = m_user.userId.Text();
+    const std::pair<Field, int> usual[] = {{tr2007::firstScreen, GetFirstScreen(id)},
+                                           {tr2007::cidPopup, GetCIDPopup(id)},
+                                           {tr2007::cidOrderView, GetCIDOrderView(id)},
+                                           {tr2007::receptionDelayTime, GetReceptionDelayTime(id)},
+                                           {tr2007::animationBanner, GetAnimationBanner(id)},
+                                           {tr2007::clientAutoPopup, GetClientAutoPopup(id)},
+                                           {tr2007::letterPopupPosition, GetLetterPopupPosition(id)},
+                                           {tr2007::letterDelayTime, GetLetterDelayTime(id)},
+                                           {tr2007::customerTab, GetUserFirstScreen(id)},
+                                           {tr2007::messageWindow, GetUsePhoneChatMsg(id)}};
+    for (const auto& [field, value] : usual)
+        if (m_basic.Text(field).IsEmpty()) m_basic.Set(field, CString::Formatted("%d", value));
+    if (m_basic.Text(tr2007::receptionSize).IsEmpty()) m_basic.Set(tr2007::receptionSize, "L");
+    if (PopupPositionCode(m_basic.Text(tr2007::receptionPopupPosition)) == 0)
+        m_basic.Set(tr2007::receptionPopupPosition, "RightnBottom");
+    for (const Field field : {tr3036::popupTitle, tr3036::popupMovable})
+        if (m_popup.Text(field).IsEmpty()) m_popup.Set(field, "0");
+}
+
 void CESSetupBase::Show() {
     const auto seconds = [this](int item, Field field) {
         EditSetWindowText(GetDlgItem(item), CString::Formatted("%d", m_basic.Number(field)), 1);
     };
-    // What was never chosen is as it is for everybody.
-    if (PopupPositionCode(m_basic.Text(tr2007::receptionPopupPosition)) == 0)
-        m_basic.Set(tr2007::receptionPopupPosition, "RightnBottom");
-    for (const Field field : {tr2007::firstScreen, tr2007::customerTab, tr2007::messageWindow, tr2007::cidPopup, tr2007::letterPopupPosition})
-        if (m_basic.Text(field).IsEmpty()) m_basic.Set(field, "0");
-    for (const Field field : {tr3036::popupTitle, tr3036::popupMovable})
-        if (m_popup.Text(field).IsEmpty()) m_popup.Set(field, "0");
+    FillUp();
     m_basicButtons.Show(m_basic);
     m_popupButtons.Show(m_popup);
     seconds(CallSeconds, tr2007::receptionDelayTime);

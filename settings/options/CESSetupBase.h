@@ -21,6 +21,7 @@ private:
     void AskBasic(const char* mode);
     void OnBasic(const TrReply& reply);
     void OnRecording(const TrReply& reply);
+    void FillUp();
     void Show();
     void OnSaved();
     bool KeepOnThisComputer();

@@ -41,7 +41,7 @@ TEST_F(Options, HoldForTheNextCallAndTheNextLogin) {
     EXPECT_EQ(Press(page, SaveButton), "정상처리 되었습니다");
 
     constexpr const char* id = LoggedInUser::id;
-    EXPECT_EQ(user.Kept("users", "id", id, "popup-position") + user.Kept("users", "id", id, "popup-seconds"), "LeftnTop05");
+    EXPECT_EQ(user.Kept("options", "user", "11", "popup-position") + user.Kept("options", "user", "11", "popup-seconds"), "LeftnTop05");
     EXPECT_EQ(GetReceptionDelayTime(id), 5);
     EXPECT_EQ(GetReceptionPopupPosition(id), 4);
     EXPECT_EQ(GetReceptionSize(id), 'S');
