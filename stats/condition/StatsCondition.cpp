@@ -50,3 +50,8 @@ CString OptionText(const StatsCondition& condition) {
     }
     return "기간";
 }
+
+bool FindTheSame(const StatsCondition& one, const StatsCondition& other) {
+    return KindText(one) == KindText(other) && PeriodText(one) == PeriodText(other) && OptionText(one) == OptionText(other) &&
+           one.targets == other.targets;
+}

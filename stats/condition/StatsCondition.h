@@ -44,3 +44,5 @@ HourRange HoursOf(const StatsCondition& condition);  // of the day, from 0 to 23
 CString KindText(const StatsCondition& condition);    // 기간통계 (일단위 조회)
 CString PeriodText(const StatsCondition& condition);  // 2024/03/01 - 2024/03/31
 CString OptionText(const StatsCondition& condition);  // 요일 (월,수)
+
+bool FindTheSame(const StatsCondition& one, const StatsCondition& other);  // whatever else was chosen and isn't shown

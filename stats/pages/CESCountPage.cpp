@@ -143,8 +143,8 @@ void CESCountPage::ChooseDirection(WPARAM button, LPARAM) {
     m_direction = static_cast<CallDirection>(static_cast<int>(button) - BothDirections);
     if (!m_shown) return;
     ShowResult();
-    const bool isChanged = m_shown->Condition() != m_condition;
-    if (isChanged && Confirms(*this, "검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?")) Search();
+    if (!FindTheSame(m_shown->Condition(), m_condition) && Confirms(*this, "검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"))
+        Search();
 }
 
 void CESCountPage::SearchAgain() {

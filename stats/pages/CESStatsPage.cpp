@@ -71,7 +71,7 @@ void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searc
 }
 
 void CESStatsPage::ShowNothing(const StatsTable& table) {
-    ShowText(Caption, "");
+    ShowText(Caption, "검색을 누르면 통계가 나타납니다.");
     ShowText(SecondCaption, "");
     ShowTable(table);
     m_shown.assign(m_charts.size(), {});

@@ -178,6 +178,12 @@ TEST(StatsCondition, IsReadBeforeItIsSearched) {
     EXPECT_EQ(OptionText(condition), "시간 (08-19시간)  *시간대보기");
     condition.unit = year;
     EXPECT_EQ(OptionText(condition), "시간 (08-19시간)");
+    StatsCondition other = condition;
+    other.to = "20240101";
+    other.weekdays[0] = true;
+    EXPECT_TRUE(FindTheSame(condition, other));
+    other.firstHour = 9;
+    EXPECT_FALSE(FindTheSame(condition, other));
     condition.option = StatsOption::Quarters;
     condition.quarters = {true, false, true, false};
     EXPECT_EQ(PeriodText(condition) + OptionText(condition), "2024 - 2024분기 (1,3분기)");
