@@ -5,8 +5,11 @@
 #include "common/pixels.h"
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/pages.h"
+
+#include <algorithm>
 
 using namespace card;
 
@@ -24,6 +27,15 @@ void CESAddUserDlg::FitScreen() {
     m_history->MakeLower(lacking);
     for (const int id : {SaveButton, CloseButton, DeleteButton}) MoveItem(*this, id, -excess, 0);
     SetWindowPos(nullptr, 0, 0, size.cx, room, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+// Its buttons are at its lower edge, where calls pop up.
+void CESAddUserDlg::StandBesideCalls() {
+    CenterWindow(GetMainFrame());
+    const CRect place = GetWindowRect(), room = RoomBesideCalls();
+    if (place.Width() > room.Width()) return;
+    const int left = std::clamp(place.left, room.left, room.right - place.Width());
+    SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 // Their lines stand closer. By how much the tabs can move up then.

@@ -90,6 +90,7 @@ BOOL CESAddUserDlg::OnInitDialog() {
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
     m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);
     FitScreen();
+    StandBesideCalls();
 
     const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);
     for (const char* tab : {"기업정보(메모)", "통화내역", "상담관리"}) TabInsertNormal(tabs, tab, 0);

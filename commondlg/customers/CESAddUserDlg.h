@@ -33,6 +33,7 @@ private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
     void FitScreen();
+    void StandBesideCalls();
     int DrawUpperBlocksTogether();
     void ShowTab();
     void FocusFirstField();

@@ -33,16 +33,6 @@ bool IsWanted(const AlertedCall& call) {
     return call.IsOwn() || (!IsAnyUsers(call.line) && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line));
 }
 
-AlertPlace PlaceWantedBy(const CString& userId) {
-    switch (GetReceptionPopupPosition(userId)) {
-        case 2: return AlertPlace::LeftBottom;
-        case 3: return AlertPlace::RightTop;
-        case 4: return AlertPlace::LeftTop;
-        case 5: return AlertPlace::Centre;
-        default: return AlertPlace::RightBottom;
-    }
-}
-
 void WriteMessage(const AlertedCall& call, const CString& number) {
     MessageResendRow message;
     message.name = call.name;
@@ -68,7 +58,7 @@ void CallAlerts::Show(const TrReply& event) {
     if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
     CallAlert& alert = *m_open.emplace_back(TakeClosed());
     alert.Open(call);
-    alert.ShowAt(MakeRoomForAlert(PlaceWantedBy(call.userId), alert));
+    alert.ShowAt(MakeRoomForAlert(PlaceOfCalls(call.userId), alert));
 }
 
 std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {

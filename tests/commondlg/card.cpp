@@ -170,6 +170,7 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     EXPECT_EQ(&Open("00000000002"), first) << "two of one customer would overwrite each other";
     EXPECT_EQ(Text(card::Department), "영업");
     EXPECT_NE(&Open(known), first);
+    EXPECT_NE(CRect(card->GetWindowRect()).TopLeft(), CRect(first->GetWindowRect()).TopLeft());
     SetOpenNewScreen(user.id, 1);
     Open("00000000003");
     EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 3u);

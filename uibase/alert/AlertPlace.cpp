@@ -63,6 +63,27 @@ std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<
 
 }  // namespace
 
+AlertPlace PlaceOfCalls(const CString& userId) {
+    switch (GetReceptionPopupPosition(userId)) {
+        case 2: return AlertPlace::LeftBottom;
+        case 3: return AlertPlace::RightTop;
+        case 4: return AlertPlace::LeftTop;
+        case 5: return AlertPlace::Centre;
+        default: return AlertPlace::RightBottom;
+    }
+}
+
+CRect RoomBesideCalls() {
+    CRect room = Screen();
+    const int taken = alertlook::Scaled(AlertLookFor('L').width) + 2 * Distance();
+    const AlertPlace place = PlaceOfCalls(GetCurrentID());
+    if (place == AlertPlace::LeftBottom || place == AlertPlace::LeftTop)
+        room.left += taken;
+    else
+        room.right -= taken;
+    return room;
+}
+
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
     const CSize size = CRect(alert.GetWindowRect()).Size();
     std::vector<AlertWindow*> others = Others(alert);

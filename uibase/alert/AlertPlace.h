@@ -1,11 +1,15 @@
 #pragma once
 
 #include "platform/geometry.h"
+#include "platform/text/CString.h"
 
 class AlertWindow;
 
 // Where pop-ups stand on the main window's screen.
 enum class AlertPlace { RightBottom, LeftBottom, RightTop, LeftTop, Centre, MiddleBottom };
+
+AlertPlace PlaceOfCalls(const CString& userId);  // as the user has chosen it
+CRect RoomBesideCalls();                         // of that screen, for windows that calls open
 
 // Beside the pop-ups of calls and messages that are there. Where the screen is full, those that matter less are closed.
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert);
