@@ -12,7 +12,7 @@ void PageUpload::Begin(const TrRequest& notice, NoticePage page) {
 
 void PageUpload::Delete(const TrRequest& notice) {
     m_page = {};
-    m_question.Ask(notice);
+    m_question.Change(notice);
 }
 
 void PageUpload::SendPiece(TrRequest notice, int position) {
@@ -21,7 +21,7 @@ void PageUpload::SendPiece(TrRequest notice, int position) {
     notice.Text(tr9014::moreFollows, m_sent < Size() ? "1" : "0").Text(tr9014::extension, m_page.extension);
     notice.Number(tr9014::sentBytes, m_sent).Number(tr9014::pieceLength, static_cast<double>(piece.size()));
     notice.Bytes(tr9014::piece, piece);
-    m_question.Ask(notice);
+    m_question.Change(notice);
 }
 
 PageUpload::State PageUpload::Take(const TrReply& reply) {

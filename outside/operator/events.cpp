@@ -78,7 +78,10 @@ std::vector<Push> Notice(Company& company, Telephones&, const std::vector<CStrin
     notice.Set("kind", kind == kinds.end() ? "2" : kind->second);
     notice.Set("title", Argument(arguments, 1));
     notice.Set("text", Argument(arguments, 2));
-    notice.Set("user", Argument(arguments, 3));
+    if (const Entry* user = company["users"].Find("id", Argument(arguments, 3))) {
+        notice.Set("company", CompanyOf(company, *user));
+        notice.Set("user", user->Text("id"));
+    }
     company.Save();
     return TellNotice(company, notice);
 }

@@ -90,6 +90,15 @@ TEST_F(NoticeList, KnowsWhatIsNewWhileOlderOnesAreStillUnread) {
     EXPECT_EQ(Unread(third), "0105 0103 ");
 }
 
+TEST_F(NoticeList, GoesOnAtTheEndOfThePageUntilAllHaveCome) {
+    Keep(std::vector<const char*>(35, "0101"));
+    CESNoticeNormal& window = Open("text of 0101");
+    const auto rows = [&] { return GridworkGetRowCount(window.GetDlgItem(list)); };
+    EXPECT_EQ(rows(), 30);
+    for (int time = 0; time < 3; ++time) window.SendMessage(WM_GRID_SCROLLEND, list);
+    EXPECT_TRUE(Until([&] { return rows() == 35; }));
+}
+
 TEST_F(NoticeList, StaysAwayWhenThereIsNothingNewToRead) {
     Keep({"0101"});
     Open("text of 0101").CloseDialog();
