@@ -29,7 +29,7 @@ void List(CRecordListDlg& window) {
     LabelSetText(window.GetDlgItem(recordinglist::Count), "", 0);
     window.SendMessage(WM_BUTTON_CLICK, recordinglist::SearchButton);
     CString count;
-    Until([&] { return LabelGetText(window.GetDlgItem(recordinglist::Count), &count), count == "10000 건"; });
+    Until([&] { return LabelGetText(window.GetDlgItem(recordinglist::Count), &count), std::atoi(count) == recordings; });
     DeliverAll();
 }
 
@@ -52,8 +52,10 @@ int main(int argc, char** argv) {
         Write(folder);
         _ESUserInfo user;
         user.userId = "1";
+        SetUserInfo(user);
         AddSubUserInfo(user);
         SetCurrentID("1", 1);
+        LoadUserEnvInfo("1", "");
         SetRecordPath(GetMainID(), folder.Path("").c_str());
         auto* window = OpenDialog<CRecordListDlg>(RecordedBy::DeskPhone);  // asks no server for names
         PeriodBar(*window).Show({"20240101", "20240131"});

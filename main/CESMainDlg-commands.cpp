@@ -28,8 +28,8 @@ void CESMainDlg::OnDestroy() {
     KeepPlace();
     CloseOpenDialogs();
     DestroyVOVarez();
-    DestroyLineport();
     DestroyTapedeck();
+    DestroyLineport();
     Default();
 }
 

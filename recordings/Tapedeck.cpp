@@ -56,20 +56,25 @@ int GeRecordFile(const char* userId) {
     return 1;
 }
 
+void NameRecording(const CString& userId, const CString& number, std::function<void(const CString& path)> told) {
+    VisitSite(userId, SiteVisit::Purpose::List, [=, told = std::move(told)](const std::vector<CString>& listed) {
+        const CString path = PathOfCall(number, listed);
+        KeepListed(userId, listed);
+        told(path);
+        if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
+    });
+}
+
 int GeRecordFileName(const char* ids, const char* packet, int length) {
     std::vector<CString> parts;
     SplitString(ids, "|", parts);
     parts.resize(2);
-    const auto send = [userId = parts[0], number = parts[1],
-                       report = std::string(packet, static_cast<std::size_t>(length))](const std::vector<CString>& listed) {
+    const std::string report(packet, static_cast<std::size_t>(length));
+    NameRecording(parts[0], parts[1], [userId = parts[0], report](const CString& path) {
         std::string told = report;
-        const CString path = PathOfCall(number, listed);
         if (!path.IsEmpty()) TrWriter(told.data(), static_cast<int>(told.size())).Text(tr1000::recording, path);
-        KeepListed(userId, listed);
         MTServerSend(userId, told.data(), static_cast<int>(told.size()));
-        if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
-    };
-    VisitSite(parts[0], SiteVisit::Purpose::List, send);
+    });
     return 1;
 }
 

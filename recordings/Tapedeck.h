@@ -3,12 +3,17 @@
 #include "platform/export.h"
 #include "platform/text/CString.h"
 
+#include <functional>
+
 // The recordings of calls: heard here, fetched from the telecom's site, and brought to a dealer's server.
 
 PELTA_EXPORT bool IsRecordedBySite(const CString& userId);  // the telecom's; else by nobody, or someone else
 
 // Plays the one that the server knows by this name, in the list of its day; false: it isn't on this machine.
 PELTA_EXPORT bool PlayKeptRecording(const CString& recording);
+
+// What the site calls the recording of the latest call with this number, as soon as it says so; empty: it has none.
+PELTA_EXPORT void NameRecording(const CString& userId, const CString& number, std::function<void(const CString& path)> told);
 
 extern "C" {
 

@@ -1,5 +1,8 @@
 #include "telephony/lines/CallReports.h"
 
+#include "recordings/Tapedeck.h"
+#include "transactions/calls.h"
+
 namespace {
 
 constexpr TimerId retryTimer = 2;
@@ -10,6 +13,16 @@ constexpr UINT retryEvery = 1000;
 void CallReports::Add(const TrRequest& report) {
     m_waiting.push_back(report);
     if (m_waiting.size() == 1) SendFirst();
+}
+
+void CallReports::AddWithRecording(const TrRequest& report, const CString& number) {
+    NameRecording(m_userId, number, [report, here = std::weak_ptr(m_here)](const CString& path) {
+        const std::shared_ptr<CallReports> reports = here.lock();
+        if (!reports) return;
+        TrRequest named = report;
+        if (!path.IsEmpty()) named.Text(tr1000::recording, path);
+        reports->Add(named);
+    });
 }
 
 void CallReports::SendFirst() {

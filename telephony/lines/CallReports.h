@@ -3,6 +3,7 @@
 #include "uibase/requests/QuietQuestion.h"
 
 #include <deque>
+#include <memory>
 
 // What a line tells the operator's server of its calls. Each report waits until the server has taken the one before, however long
 // the server is away.
@@ -12,6 +13,7 @@ public:
 
     HWND Window() const { return m_question.m_hWnd; }  // for the answers
     void Add(const TrRequest& report);
+    void AddWithRecording(const TrRequest& report, const CString& number);  // once the telecom's site has told its name
 
 private:
     void SendFirst();
@@ -20,4 +22,5 @@ private:
     const CString m_userId;
     std::deque<TrRequest> m_waiting;
     QuietQuestion m_question{5000};
+    std::shared_ptr<CallReports> m_here{this, [](CallReports*) {}};  // as long as there are reports of this line
 };

@@ -135,7 +135,7 @@ void UserLine::Report(const LineCall& call, const char* phase) const {
     report.Text(tr1000::moment, WriteMoment(GetLocalTime())).Text(tr1000::text, call.note.text);
     const bool isOnSite = phase == std::string_view("O") && call.wasAnswered && IsRecordedBySite(m_userId);
     if (isOnSite)
-        GeRecordFileName(m_userId + "|" + call.number, report.Record(), report.Length());
+        m_reports.AddWithRecording(report, call.number);
     else
         m_reports.Add(report);
 }
