@@ -77,7 +77,13 @@ void CESAdminService::OnPaid() {
         ShowPeriod();
 }
 
+// A period that was only passed by stays as it was agreed.
+void CESAdminService::OnLengthLeft() {
+    if (TextOf(Length) != m_length) ShowPeriod();
+}
+
 void CESAdminService::ShowPeriod() {
+    m_length = TextOf(Length);
     const BillingPeriod period = PeriodFromNextMonth(TextOf(Registered), std::atoi(TextOf(Length)), TextOf(Unit));
     SetDay(Start, period.start);
     SetDay(End, period.end);

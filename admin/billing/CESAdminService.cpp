@@ -18,7 +18,7 @@ const MessageTable& CESAdminService::Messages() const {
                                           .On(WM_GRID_CELLCLICK, Services, &C::OnCell)
                                           .On(WM_GRID_HEADCLICK, Services, &C::OnHead)
                                           .On(WM_COMBO_SELECT, Registered, &C::ShowPeriod)
-                                          .On(WM_EDIT_KILLFOCUS, Length, &C::ShowPeriod)
+                                          .On(WM_EDIT_KILLFOCUS, Length, &C::OnLengthLeft)
                                           .On(WM_COMBO_SELECT, Line, &C::OnLineChosen)
                                           .On(WM_COMBO_SELECT, SoldService, &C::OnServiceChosen)
                                           .On(WM_COMBO_SELECT, Unit, &C::OnUnitChosen)
@@ -125,9 +125,11 @@ bool CESAdminService::IsPrepaid(int row) const {
 void CESAdminService::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_services)) return;
     if (cell.column == 0 || IsPrepaid(cell.row)) return;
+    if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
     const KeptRow& chosen = m_services[static_cast<std::size_t>(cell.row)];
     m_fields.Show(chosen.Row());
     m_key = chosen.Text(sold::key);
+    m_length = TextOf(Length);
 }
 
 void CESAdminService::OnHead(GridCell head) {

@@ -32,6 +32,7 @@ private:
     void OnServiceChosen();
     void OnUnitChosen();
     void OnPaid();
+    void OnLengthLeft();
     void ShowPeriod();
     void ShowPrice();
     void ShowAmounts();
@@ -56,6 +57,7 @@ private:
     std::vector<KeptRow> m_services;  // as the rows of the list
     CString m_business;               // the key of the company's business registration
     CString m_key;                    // of the service that is shown; empty: a new one
+    CString m_length;                 // of the period that is shown
     RecordFields m_fields, m_businessFields;
     PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this}, m_saving{*this};
     RequestSeries m_deleting{*this};

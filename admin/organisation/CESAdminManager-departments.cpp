@@ -27,10 +27,10 @@ bool CESAdminManager::IsNameTaken(const CString& name) {
 void CESAdminManager::AddDepartment(int parent) {
     CESAdminInput input(this, parent == 0);
     if (input.DoModal() != IDOK || IsNameTaken(input.Name())) return;
-    const Department added{.parent = parent, .name = input.Name()};
+    constexpr int notYetNumbered = -1;
     Organisation after = m_organisation;
-    after.Add(added);
-    SendDepartment("1", added, after.OrderOf(0));
+    after.Add({.code = notYetNumbered, .parent = parent, .name = input.Name()});
+    SendDepartment("1", {.parent = parent, .name = input.Name()}, after.OrderOf(notYetNumbered));
 }
 
 void CESAdminManager::DeleteDepartment(int code) {
@@ -52,16 +52,15 @@ LRESULT CESAdminManager::OnRenamed(NMHDR& edit) {
     if (!department || name.IsEmpty() || name == department->name || IsNameTaken(name)) return 0;
     Department renamed = *department;
     renamed.name = name;
-    SendDepartment("3", renamed, m_organisation.OrderOf(renamed.code));
-    return 1;
+    return SendDepartment("3", renamed, m_organisation.OrderOf(renamed.code));
 }
 
-void CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
+bool CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
     TrRequest request(9102, tr9102::length, m_hWnd);
     request.Text(tr9102::mode, mode).Text(tr9102::companyId, m_user.companyId.Text());
     request.Number(tr9102::code, department.code).Number(tr9102::parent, department.parent);
     request.Text(tr9102::name, department.name).Number(tr9102::order, order);
-    m_departmentChange.Change(request);
+    return m_departmentChange.Change(request);
 }
 
 void CESAdminManager::OnDepartmentChanged(const TrReply& reply) {

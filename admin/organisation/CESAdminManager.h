@@ -51,7 +51,7 @@ private:
     void AddDepartment(int parent);
     void DeleteDepartment(int code);
     LRESULT OnRenamed(NMHDR& edit);
-    void SendDepartment(const char* mode, const Department& department, int order);
+    bool SendDepartment(const char* mode, const Department& department, int order);
     void OnDepartmentChanged(const TrReply& reply);
     void OnItemMoved(const TreeDropInfo_st& moved);
     void OnDropped(const TreeDropInfo_st& dropped);

@@ -30,6 +30,7 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
     ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
     Click(window, Services, 0);
+    window.SendMessage(WM_EDIT_KILLFOCUS, Length);  // nothing was typed
     Told(window, RenewButton, "저장 완료");
     const Entry renewed = Kept("services").back();
     EXPECT_EQ(renewed.Text("start") + renewed.Text("end") + renewed.Text("stop"), "202403012024033120240410");
