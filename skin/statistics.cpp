@@ -57,22 +57,22 @@ void AddButton(std::vector<Image>& images, const char* name, const char* caption
 }
 
 Image Ground(const char* name, const char* caption, COLORREF colour) {
-    return {name, 994, 454, white, {Box(0, 0, 994, 454, colour, 12), Text(caption, {300, 50}, 20, ink)}, true};
+    return {name, 1160, 545, white, {Box(0, 0, 1160, 545, colour, 12), Text(caption, {350, 61}, 22, ink)}, true};
 }
 
 Image Example(const char* name, Shapes shapes) {
-    return {name, 585, 345, white, Shapes{Box(0, 0, 585, 345, white)} + shapes, true};
+    return {name, 683, 414, white, Shapes{Box(0, 0, 683, 414, white)} + shapes, true};
 }
 
 Image Splash() {
-    const Shapes chart = Columns({200, 330}, {796, 600}, {0.35, 0.5, 0.42, 0.66, 0.58, 0.8, 0.72, 0.95}, {white, paleBlue}) +
-                         Curve({{237, 470}, {386, 440}, {535, 400}, {684, 372}, {760, 320}}, paleOrange);
+    const Shapes chart = Columns({233, 396}, {929, 720}, {0.35, 0.5, 0.42, 0.66, 0.58, 0.8, 0.72, 0.95}, {white, paleBlue}) +
+                         Curve({{276, 564}, {450, 528}, {624, 480}, {798, 446}, {886, 384}}, paleOrange);
     return {"intro_spl_0.jpg",
             996,
             720,
             blue,
-            Shapes{Text("콜통계", {498, 130}, 40, white),
-                   Text("누가 언제 얼마나 통화했는지 한눈에 볼 수 있습니다.", {498, 215}, 15, white)} +
+            Shapes{Text("콜통계", {581, 156}, 44, white),
+                   Text("누가 언제 얼마나 통화했는지 한눈에 볼 수 있습니다.", {581, 258}, 17, white)} +
                 chart,
             true};
 }
@@ -80,16 +80,16 @@ Image Splash() {
 }  // namespace
 
 std::vector<Image> StatisticsWindow() {
-    const Spot from{50, 50}, to{535, 295};
+    const Spot from{50, 50}, to{633, 364};
     std::vector<Image> images = {
         Splash(),
-        {"sp_title.jpg", 996, 75, white, {Text("무엇이 궁금하세요?", {498, 38}, 20, ink)}, true},
+        {"sp_title.jpg", 1162, 90, white, {Text("무엇이 궁금하세요?", {581, 45}, 22, ink)}, true},
         Ground("sp_Comp0.jpg", "회사 통계", paleBlue),
         Ground("sp_Comp1.jpg", "상담유형 통계", paleGreen),
         Ground("sp_Comp2.jpg", "업종 통계", paleOrange),
         Example("sp_grp1.jpg", Columns(from, to, {0.5, 0.7, 0.4, 0.9, 0.6, 0.8}, {blue, orange})),
-        Example("sp_grp2.jpg", Curve({{70, 240}, {180, 170}, {290, 200}, {400, 110}, {510, 80}}, green) +
-                                   Curve({{70, 260}, {180, 230}, {290, 150}, {400, 190}, {510, 160}}, blue)),
+        Example("sp_grp2.jpg", Curve({{80, 290}, {210, 205}, {340, 240}, {470, 132}, {600, 96}}, green) +
+                                   Curve({{80, 312}, {210, 276}, {340, 180}, {470, 228}, {600, 192}}, blue)),
         Example("sp_grp3.jpg", Columns(from, to, {0.8, 0.55}, {orange, grey})),
     };
     AddButton(images, "sp_company", "회사", blue, Building);

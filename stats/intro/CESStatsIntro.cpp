@@ -12,10 +12,10 @@ using C = CESStatsIntro;
 const DialogForm& Form() {
     static const DialogForm form("", 815, 493,
                                  {
-                                     {C::Back, 5, 230, 65, 47, IconButton("btn_left", "이전")},
+                                     {C::Back, 28, 238, 18, 17, IconButton("btn_left", "이전")},
                                      {C::Splash, 74, 6, 664, 480, Becomes<CPictureEx>("intro_spl_0.jpg")},
                                      {C::Sections, 74, 6, 664, 480, ""},
-                                     {C::Forward, 742, 230, 65, 47, IconButton("btn_right", "다음")},
+                                     {C::Forward, 765, 238, 18, 17, IconButton("btn_right", "다음")},
                                  },
                                  PageStyle);
     return form;

@@ -107,18 +107,18 @@ void CESStatsOptionPopup::Save() {
         GetDlgItem(Minutes)->SetFocus();
         return;
     }
-    m_sent = Request(saves);
-    TrWriter record(m_sent->Record() + settings.offset, settings.width);
+    TrRequest request = Request(saves);
+    TrWriter record(request.Record() + settings.offset, settings.width);
     record.Text(setting::isUnused, m_settings.isUnused.Text()).Text(setting::direction, m_settings.direction.Text());
     record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
     record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
     record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData()).Text(setting::minutes, minutes);
-    m_saving.Ask(*m_sent);
+    m_saving.Change(request);
 }
 
 void CESStatsOptionPopup::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
-    SetResultQuestion(m_user.userId.Text(), CString(m_sent->Row().Bytes(settings)));
+    SetResultQuestion(m_user.userId.Text(), CString(m_saving.Asked().Bytes(settings)));
     const HWND window = m_hWnd;
     Tell("저장되었습니다.");
     if (IsWindow(window)) DestroyWindow();

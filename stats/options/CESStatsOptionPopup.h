@@ -51,6 +51,5 @@ private:
     Choices<Settings> m_choices;
     CounsellingTypes m_types{*this};
     QuietQuestion m_reading;
-    std::optional<TrRequest> m_sent;
     PendingReply m_saving{*this};
 };

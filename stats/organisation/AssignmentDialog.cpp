@@ -42,13 +42,12 @@ void AssignmentDialog::CloseDialog() {
     if (MayLoseMoves()) CESBaseDlgEx::CloseDialog();
 }
 
-// The server is asked one thing at a time.
 void AssignmentDialog::OnReply(const TrReply& reply) {
-    if (m_changes.IsWaiting()) {
+    if (m_changes.Awaits(reply)) {
         if (m_changes.Finishes(reply)) OnSent();
-    } else if (m_emptiness.IsWaiting()) {
+    } else if (m_emptiness.Awaits(reply)) {
         if (m_emptiness.Accepts(reply)) OnMembersOfDeleted(reply);
-    } else if (m_loading.IsWaiting()) {
+    } else if (m_loading.Awaits(reply)) {
         if (m_loading.Accepts(reply)) OnMembers(reply);
     } else {
         OnGroups(reply);
@@ -146,14 +145,24 @@ void AssignmentDialog::OnSent() {
 
 // Others may have given a group members since it was shown.
 void AssignmentDialog::DeleteIfEmpty(std::deque<TrRequest> membersRequests, std::deque<TrRequest> deletions, const char* whenDone) {
+    m_membersRequests = std::move(membersRequests);
     m_deletions = std::move(deletions);
     m_whenDone = whenDone;
-    m_emptiness.Ask(std::move(membersRequests));
+    AskForNextMembers();
+}
+
+void AssignmentDialog::AskForNextMembers() {
+    const TrRequest next = m_membersRequests.front();
+    m_membersRequests.pop_front();
+    m_emptiness.Ask(next);
 }
 
 void AssignmentDialog::OnMembersOfDeleted(const TrReply& reply) {
     if (!reply.Rows(m_records.listed).empty()) return Tell(m_notEmpty);
-    if (!m_emptiness.GoesOn()) m_changes.Ask(std::move(m_deletions));
+    if (m_membersRequests.empty())
+        m_changes.Ask(std::move(m_deletions));
+    else
+        AskForNextMembers();
 }
 
 DialogForm AssignmentDialog::Form(const Captions& captions, int height, const FinishedControl& groups, const GridForm& free,

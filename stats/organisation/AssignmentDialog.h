@@ -63,6 +63,7 @@ protected:
 private:
     void OnReply(const TrReply& reply);
     void OnMembers(const TrReply& reply);
+    void AskForNextMembers();
     void OnMembersOfDeleted(const TrReply& reply);
     void OnSent();
     void Join();
@@ -75,8 +76,8 @@ private:
     const char* const m_notEmpty;  // why a group isn't deleted
     bool m_loadsChosen = false, m_mayChange = false;
     std::set<CString> m_saved;  // members of the chosen group
-    PendingReply m_loading{*this};
-    RequestSeries m_emptiness{*this}, m_changes{*this};
-    std::deque<TrRequest> m_deletions;
+    PendingReply m_loading{*this}, m_emptiness{*this};
+    RequestSeries m_changes{*this};
+    std::deque<TrRequest> m_membersRequests, m_deletions;  // of groups that are to be deleted
     const char* m_whenDone = "";
 };

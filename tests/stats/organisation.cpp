@@ -84,6 +84,26 @@ TEST_F(Organisation, SavesOnlyWhoHasMovedIntoADepartment) {
     EXPECT_TRUE(HasRows(1, 1)) << "the same department is shown again";
 }
 
+TEST_F(Organisation, SendsAsManyRequestsAsItsUsersTake) {
+    constexpr int many = 400, first = 1000;
+    user_.ChangeCompany([](Company& company) {
+        for (int i = 0; i < many; ++i) {
+            Entry& user = company["users"].FindOrAdd("key", CString::Formatted("%011d", first + i));
+            user.Set("id", CString::Formatted("02158%05d", first + i));
+            user.Set("name", "새직원");
+        }
+    });
+    window = OpenDialog<CESStatsGroup>();
+    Choose("검안팀");
+    ASSERT_TRUE(HasRows(many + 1, 1));
+    GridworkSetHeadCheckBox(List(C::Free), 0, 0, 1);
+    window->SendMessage(WM_GRID_HEADCLICK, C::Free, PackCell(0, 0));
+    Press(C::JoinButton);
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_EQ(Member("1000", "code") + Member("1399", "code"), "0202");
+    EXPECT_TRUE(HasRows(0, many + 2));
+}
+
 TEST_F(Organisation, LeavesEverybodyWhereTheyAreWhileTheCompanyIsChosen) {
     window = OpenDialog<CESStatsGroup>();
     Choose("한빛안경원");

@@ -2,7 +2,6 @@
 
 #include "common/screen.h"
 #include "drawing/holders.h"
-#include "drawing/transparent.h"
 
 namespace {
 
@@ -22,8 +21,10 @@ private:
         BITMAP size;
         if (!m_picture || !m_picture->GetBitmap(&size)) return;
         const CRect place = GetClientRect();
-        const CPoint corner((place.Width() - size.bmWidth) / 2, (place.Height() - size.bmHeight) / 2);
-        DrawTransparentBitmap(dc, m_picture.get(), CRect(corner, CSize(size.bmWidth, size.bmHeight)));
+        CDC picture;
+        picture.CreateCompatibleDC(&dc);
+        const Selected bitmap(picture, m_picture.get());
+        dc.StretchBlt(0, 0, place.Width(), place.Height(), &picture, 0, 0, size.bmWidth, size.bmHeight, SRCCOPY);
     }
 
     const SharedBitmap m_picture;

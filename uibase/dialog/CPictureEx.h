@@ -2,7 +2,7 @@
 
 #include "uibase/dialog/ControlOwner.h"
 
-// A picture of the image folder, in the middle of its place; nothing when the file isn't there.
+// A picture of the image folder, as large as its place; nothing when the file isn't there.
 class CPictureEx : public ControlOwner {
 public:
     CPictureEx();
