@@ -13,6 +13,9 @@ TrRequest& TrRequest::From(const _ESUserInfo& user) {
 }
 
 TrRequest& TrRequest::Continue(const NextBlock& next, const TrReply& reply) {
-    Text(trheader::followUp, "1").Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
+    // Who has said in a mark of its own that this is the beginning says only there that it goes on.
+    const bool isOwnMark = next.mark.offset != trheader::followUp.offset && !Row().Text(next.mark).IsEmpty();
+    if (!isOwnMark) Text(trheader::followUp, "1");
+    Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
     return *this;
 }

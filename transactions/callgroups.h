@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transactions/layout.h"
+#include "transactions/TrRequest.h"
 
 // By what a company's calls are counted: the departments of its statistics, and its representative numbers.
 
@@ -70,3 +71,5 @@ namespace user {
 constexpr Field key{0, 11}, name{11, 20}, id{31, 40}, extension{71, 20}, number{91, 20};
 }
 }  // namespace tr6914
+
+TrRequest CallGroupsRequest(int code, int length, const CString& companyId, const char* mode, HWND replyTo);  // how the four begin

@@ -76,8 +76,8 @@ void CESStatsFindUser1::OnDepartment() {
 
 void CESStatsFindUser1::AskForUsers(const TreeGroup& department) {
     m_users.Clear();
-    TrRequest request(6912, length, m_hWnd);
-    request.Text(companyId, m_user.companyId.Text()).Text(mode, "1").Text(isOne, IsCompany(department) ? "0" : "1");
+    TrRequest request = CallGroupsRequest(6912, length, m_user.companyId.Text(), "1", m_hWnd);
+    request.Text(isOne, IsCompany(department) ? "0" : "1");
     if (!IsCompany(department)) request.Text(code, "U" + department.family).Text(upperCode, department.place);
     m_question.Ask(request);
 }

@@ -33,9 +33,7 @@ private:
         if (reply.HasMore(tr3013::next)) return m_question.AskForMore(tr3013::next, reply), false;
         _ESUserInfo user;
         GetUserInfo(user);
-        TrRequest request(9004, tr9004::length, m_window.m_hWnd);
-        request.Text(tr9004::userKey, user.userKey.Text()).Text(tr9004::companyId, user.companyId.Text());
-        m_question.Ask(request);
+        m_question.Ask(CompanyLinesRequest(user.userKey.Text(), user.companyId.Text(), m_window.m_hWnd));
         return false;
     }
 
@@ -61,8 +59,8 @@ public:
     explicit RepresentativeNumbers(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
 
     void Load() override {
-        TrRequest request(6913, tr6913::length, m_window.m_hWnd);
-        request.Text(tr6913::companyId, GetCompanyID()).Text(tr6913::mode, "1").Text(tr6913::isOne, "0");
+        TrRequest request = CallGroupsRequest(6913, tr6913::length, GetCompanyID(), "1", m_window.m_hWnd);
+        request.Text(tr6913::isOne, "0");
         m_question.Ask(request);
     }
 

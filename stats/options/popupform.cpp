@@ -7,6 +7,7 @@ namespace {
 
 using C = CESStatsOptionPopup;
 
+constexpr COLORREF line = RGB(204, 203, 204);
 constexpr int width = 328, left = 14, field = 84, row = 19;
 
 FinishedControl Radio(const char* text) {
@@ -25,10 +26,6 @@ FinishedControl TypeList() {
     return Combo().With(ComboSetEnableEdit, 0);
 }
 
-FinishedControl Separator() {
-    return TextLabel().With(LabelSetLabelBackColor, RGB(204, 203, 204), 0);
-}
-
 }  // namespace
 
 const DialogForm& PopupOptionsForm() {
@@ -44,19 +41,19 @@ const DialogForm& PopupOptionsForm() {
             {4112, field + 228, popup, 8, 15, Note(")")},
             {4097, left, popup + row, 300, 15, Note(" * 통화에 대한 상담유형을 저장할 수 있는 팝업을 출력합니다.")},
             {4096, left, popup + 2 * row, 300, 15, Note(" * 사용안함 선택시 모든전화에 대하여 기본값이 저장됩니다.")},
-            {1005, 10, direction - 12, width - 20, 1, Separator()},
+            {1005, 10, direction - 12, width - 20, 1, ThinLine(line)},
 
             {4062, left, direction, 66, 15, "발송구분"},
             {C::Outgoing, field, direction, 60, 15, Radio("전화발신시")},
             {C::Incoming, field + 66, direction, 60, 15, Radio("전화수신시")},
             {C::BothDirections, field + 132, direction, 60, 15, Radio("발신+수신")},
-            {1031, 10, moment - 12, width - 20, 1, Separator()},
+            {1031, 10, moment - 12, width - 20, 1, ThinLine(line)},
 
             {4066, left, moment, 66, 15, "전화수신"},
             {C::WhenRinging, field, moment, 60, 15, Radio("벨울릴때")},
             {C::WhenAnswered, field + 66, moment, 60, 15, Radio("통화연결후")},
             {C::WhenOver, field + 132, moment, 60, 15, Radio("통화종료후")},
-            {4034, 10, missed - 12, width - 20, 1, Separator()},
+            {4034, 10, missed - 12, width - 20, 1, ThinLine(line)},
 
             {4071, left, missed, 66, 15, "부재시 팝업"},
             {C::AsksForMissed, field, missed, 36, 15, Radio("사용")},
@@ -66,7 +63,7 @@ const DialogForm& PopupOptionsForm() {
             {4114, field + 228, missed, 8, 15, Note(")")},
             {4081, left, missed + row, 300, 15, Note(" * 수/발신 부재 발생 시 팝업을 출력합니다.")},
             {4080, left, missed + 2 * row, 300, 15, Note(" * 사용안함 선택시 부재전화에 대하여 기본값이 저장됩니다.")},
-            {4043, 10, minutes - 12, width - 20, 1, Separator()},
+            {4043, 10, minutes - 12, width - 20, 1, ThinLine(line)},
 
             {4074, left, minutes, 66, 15, "지속시간"},
             {C::Minutes, field, minutes, 30, 15,

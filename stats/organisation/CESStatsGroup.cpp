@@ -86,8 +86,8 @@ CString CESStatsGroup::FaultOf(const CString& name) const {
 
 TrRequest CESStatsGroup::ChangeRequest(const char* mode) const {
     using namespace tr6911;
-    TrRequest request(6911, length, m_hWnd);
-    request.Text(companyId, m_user.companyId.Text()).Text(tr6911::mode, mode).Text(kind, "0").Text(use, "1");
+    TrRequest request = CallGroupsRequest(6911, length, m_user.companyId.Text(), mode, m_hWnd);
+    request.Text(kind, "0").Text(use, "1");
     return request;
 }
 
@@ -132,8 +132,8 @@ void CESStatsGroup::Delete(const TreeGroup& department, HTREEITEM item) {
 TrRequest CESStatsGroup::MembersOf(const TreeGroup* department) const {
     using namespace tr6912;
     const bool asksForOne = department && !IsCompany(*department);
-    TrRequest request(6912, length, m_hWnd);
-    request.Text(companyId, m_user.companyId.Text()).Text(mode, "1").Text(isOne, asksForOne ? "1" : "0");
+    TrRequest request = CallGroupsRequest(6912, length, m_user.companyId.Text(), "1", m_hWnd);
+    request.Text(isOne, asksForOne ? "1" : "0");
     if (asksForOne) request.Text(code, CodeOf(*department)).Text(upperCode, department->place);
     return request;
 }
@@ -143,10 +143,7 @@ TrRequest CESStatsGroup::MembersRequest(bool ofChosen) const {
 }
 
 TrRequest CESStatsGroup::SaveRequest() const {
-    using namespace tr6912;
-    TrRequest request(6912, savedLength, m_hWnd);
-    request.Text(companyId, m_user.companyId.Text()).Text(mode, "2");
-    return request;
+    return CallGroupsRequest(6912, tr6912::savedLength, m_user.companyId.Text(), saves, m_hWnd);
 }
 
 void CESStatsGroup::WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const {

@@ -64,9 +64,7 @@ CESstatsDirect::CESstatsDirect()
 // The numbers
 
 TrRequest CESstatsDirect::NumbersRequest(const char* mode) const {
-    TrRequest request(6913, length, m_hWnd);
-    request.Text(companyId, m_user.companyId.Text()).Text(tr6913::mode, mode);
-    return request;
+    return CallGroupsRequest(6913, length, m_user.companyId.Text(), mode, m_hWnd);
 }
 
 void CESstatsDirect::LoadGroups() {
@@ -180,8 +178,7 @@ void CESstatsDirect::Delete() {
 // Their users
 
 TrRequest CESstatsDirect::MembersOf(const CString& number) const {
-    TrRequest request(6914, tr6914::length, m_hWnd);
-    request.Text(tr6914::companyId, m_user.companyId.Text()).Text(tr6914::mode, lists);
+    TrRequest request = CallGroupsRequest(6914, tr6914::length, m_user.companyId.Text(), lists, m_hWnd);
     request.Text(tr6914::isOne, number.IsEmpty() ? "0" : "1").Text(tr6914::number, number);
     return request;
 }
@@ -191,9 +188,7 @@ TrRequest CESstatsDirect::MembersRequest(bool ofChosen) const {
 }
 
 TrRequest CESstatsDirect::SaveRequest() const {
-    TrRequest request(6914, tr6914::length, m_hWnd);
-    request.Text(tr6914::companyId, m_user.companyId.Text()).Text(tr6914::mode, saves);
-    return request;
+    return CallGroupsRequest(6914, tr6914::length, m_user.companyId.Text(), saves, m_hWnd);
 }
 
 void CESstatsDirect::WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const {

@@ -6,8 +6,8 @@ using namespace tr6911;
 
 void Departments::Load() {
     m_departments.clear();
-    TrRequest request(6911, length, m_window.m_hWnd);
-    request.Text(companyId, GetCompanyID()).Text(mode, "1").Text(kind, "0").Text(use, "1");
+    TrRequest request = CallGroupsRequest(6911, length, GetCompanyID(), "1", m_window.m_hWnd);
+    request.Text(kind, "0").Text(use, "1");
     m_question.Ask(request);
 }
 

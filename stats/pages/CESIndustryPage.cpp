@@ -63,8 +63,8 @@ void CESIndustryPage::OnIndustry(const TrReply& reply) {
     calls.Text(tr6501::to, UnitField(m_searched.unit, m_searched.to));
     calls.Text(tr6501::group, reply.Text(tr6917::reply::group)).Text(tr6501::industry, reply.Text(tr6917::reply::industry));
 
-    TrRequest company(6911, tr6911::length, m_company.m_hWnd);
-    company.Text(tr6911::companyId, m_user.companyId.Text()).Text(tr6911::mode, "1").Text(tr6911::kind, "0").Text(tr6911::use, "1");
+    TrRequest company = CallGroupsRequest(6911, tr6911::length, m_user.companyId.Text(), "1", m_company.m_hWnd);
+    company.Text(tr6911::kind, "0").Text(tr6911::use, "1");
     m_company.Ask(company, m_user.userId.Text(), [this, calls](const TrReply* answer) {
         if (answer && !answer->Failed()) m_names.company = answer->Text(tr6911::reply::companyName);
         m_search.Ask(calls);

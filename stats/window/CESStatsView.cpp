@@ -58,9 +58,7 @@ BOOL CESStatsView::OnInitDialog() {
 
 void CESStatsView::AskForTypeName() {
     using namespace tr6921;
-    TrRequest request(6921, length, m_typeName.m_hWnd);
-    request.Text(mode, "1").Text(companyId, m_user.companyId.Text()).Text(userKey, m_user.userKey.Text()).Text(item, "1");
-    m_typeName.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
+    m_typeName.Ask(CounsellingNameRequest(m_user, m_typeName.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply || reply->Failed() || reply->Number(reply::count) == 0 || reply->Text(item) != "1") return;
         const CString name = reply->Text(reply::name);
         if (!name.IsEmpty()) ButtonSetText(GetDlgItem(Types), name, 1);

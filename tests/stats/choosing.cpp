@@ -2,8 +2,8 @@
 #include "stats/choosing/CESStatsFind.h"
 #include "stats/choosing/CESStatsFindGroup.h"
 #include "stats/choosing/CESStatsFindUser1.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>
@@ -52,6 +52,22 @@ TEST_F(Choosing, TicksWhatWasChosenByItsWholeId) {
         EXPECT_THAT(chosen, ElementsAre(target));
         EXPECT_EQ(FirstOpen<ChoosingDialog>(), nullptr);
     }
+}
+
+TEST_F(Choosing, OffersWhatComesInSeveralBlocks) {
+    constexpr int many = 250;
+    user.ChangeCompany([](Company& company) {
+        for (int i = 0; i < many; ++i) {
+            company["counted-numbers"].FindOrAdd("key", CString::Formatted("%d", 100 + i)).Set("number", std::to_string(7000 + i));
+            Entry& department = company["counted-departments"].FindOrAdd("key", CString::Formatted("%d", 100 + i));
+            department.Set("code", "02");
+            department.Set("parent", CString::Formatted("%03d", i + 1));
+        }
+    });
+    CWnd* numbers = Open(CountedBy::Number, {});
+    EXPECT_EQ(GridworkGetRowCount(numbers->GetDlgItem(CESStatsFind::List)), many + 2);
+    numbers->DestroyWindow();
+    EXPECT_EQ(TreeGetCount(Open(CountedBy::Department, {})->GetDlgItem(CESStatsFindGroup::Tree)), many + 5);
 }
 
 TEST_F(Choosing, EndsWithItsPage) {

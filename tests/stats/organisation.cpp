@@ -2,8 +2,8 @@
 #include "stats/organisation/CESStatsGroup.h"
 #include "stats/organisation/CESStatsJobKind.h"
 #include "stats/organisation/GroupInput.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>
@@ -57,11 +57,7 @@ protected:
         Until([&] { return !boxes.texts.empty() && boxes.texts.back() != "?"; });
         return boxes.texts;
     }
-    CString Member(const char* user, const char* column) {
-        Company company(user_.server.CompanyFile());
-        const Entry* entry = company["counted-users"].Find("user", user);
-        return entry ? entry->Text(column) : CString("none");
-    }
+    CString Member(const char* user, const char* column) { return user_.Kept("counted-users", "user", user, column); }
 
     LoggedInUser user_;
     CESBaseDlgEx* window = nullptr;

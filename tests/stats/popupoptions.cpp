@@ -1,8 +1,8 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "stats/options/CESStatsOptionPopup.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>

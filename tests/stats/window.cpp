@@ -1,6 +1,6 @@
 #include "stats/Tallybook.h"
 #include "stats/window/CESStatsView.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>

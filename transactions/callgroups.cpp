@@ -1,0 +1,7 @@
+#include "transactions/callgroups.h"
+
+TrRequest CallGroupsRequest(int code, int length, const CString& companyId, const char* mode, HWND replyTo) {
+    TrRequest request(code, length, replyTo);
+    request.Text(tr6911::next.mark, "0").Text(tr6911::companyId, companyId).Text(tr6911::mode, mode);
+    return request;
+}
