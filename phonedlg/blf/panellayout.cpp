@@ -44,7 +44,7 @@ PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize screen) {
             page = {0, barHeight, width, height};
             break;
     }
-    const CRect band = shape == PanelShape::Window ? CRect(0, 0, width, bandHeight) : CRect(0, 0, barWidth, barHeight);
+    const CRect band = shape == PanelShape::Row ? CRect(0, 0, barWidth, height) : CRect(0, 0, width, page.top);
     const auto onScreen = [](const CRect& area) { return PixelRect(area.left, area.top, area.Width(), area.Height()); };
     return {{Pixels(width), Pixels(height)}, onScreen(band), onScreen(page), std::max(inLine, 1)};
 }

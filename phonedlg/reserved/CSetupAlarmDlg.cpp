@@ -98,6 +98,7 @@ BOOL CSetupAlarmDlg::OnInitDialog() {
     const ClockTime first = m_time;
     for (const int field : {Hour, Minute}) EditSetMaskedFormat(GetDlgItem(field), "99");  // which empties it
     m_time = first;
+    for (const int arrow : {HourUp, HourDown, MinuteUp, MinuteDown}) GetDlgItem(arrow)->ModifyStyle(WS_TABSTOP, 0);
     Show();
     PlaceBeside(*m_owner.GetTopLevelParent());
     GotoDlgCtrl(GetDlgItem(Hour));

@@ -93,6 +93,22 @@ TEST_F(Lines, CallEachOtherAndDoAllThatTheWindowsAskFor) {
     }
 }
 
+TEST_F(Lines, KnowTheirCallerWhoeverJoinsAndStays) {
+    server.Push({"call", outside, one});
+    EXPECT_TRUE(Become(Phase::Rings, Phase::Over));
+    ZlAnswer(one);
+    EXPECT_TRUE(Become(Phase::Talks, Phase::Over));
+    ZlRedirectConference(one, "602");
+    EXPECT_TRUE(Become(Phase::Talks, Phase::Rings));
+    ZlAnswer(two);
+    EXPECT_TRUE(Become(Phase::Talks, Phase::Talks));
+    server.Push({"hangup", outside, one});
+    ZlHangUp(two);
+    EXPECT_TRUE(Become(Phase::Over, Phase::Over));
+    for (const LineEvent& event : window.heard)
+        EXPECT_TRUE(event.userId == two || event.number == outside);
+}
+
 TEST_F(Lines, TellTheServerWhatTheyKnowOfACall) {
     ZlClick2Call(one, outside, "", "", "00000000001", 1, 1, "00000000077");
     EXPECT_TRUE(Until([&] { return CallOf(one).Text("reservation") == "00000000077"; }));
