@@ -2,9 +2,10 @@
 
 #include "platform/inside/controls/MenuItem.h"
 #include "platform/inside/controls/MenuTracker.h"
-#include "platform/window/CWnd.h"
+#include "platform/inside/window/WindowTree.h"
 
 #include <algorithm>
+#include <optional>
 
 CMenu::CMenu() = default;
 CMenu::~CMenu() = default;
@@ -55,7 +56,9 @@ int CMenu::GetMenuItemCount() const {
 
 int CMenu::TrackPopupMenu(UINT flags, int x, int y, CWnd* owner) {
     const HWND window = owner ? owner->m_hWnd : nullptr;
-    const int chosen = MenuTracker(*this, flags, CPoint(x, y)).Run();
+    std::optional<WindowTree::Answering> tracking;  // the menu may be a part of its owner
+    if (Window* found = WindowTree::Find(window)) tracking.emplace(*found);
+    const int chosen = MenuTracker(*this, flags, CPoint(x, y)).Run(window);
     if (flags & TPM_RETURNCMD) return chosen;
     if (chosen && !(flags & TPM_NONOTIFY)) PostMessage(window, WM_COMMAND, static_cast<WPARAM>(chosen));
     return TRUE;

@@ -17,10 +17,13 @@ bool IsOwnFolder(const std::string& path) {
            (folder.st_mode & 077) == 0;
 }
 
+// Not in the folder for temporary files: another user could have taken its name.
 std::string FindRuntimeFolder() {
-    const char* session = std::getenv("XDG_RUNTIME_DIR");
-    std::string folder =
-        session && IsOwnFolder(session) ? std::string(session) + "/pelta" : "/tmp/pelta-" + std::to_string(geteuid());
+    const char *const session = std::getenv("XDG_RUNTIME_DIR"), *const home = std::getenv("HOME");
+    const bool hasSession = session && IsOwnFolder(session);
+    const std::string kept = std::string(home ? home : "") + "/.cache";
+    if (!hasSession) mkdir(kept.c_str(), S_IRWXU);
+    const std::string folder = hasSession ? std::string(session) + "/pelta" : kept + "/pelta-running";
     mkdir(folder.c_str(), S_IRWXU);
     return IsOwnFolder(folder) ? folder : std::string();
 }

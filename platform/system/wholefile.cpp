@@ -25,10 +25,10 @@ bool MoveIntoPlace(int file, const std::string& draft, const std::string& path, 
 
 }  // namespace
 
-bool ReplaceFile(const std::string& path, std::string_view text, mode_t mode) {
+bool ReplaceFile(const std::string& path, std::string_view text) {
     std::string draft = path + ".XXXXXX";
     const int file = mkostemp(draft.data(), O_CLOEXEC);
-    return MoveIntoPlace(file, draft, path, text, mode);
+    return MoveIntoPlace(file, draft, path, text, S_IRUSR | S_IWUSR);
 }
 
 bool ReplaceFileInTurn(const std::string& path, std::string_view text, mode_t mode) {

@@ -48,8 +48,9 @@ const MessageTable& CDialog::Messages() const {
 BOOL CDialog::Create(CWnd* parent) {
     if (parent) m_parent = parent;
     if (!Open(m_parent)) return FALSE;
+    const HWND window = m_hWnd;
     if (m_template.style & WS_VISIBLE) ShowWindow(SW_SHOW);
-    return TRUE;
+    return IsWindow(window);
 }
 
 int CDialog::DoModal() {
@@ -92,13 +93,13 @@ BOOL CDialog::Open(CWnd* parent) {
     if (form.className) RegisterWindowClass(form.className, std::make_unique<DialogBehavior>);
     if (!CreateEx(exStyle, form.className ? form.className : dialogClass, form.title, form.style & ~WS_VISIBLE, frame, parent))
         return FALSE;
+    const WindowTree::Answering opening(*WindowTree::Find(this));
     SetFont(&font, FALSE);
     const CSize client = GetClientRect().Size(), size(2 * frame.Width() - client.cx, 2 * frame.Height() - client.cy);
     if (client != frame.Size()) SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 
-    const HWND window = m_hWnd;
     for (const DialogItem& item : form.items) {
-        Window* parent = WindowTree::Find(window);
+        Window* parent = WindowTree::Find(this);
         if (!parent) return FALSE;
         Window* control = WindowTree::Create({.className = item.className,
                                               .text = item.text ? item.text : "",
@@ -116,17 +117,16 @@ BOOL CDialog::Open(CWnd* parent) {
 }
 
 BOOL CDialog::Initialise() {
-    const HWND window = m_hWnd;
     const CPoint corner = GetWindowRect().TopLeft();
     const CWnd* first = FirstControl(*this);
     const bool focusesFirst = SendMessage(WM_INITDIALOG, reinterpret_cast<WPARAM>(first ? first->m_hWnd : nullptr));
-    if (!FromHandle(window)) return FALSE;
+    if (!m_hWnd) return FALSE;
 
     const bool isPlaced = (m_template.style & WS_CHILD) || m_template.x || m_template.y || IsWindowVisible();
     if (!isPlaced && GetWindowRect().TopLeft() == corner) CenterWindow();
     if (focusesFirst && !(m_template.style & WS_CHILD))
         if (CWnd* control = FirstControl(*this)) FocusControl(control);
-    return TRUE;
+    return m_hWnd != nullptr;
 }
 
 BOOL CDialog::OnInitDialog() {

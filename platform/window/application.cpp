@@ -13,6 +13,8 @@
 #include <QStyle>
 #include <QStyleFactory>
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <clocale>
 #include <cstdlib>
@@ -69,6 +71,13 @@ void PrepareScreen() {
     if (qEnvironmentVariableIsSet("WAYLAND_DISPLAY") && qEnvironmentVariableIsSet("DISPLAY") &&
         qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "xcb");  // windows place themselves
+}
+
+// Windows come and go with pictures of some megabytes; memory that is handed back each time has to be cleared anew.
+void KeepMemory() {
+    constexpr int kept = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, kept);
+    mallopt(M_TRIM_THRESHOLD, kept);
 }
 
 void SetLook() {
@@ -129,6 +138,7 @@ LibraryHooks::~LibraryHooks() {
 }
 
 int RunProgram(int argc, char** argv, const std::function<int(const ProgramArguments&)>& program) {
+    KeepMemory();
     PrepareScreen();
     QApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages, should any be shown
     QApplication application(argc, argv);

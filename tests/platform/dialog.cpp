@@ -151,6 +151,24 @@ TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
     other.join();
 }
 
+TEST(Dialog, MayEndWhileItIsPlaced) {
+    class Moved : public CDialog {
+    public:
+        Moved() : CDialog(form) {}
+
+    private:
+        const MessageTable& Messages() const override {
+            static const MessageTable table = MessageTable::After(Table()).On(WM_MOVE, &Moved::OnMove);
+            return table;
+        }
+        void OnMove() {
+            if (GetDlgItem(apply)) DestroyWindow();
+        }
+        void PostNcDestroy() override { delete this; }
+    };
+    EXPECT_FALSE((new Moved)->Create());
+}
+
 TEST_F(Dialogs, TabSelectsTheTextOfAFieldInsideAControl) {
     class Wrapped : public CWnd {
     public:

@@ -119,6 +119,22 @@ TEST_F(Menus, CloseWithAPressBesideThemThatIsNotLost) {
     EXPECT_TRUE(Until([&] { return button.GetCheck() == 1; }));
 }
 
+TEST_F(Menus, CloseWithTheirOwner) {
+    class Holder : public CWnd {
+    public:
+        CMenu menu;
+
+    private:
+        void PostNcDestroy() override { delete this; }
+    };
+    auto* holder = new Holder;
+    holder->Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+    holder->menu.AppendMenu(MF_STRING, 2, "Two");
+    holder->SetTimer(1, 20, [=](HWND, TimerId) { holder->DestroyWindow(); });
+    EXPECT_EQ(holder->menu.TrackPopupMenu(TPM_RETURNCMD, 150, 150, holder), 0);
+    EXPECT_FALSE(MenuAt({155, 155}));
+}
+
 TEST_F(Menus, StayOnTheScreen) {
     const CRect screen = GetWorkArea({0, 0});
     Track(menu, {screen.right - 5, screen.bottom - 5}, {[&] {

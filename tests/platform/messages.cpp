@@ -3,6 +3,7 @@
 #include "tests/platform/Listener.h"
 
 #include <gtest/gtest.h>
+#include <QApplication>
 #include <QEventLoop>
 
 #include <algorithm>
@@ -222,6 +223,18 @@ TEST(MouseHook, SeesMessagesBeforeTheirWindows) {
     EXPECT_EQ(asked, (std::vector<int>{HTCAPTION, 1, 1}));
     RemoveMouseHook(outer);
     EXPECT_FALSE(MouseHooksKeep(press, HTCAPTION));
+}
+
+TEST(Windows, AreFreedByAProgramThatOnlyPeeks) {
+    MSG message;
+    for (int i = 0; i < 2; ++i) {
+        CWnd window;
+        window.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+        window.DestroyWindow();
+        PeekMessage(&message, nullptr, 0, 0, PM_REMOVE);
+    }
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) RouteMessage(message);
+    EXPECT_TRUE(QApplication::topLevelWidgets().isEmpty());
 }
 
 }  // namespace

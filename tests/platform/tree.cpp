@@ -234,6 +234,14 @@ TEST_F(StandardTree, EditsNoLabelWhenAFieldKeepsTheFocus) {
     EXPECT_EQ(CWnd::GetFocus(), &field);
 }
 
+TEST_F(StandardTree, LosesItsItemsWhileALabelOpens) {
+    class Emptied : public CTreeCtrl {
+        BOOL OnCommand(WPARAM, LPARAM) override { return DeleteAllItems(); }  // the edit tells of its text
+    } emptied;
+    emptied.Create(WS_CHILD | WS_VISIBLE | style, CRect(0, 100, 200, 200), &owner, 9);
+    EXPECT_FALSE(emptied.EditLabel(emptied.InsertItem("a")));
+}
+
 TEST_F(StandardTree, LooksDisabledInsideADisabledControl) {
     CWnd around;
     CTreeCtrl inner;

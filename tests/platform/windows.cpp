@@ -226,6 +226,23 @@ TEST_F(Windows, SurviveBeingDestroyedInTheirOwnHandlers) {
     EXPECT_FALSE(IsWindow(button));
 }
 
+TEST_F(Windows, MayEndWhenAScrollBarTakesTheirRoom) {
+    class Narrowed : public CWnd {
+        const MessageTable& Messages() const override {
+            static const MessageTable table = MessageTable().On(WM_SIZE, &Narrowed::OnSize);
+            return table;
+        }
+        void OnSize() {
+            if (GetStyle() & WS_VSCROLL) DestroyWindow();
+        }
+        void PostNcDestroy() override { delete this; }
+    };
+    auto* window = new Narrowed;
+    window->Create("", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 50), &top, 1);
+    window->SetScrollInfo(SB_VERT, {.fMask = SIF_ALL, .nMax = 99, .nPage = 10});
+    EXPECT_FALSE(top.GetDlgItem(1));
+}
+
 TEST_F(Windows, AnswerThroughTheObjectInFrontOfThem) {
     Plate child;
     child.Create("", "before", WS_CHILD, CRect(0, 0, 10, 10), &top, 5);

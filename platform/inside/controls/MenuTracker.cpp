@@ -59,7 +59,7 @@ MenuTracker::~MenuTracker() {
     RemoveMouseHook(m_hook);
 }
 
-int MenuTracker::Run() {
+int MenuTracker::Run(HWND owner) {
     QTimer left;  // the program is also inactive for a moment while one of its windows hands over to another
     left.setSingleShot(true);
     left.setInterval(handOverTime);
@@ -77,6 +77,7 @@ int MenuTracker::Run() {
             OnKey(message);
         else
             RouteMessage(message);
+        if (owner && !IsWindow(owner)) End();
     }
     while (!m_open.empty()) m_open.pop_back();
     return m_chosen;

@@ -11,7 +11,7 @@ class MenuTracker {
 public:
     MenuTracker(CMenu& menu, UINT flags, CPoint place);
     ~MenuTracker();
-    int Run();  // the chosen command, 0 when there was none
+    int Run(HWND owner);  // the chosen command, 0 when there was none, or when the owner has gone
 
     void PointAt(CPoint screen);
     void Press(CPoint screen);

@@ -35,12 +35,12 @@ void QtPump::LetQtWorkIfDue() {
 
 void QtPump::WaitInQt() {
     WatchTimers();
-    // Qt itself deletes these only in loops that it runs.
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     Work(QEventLoop::AllEvents | QEventLoop::WaitForMoreEvents);
 }
 
 void QtPump::Work(QEventLoop::ProcessEventsFlags flags) {
+    // Qt itself deletes these only in loops that it runs.
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     const int outer = std::exchange(m_ownLoop, QThread::currentThread()->loopLevel());
     QCoreApplication::processEvents(flags);
     m_ownLoop = outer;

@@ -34,10 +34,11 @@ struct WindowTree {
     static bool IsInside(const Window& window, const Window& ancestor);  // or the same
     static void Publish(const Window& topLevel);                         // its name for other threads
 
-    // Lasts while a window handles a message. What was destroyed meanwhile is buried when the last of its handlers has returned.
+    // Lasts while a window handles a message, or a function needs its object. What was destroyed meanwhile is buried when the last
+    // of them has returned.
     class Answering {
     public:
-        Answering(Window& window, UINT message, WPARAM wParam, LPARAM lParam);
+        explicit Answering(Window& window, UINT message = WM_NULL, WPARAM wParam = 0, LPARAM lParam = 0);
         ~Answering();
         static const Answering* Of(const CWnd& object);
         UINT message;

@@ -125,6 +125,7 @@ void PaintFrameOf(Window& window) {
 }
 
 void SetBar(Window& window, int bar, const SCROLLINFO& info, bool redraw) {
+    const HWND handle = window.handle;
     const bool isVertical = bar == SB_VERT;
     ScrollBar& changed = BarOf(window, isVertical);
     const CRect area = BarArea(window, OwnFrame(window), isVertical), thumb = changed.Thumb(area, isVertical);
@@ -132,7 +133,7 @@ void SetBar(Window& window, int bar, const SCROLLINFO& info, bool redraw) {
     changed.Set(info);
     const bool looksNew = wasNeeded != changed.IsNeeded() || thumb != changed.Thumb(area, isVertical);
     if (info.fMask & (SIF_RANGE | SIF_PAGE)) ShowBar(window, bar, changed.IsNeeded() || changed.StaysWhenIdle());
-    if (looksNew && redraw && WindowTree::Find(window.handle)) PaintBars(window);
+    if (looksNew && redraw && WindowTree::Find(handle)) PaintBars(window);
 }
 
 void ShowBar(Window& window, int bar, bool shows) {

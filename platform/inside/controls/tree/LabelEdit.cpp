@@ -1,5 +1,7 @@
 #include "platform/inside/controls/tree/LabelEdit.h"
 
+#include "platform/inside/window/WindowTree.h"
+
 namespace {
 
 constexpr UINT longestLabel = 259;
@@ -20,6 +22,7 @@ void LabelEdit::Open(CWnd& tree, const CRect& place, const CString& text) {
         delete this;
         return;
     }
+    const WindowTree::Answering opening(*WindowTree::Find(this));
     SetFont(tree.GetFont());
     SetLimitText(longestLabel);
     SetWindowText(text);
