@@ -32,7 +32,7 @@ bool CGridworkBase::InsertRow(int row, bool relayout) {
 
     if (row == 0 && rows > data.bands.Period() - 1) data.bands.RowCame();
     data.rows.Insert(row, data.columns.Count(), m_textColour);
-    if (focus.row != -1) SetFocusRow(focus.row + 1);
+    if (focus.row >= row) SetFocusRow(focus.row + 1);
     if (relayout && !drawStopped) layout.UpdateScrollBars(true);
     return true;
 }
@@ -48,9 +48,9 @@ bool CGridworkBase::DeleteRows(int row, int count, bool scroll) {
         data.bands.Restart();
     } else {
         if (row == 0) data.bands.RowWent();
-        if (row < focus.row)
-            SetFocusRow(std::min(focus.row - 1, data.rows.Count() - 1));
-        else if (row == focus.row)
+        if (focus.row >= row + count)
+            SetFocusRow(focus.row - count);
+        else if (focus.row >= row)
             focus.row = focus.formerRow = -1;
     }
     ScrollAfterDeleting(row, count, scroll);

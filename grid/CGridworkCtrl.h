@@ -69,6 +69,7 @@ private:
     void OnHScroll(int code, int);
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM);
     void ScrollBy(int rows);
+    void TellEnd();  // the owner, when the last page is shown
     LRESULT OnGetDlgCode() { return Default() | DLGC_WANTARROWS; }
     void OnSetFocus();
     void OnKillFocus();

@@ -6,14 +6,14 @@
 // What a grid tells its owner: wParam is the grid's control id, lParam a cell (see GridCell) where nothing else is said.
 // A cell's column is the place where it is shown, which equals its column index as long as no column was moved.
 constexpr UINT WM_GRID_CELLCLICK = 0x8582;
-constexpr UINT WM_GRID_SCROLLEND = 0x8583;  // the last page is shown; lParam 0
+constexpr UINT WM_GRID_SCROLLEND = 0x8583;  // the user has come to the last page; lParam 0
 constexpr UINT WM_GRID_HEADDBLCLK = 0x8584;
 constexpr UINT WM_GRID_DBLCLK = 0x8585;
 constexpr UINT WM_GRID_FOCUSROW = 0x8586;
 constexpr UINT WM_GRID_SORTED = 0x8587;  // SortState and column
 constexpr UINT WM_GRID_HEADCLICK = 0x8588;
 constexpr UINT WM_GRID_COMBOSELECT = 0x8589;
-constexpr UINT WM_GRID_EDITEND = 0x858A;  // the text is stored, or given up
+constexpr UINT WM_GRID_EDITEND = 0x858A;  // the text is stored; not when Escape has given it up
 constexpr UINT WM_GRID_RCLICK = 0x858B;
 constexpr UINT WM_GRID_COMBOCLOSE = 0x858C;
 constexpr UINT WM_GRID_COMBOOPEN = 0x858D;

@@ -26,9 +26,12 @@ void CGridworkCtrl::OnVScroll(int code, int) {
             if (GetScrollInfo(SB_VERT, info, SIF_TRACKPOS)) ScrollBy(info.nTrackPos - layout.TopRow());
             return;
         }
-        case SB_ENDSCROLL:
-            if (layout.TopRow() == data.rows.Count() - page) AskOwner(WM_GRID_SCROLLEND, 0);
+        case SB_ENDSCROLL: TellEnd();
     }
+}
+
+void CGridworkCtrl::TellEnd() {
+    if (data.rows.Count() > 0 && layout.TopRow() == layout.LastTopRow()) AskOwner(WM_GRID_SCROLLEND, 0);
 }
 
 void CGridworkCtrl::OnHScroll(int code, int) {
@@ -52,6 +55,7 @@ void CGridworkCtrl::OnHScroll(int code, int) {
 LRESULT CGridworkCtrl::OnMouseWheel(WPARAM wParam, LPARAM) {
     const int delta = static_cast<short>(HIWORD(static_cast<LPARAM>(wParam)));
     if (delta != 0) ScrollBy(delta < 0 ? 1 : -1);
+    if (delta < 0) TellEnd();
     return TRUE;
 }
 
@@ -72,6 +76,7 @@ void CGridworkCtrl::OnKeyDown(UINT key) {
             if (data.rows.Count() > 0) SetFocusRow(layout.TopRow());
             RepaintAll();
     }
+    if (key == VK_DOWN || key == VK_NEXT) TellEnd();
     Default();
 }
 

@@ -1,8 +1,8 @@
 #include "controls/combo/CDropselCtrl.h"
 
+#include "common/days.h"
 #include "controls/combo/CDropselList.h"
 #include "controls/combo/CESMonthList.h"
-#include "common/days.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/shared/colours.h"
 #include "drawing/gdi/Paintkit.h"
@@ -138,7 +138,8 @@ void CDropselCtrl::Reset() {
     Close();
     m_current = m_previous = -1;
     m_items.clear();
-    m_edit.SetWindowText("");
+    m_data.Empty();
+    ShowText("");
 }
 
 BOOL CDropselCtrl::Select(int index) {
@@ -148,6 +149,12 @@ BOOL CDropselCtrl::Select(int index) {
     m_data = item->text;
     ShowChosen(m_data);
     return TRUE;
+}
+
+void CDropselCtrl::ShowText(const CString& text) {
+    if (text.IsEmpty()) Close();
+    m_edit.Show(text);
+    if (!m_editEnabled) Invalidate(FALSE);
 }
 
 void CDropselCtrl::ShowChosen(const CString& text) {
@@ -164,14 +171,14 @@ void CDropselCtrl::EnableEdit(BOOL enable) {
 
 void CDropselCtrl::SetText(const char* text) {
     m_current = 0;
-    m_edit.SetWindowText(text);
+    ShowText(text);
 }
 
 void CDropselCtrl::SetFormalText(const CString& text) {
     CString filled = text;
     filled.Remove(' ');
     m_current = filled.IsEmpty() ? -1 : 0;
-    m_edit.SetMaskedText(text);
+    if (m_edit.GetMode() == CESMaskEdit::Mode::Masked) ShowText(m_edit.ApplyMask(text));
 }
 
 void CDropselCtrl::ShowDay(const CString& text) {
@@ -180,13 +187,18 @@ void CDropselCtrl::ShowDay(const CString& text) {
     m_data = text;
     if (m_kind != ComboDayStep) return;
     m_current = 0;
-    m_edit.SetWindowText(WriteDayInWords(*day));
+    ShowText(WriteDayInWords(*day));
+}
+
+void CDropselCtrl::TakeDay(const CString& day) {
+    ShowDay(day);
+    Notify(WM_COMBO_TEXTCHANGE);
 }
 
 void CDropselCtrl::StepDay(int days) {
     const auto day = ReadDay(m_data);
     if (!day) return;
-    ShowDay(WriteDay(::StepDay(*day, days)));
+    TakeDay(WriteDay(::StepDay(*day, days)));
     Notify(WM_COMBO_SELECT, reinterpret_cast<LPARAM>(m_data.GetString()));
 }
 
@@ -219,7 +231,7 @@ void CDropselCtrl::OnChosen(WPARAM index, LPARAM) {
     m_data = m_kind == ComboList ? item->text : WriteDay(static_cast<CESMonthList&>(*m_popup).ChosenDay());
     const CString data = m_data;
     Close();
-    if (m_kind == ComboDayStep) ShowDay(data);
+    if (m_kind == ComboDayStep) TakeDay(data);
     ShowChosen(m_kind == ComboList ? data : m_kind == ComboDate ? m_edit.ApplyMask(data) : m_edit.GetWindowText());
     Notify(WM_COMBO_SELECT, reinterpret_cast<LPARAM>(data.GetString()));
 }
@@ -286,12 +298,13 @@ void CDropselCtrl::OnSetFocus(WPARAM from, LPARAM) {
 
 void CDropselCtrl::OnKillFocus(WPARAM to, LPARAM) {
     Invalidate(FALSE);
-    CloseUnlessInside(reinterpret_cast<HWND>(to));
-    if (!m_editEnabled) TellFocusLost();
+    const HWND next = reinterpret_cast<HWND>(to);
+    m_editEnabled ? CloseUnlessInside(next) : EditLostFocus(next);
 }
 
 void CDropselCtrl::EditLostFocus(HWND to) {
     CloseUnlessInside(to);
+    if (to != m_hWnd) Notify(WM_EDIT_KILLFOCUS);
     TellFocusLost();
 }
 

@@ -62,7 +62,9 @@ private:
     void Close();
     void StepDay(int days);
     void CloseUnlessInside(HWND focused);
+    void ShowText(const CString& text);
     void ShowChosen(const CString& text);
+    void TakeDay(const CString& day);  // the user's choice
     void OnChosen(WPARAM index, LPARAM);
 
     void OnFull();

@@ -18,16 +18,20 @@ const MessageTable& CDropselEdit::Table() {
     return table;
 }
 
-void CDropselEdit::ShowChoice(const CString& text) {
-    m_isChoosing = true;
+void CDropselEdit::Show(const CString& text) {
+    m_isShowing = true;
     SetWindowText(text);
-    m_isChoosing = false;
+    m_isShowing = false;
+}
+
+void CDropselEdit::ShowChoice(const CString& text) {
+    Show(text);
     SetSel(GetWindowTextLength(), 0);  // a long one shows its beginning
 }
 
 void CDropselEdit::OnChange() {
     const CString text = GetWindowText();
-    if (std::exchange(m_lastText, text) != text && !m_isChoosing) m_control.TextChanged(text);
+    if (std::exchange(m_lastText, text) != text && !m_isShowing) m_control.TextChanged(text);
 }
 
 void CDropselEdit::OnChar(UINT character) {

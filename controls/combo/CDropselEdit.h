@@ -8,7 +8,8 @@ class CDropselCtrl;
 class CDropselEdit : public CESMaskEdit {
 public:
     explicit CDropselEdit(CDropselCtrl& control) : m_control(control) {}
-    void ShowChoice(const CString& text);  // selected, and no change to tell of
+    void Show(const CString& text);        // which the user hasn't typed: no change to tell of
+    void ShowChoice(const CString& text);  // likewise, selected
 
     static const MessageTable& Table();
 
@@ -27,6 +28,6 @@ private:
 
     CDropselCtrl& m_control;
     CString m_lastText;
-    bool m_isChoosing = false;
+    bool m_isShowing = false;
     bool m_isFocusingClick = false;
 };

@@ -123,10 +123,18 @@ void CTypefieldCtrl::EnableEdit(BOOL enable) {
 // Text
 
 void CTypefieldCtrl::SetText(const char* text, bool select) {
+    m_isSet = true;
     GetEdit()->SetWindowText(text);
+    m_isSet = false;
     m_hint.ShowWhenEmpty();
     if (m_multi) m_multi->UpdateScrollBar();
     if (m_single && select) m_single->SetSel(0, -1);
+}
+
+void CTypefieldCtrl::SetNumber(double number) {
+    m_isSet = true;
+    if (m_single) m_single->SetNumber(number);
+    m_isSet = false;
 }
 
 CString CTypefieldCtrl::GetText() {
@@ -135,7 +143,7 @@ CString CTypefieldCtrl::GetText() {
 
 void CTypefieldCtrl::EditChanged() {
     m_hint.ShowWhenEmpty();
-    Notify(WM_EDIT_CHANGE);
+    if (!m_isSet) Notify(WM_EDIT_CHANGE);
 }
 
 void CTypefieldCtrl::EditGotFocus(HWND from) {

@@ -31,6 +31,7 @@ public:
     void SetSpinUp(Spin spin) { m_up = spin; }
     void SetSpinDown(Spin spin) { m_down = spin; }
     void SetText(const char* text, bool select);
+    void SetNumber(double number);
     CString GetText();
     CBrush* GetBackBrush() { return &m_backBrush; }
 
@@ -68,6 +69,7 @@ private:
     int m_kind;
     DWORD m_editStyle;
     BOOL m_drawBorder = TRUE;
+    bool m_isSet = false;  // by the program, just now: no change to tell of
     BOOL m_shownLines = TRUE;
     Spin m_up{1, std::numeric_limits<double>::max()}, m_down{1, 0};
     COLORREF m_backColor = CLR_NONE;

@@ -138,7 +138,7 @@ void EditGetFormalTextContainSpace(CWnd* ctrl, CString* out, int useMask) {
 // Numbers
 
 void EditSetNumber(CWnd* ctrl, const char* number) {
-    if (CESChildEdit* edit = Single(ctrl)) edit->SetNumber(static_cast<double>(NumberInput::Value(number)));
+    Field(ctrl).SetNumber(static_cast<double>(NumberInput::Value(number)));
 }
 
 double EditGetNumber(CWnd* ctrl) {

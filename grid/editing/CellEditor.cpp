@@ -51,6 +51,7 @@ void CellEditor::StartEdit(int row, int position) {
 
     Prepare(*m_grid.data.columns.Shown(position));
     const CString text = TextToEdit(row, position);
+    m_former = m_grid.GetCellData(row, m_grid.data.columns.ColumnAt(position));
     m_edit.SetWindowText(text);
     m_edit.SetEditColor(white, black, !text.IsEmpty());
     Open(Kind::Edit, row, position);
@@ -88,18 +89,18 @@ CRect CellEditor::PlaceOfEdit(const CRect& cell) const {
 void CellEditor::EndEdit(bool store) {
     if (m_open != Kind::Edit) return;
     const int row = m_grid.data.rows.FindEdited();
-    if (store && row != -1) Store(row);
+    m_grid.ReplaceText(row, m_grid.data.columns.ColumnAt(m_position), store ? TypedText().Text() : m_former.Text());
     Hide(m_edit);
-    if (row != -1) m_grid.AskOwner(WM_GRID_EDITEND, PackCell(row, m_position));
+    if (store && row != -1) m_grid.AskOwner(WM_GRID_EDITEND, PackCell(row, m_position));
 }
 
-void CellEditor::Store(int row) {
+CString CellEditor::TypedText() const {
     CString text = m_edit.GetWindowText();
     if (m_grid.data.columns.Shown(m_position)->edit.number && !text.IsEmpty()) {
         RemoveCommas(text);
         FormatNumberText(text, 0);
     }
-    m_grid.ReplaceText(row, m_grid.data.columns.ColumnAt(m_position), text.Text());
+    return text;
 }
 
 void CellEditor::SetText(int row, int position, const char* text) {

@@ -38,7 +38,7 @@ private:
     void Prepare(const CInfoColFormat& format);
     CRect PlaceOfEdit(const CRect& cell) const;
     CString TextToEdit(int row, int position) const;
-    void Store(int row);
+    CString TypedText() const;
     bool CreateCombo(const CRect& cell);
     void FillCombo(int row, int position);
     void EnterNext(int step);
@@ -51,4 +51,5 @@ private:
     CFont* m_boldFont = nullptr;
     Kind m_open = Kind::None;
     int m_position = -1;  // of the cell; its row is marked
+    CString m_former;     // its text before
 };

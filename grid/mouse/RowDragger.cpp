@@ -47,9 +47,11 @@ bool RowDragger::StartCodeDrag(int row) {
     return true;
 }
 
-// Whatever is dropped on the grid, the row with the focus is the one that moves.
+// The dragged row is the one with the focus.
 void RowDragger::Drop(const COleDataObject& data, CPoint point) {
-    if (!data.IsDataAvailable(CF_ROWDRAG) && !data.IsDataAvailable(CF_ROWDRAG_COPY)) return;
+    const auto* dragged = data.Read<RowDragData>(CF_ROWDRAG);
+    if (!dragged) dragged = data.Read<RowDragData>(CF_ROWDRAG_COPY);
+    if (!dragged || dragged->grid != &m_grid) return;
     GridHit hit;
     const int source = m_grid.focus.row;
     if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || !m_grid.data.rows.Find(source) || source == hit.row) return;

@@ -59,7 +59,7 @@ struct Stage {
 };
 
 TEST(Combos, TellTheirOwnerOnceOfAllThatHappens) {
-    const Heard focus{WM_FIELD_SETFOCUS}, lost{WM_FIELD_KILLFOCUS};
+    const Heard focus{WM_FIELD_SETFOCUS}, lost{WM_FIELD_KILLFOCUS}, left{WM_EDIT_KILLFOCUS};
     const auto keys = [](std::vector<UINT> keys) {
         return [=](CWnd*) {
             for (const UINT key : keys) Press(key);
@@ -102,10 +102,12 @@ TEST(Combos, TellTheirOwnerOnceOfAllThatHappens) {
         {"the last place", ComboList, [](CWnd* combo) { ComboSetLimitText(combo, 1), Type("a"); }, {changed, {WM_COMBO_FULL}}, "a"},
         {"emptying it", ComboList, [=](CWnd* combo) { click(190)(combo), Type("\b"); }, {lost, focus, opened, closed}, ""},
         {"a choice of the program's", ComboList, [](CWnd* combo) { ComboSetCurSel(combo, 7); }, {}, "항목 7"},
+        {"a text of the program's", ComboList, [](CWnd* combo) { ComboSetWindowText(combo, "가"); }, {}, "가"},
+        {"a day of the program's", ComboDate, [](CWnd* combo) { ComboSetWindowTextFormal(combo, "20240101"); }, {}, "2024/01/01"},
         {"leaving the open list",
          ComboList,
          [=](CWnd* combo) { click(190)(combo), combo->GetParent()->SetFocus(); },
-         {lost, focus, opened, lost, closed},
+         {lost, focus, opened, left, lost, closed},
          "항목 3"},
         {"a day by keyboard", ComboDate, keys({VK_DOWN, VK_DOWN, VK_LEFT, VK_NEXT, VK_RETURN}), {closed, chosen}, "2024/04/06"},
         {"the next day", ComboDayStep, click(190), {changed, chosen}, "2024.01.01 (월)"},
@@ -209,6 +211,7 @@ TEST(Combos, AnswerForTheirItems) {
 
     ComboResetContent(stage.combo);
     EXPECT_EQ(ComboIsComboSelect(stage.combo), 0);
+    EXPECT_EQ(stage.Data(), CString(' ', 75));
 }
 
 TEST(Combos, WithNothingChosenHaveSeventyFiveBlanks) {

@@ -59,7 +59,7 @@ TEST(Fields, TellTheirOwnerOnceOfAllThatHappens) {
         {"a mask's last place", FieldPlain, 0, mask, type("12"), {change, {WM_EDIT_INPUT, 2}, change}, {{WM_EDIT_FULL}}},
         {"a number's last digit", FieldPlain, 0, number, type("12"), {change, change}, {{WM_EDIT_FULL}}},
         {"a refused character", FieldPlain, 0, number, type("x가"), {}, {}},
-        {"a text set", FieldPlain, 0, {}, [](CWnd* field) { EditSetWindowText(field, "x", 1); }, {change}, {}},
+        {"a text set", FieldPlain, 0, {}, [](CWnd* field) { EditSetWindowText(field, "x", 1); }, {}, {}},
         {"Enter", FieldPlain, 0, {}, press(VK_RETURN, '\r'), {{WM_EDIT_ENTER}}, {}},
         {"Tab", FieldPlain, 0, {}, press(VK_TAB, '\t'), {{WM_NEXTDLGCTL}}, {}},
         {"Escape", FieldPlain, 0, {}, press(VK_ESCAPE, 27), {{WM_KEYDOWN}}, {}},

@@ -181,6 +181,16 @@ TEST(GridWindow, Scrolls) {
              scroll(SB_ENDSCROLL, 20, {20})(g);
          },
          {{WM_GRID_SCROLLEND, 0, 0}}},
+        {"the wheel comes to the end",
+         [](auto& g) {
+             GridworkSetBodyTopRow(g, 18);
+             for (int i = 0; i < 2; ++i)
+                 static_cast<CWnd*>(g)->SendMessage(WM_MOUSEWHEEL, static_cast<WPARAM>(MAKELONG(0, -WHEEL_DELTA)));
+         },
+         {{WM_GRID_SCROLLEND, 0, 0}}},
+        {"the keyboard comes to the end",
+         [](auto& g) { GridworkSetFocus(g), Key(VK_NEXT), Key(VK_NEXT); },
+         {{WM_GRID_SCROLLEND, 0, 0}}},
         {"a wild wheel",
          [](auto& g) {
              static_cast<CWnd*>(g)->SendMessage(WM_MOUSEWHEEL, static_cast<WPARAM>(MAKELONG(0, -360)));
@@ -268,7 +278,10 @@ TEST(GridWindow, EditsTextsInTheirCells) {
     const Told begun{WM_GRID_EDITBEGIN, 3, 1}, ended{WM_GRID_EDITEND, 3, 1};
     Check({
         {"Enter stores", editable([](auto&) { Type("!"), Key(VK_RETURN); }), {begun, ended}, "3.1!"},
-        {"Escape does not", editable([](auto&) { Type("!"), Key(VK_ESCAPE); }), {begun, ended}, "3.1"},
+        {"Escape does not",
+         editable([](auto& g) { GridworkSetGridEditText(g, 3, 1, ""), Type("!"), Key(VK_ESCAPE); }),
+         {begun},
+         "3.1"},
         {"a click elsewhere stores",
          editable([](auto& g) { Type("!"), Click(g, g.CellCentre(0, 0)); }),
          {begun, ended, {WM_GRID_CELLCLICK, 0, 0}},
