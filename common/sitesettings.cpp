@@ -31,6 +31,8 @@ constexpr Row rows[] = {
     {SiteSetting::PicturePort, "PICTURES", "PORT", "21"},
     {SiteSetting::PictureUser, "PICTURES", "USER", "peltamms"},
     {SiteSetting::PicturePassword, "PICTURES", "PASSWORD", "582ktz!"},
+    {SiteSetting::MobileRecordingServer, "RECORDINGS", "MOBILE_SERVER", "{server}"},
+    {SiteSetting::RecordingServer, "RECORDINGS", "SERVER", "{server}"},
     {SiteSetting::RecordingPort, "RECORDINGS", "PORT", "21"},
     {SiteSetting::RecordingUser, "RECORDINGS", "USER", "peltarecord"},
     {SiteSetting::RecordingPassword, "RECORDINGS", "PASSWORD", "391kbwxtq!"},

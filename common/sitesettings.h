@@ -15,10 +15,13 @@ enum class SiteSetting {
     BackOffice,            // recordings; ends with "/"
     StatisticsVideos,      // seven addresses with blanks between them
 
-    PictureServer,  // when the user's options name none
+    // The user's options may name other servers.
+    PictureServer,
     PicturePort,
     PictureUser,
     PicturePassword,
+    MobileRecordingServer,  // plays recordings of mobile phones
+    RecordingServer,        // of a dealer, whose customers' recordings it keeps
     RecordingPort,
     RecordingUser,
     RecordingPassword,

@@ -11,6 +11,11 @@
 
 namespace {
 
+CString ServerOr(const CString& chosen, SiteSetting usual) {
+    const CString server = CString(chosen).Trim();
+    return server.IsEmpty() ? GetSiteSetting(usual) : server;
+}
+
 constexpr short onDealersServer = 3, throughWebPage = 1;
 
 // It leads nowhere else.
@@ -19,7 +24,8 @@ bool IsPlainName(const CString& name) {
 }
 
 bool PlayFromDealersServer(CString path) {
-    const CString dealer = GetSiteSetting(SiteSetting::DealerCode), server = CString(GetSaveVRKREC_FTP(GetMainID())).Trim();
+    const CString dealer = GetSiteSetting(SiteSetting::DealerCode);
+    const CString server = ServerOr(GetSaveVRKREC_FTP(GetMainID()), SiteSetting::RecordingServer);
     if (dealer.IsEmpty() || dealer != GetSalesResp(GetMainID()) || server.IsEmpty()) return false;
     path.Replace('\\', '/');
     std::vector<CString> names;
@@ -53,6 +59,6 @@ bool PlayRecording(const CString& recording) {
 }
 
 bool PlayMobileRecording(const CString& path) {
-    const CString& server = GetSaveMO_SVR(GetCurrentID());
+    const CString server = ServerOr(GetSaveMO_SVR(GetCurrentID()), SiteSetting::MobileRecordingServer);
     return !server.IsEmpty() && OpenWebPage(WebAddress("http://" + server + "/ADMIN/record_play.jsp").With("path", path));
 }
