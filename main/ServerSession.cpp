@@ -76,6 +76,7 @@ bool ServerSession::TellNewPassword(const CString& password, HWND window) {
 void ServerSession::KeepNewPassword() {
     m_command.password = m_newPassword;
     if (SavesPassword()) SetUserInfoDat("USERINFO", "USER_DEFINE2", SealSecret(m_newPassword.Text()));
+    m_newPassword.Empty();
 }
 
 void ServerSession::KeepUser(const TrReply& reply) {

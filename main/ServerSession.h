@@ -19,9 +19,11 @@ public:
     explicit ServerSession(const CommandRecord& command) : m_command(command), m_lines{command.userId.Text()} {}
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
-    bool LogIn(HWND window);                                         // 1: asked; the reply is transaction 1
-    bool TellNewPassword(const CString& password, HWND window);      // likewise; the reply has tr0001::afterPasswordChange
-    void KeepNewPassword();                                          // once the server has accepted it
+    bool LogIn(HWND window);                                     // 1: asked; the reply is transaction 1
+    bool TellNewPassword(const CString& password, HWND window);  // likewise; the reply has tr0001::afterPasswordChange
+    bool ChangesPassword() const { return !m_newPassword.IsEmpty(); }
+    void KeepNewPassword();  // once the server has accepted it
+    void ForgetNewPassword() { m_newPassword.Empty(); }
     void KeepUser(const TrReply& reply);                             // into the store
     void AskForLines(HWND window, const TrReply* former = nullptr);  // the reply is transaction 9017
     void KeepLines(const TrReply& reply);

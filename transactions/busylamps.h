@@ -6,6 +6,8 @@
 class TrRequest;
 class TrRow;
 
+constexpr int mostLamps = 50;  // of a user
+
 namespace tr3039 {  // a user's presence, and the options of the busy-lamp panel; the reply has the same fields
 constexpr int length = 435;
 constexpr Field mode{130, 1};  // '1' read, '2' save

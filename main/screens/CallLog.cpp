@@ -59,7 +59,7 @@ GridForm CallLog::Form() {
 
 void CallLog::TellCall(const TrReply& event) {
     const CString phase = event.Text(tr0901::phase);
-    int row = phase == "R" ? -1 : FindOpenCall(event);
+    int row = FindCall(event);
     if (row < 0) {
         Entry call{.when = event.Text(tr0901::date) + event.Text(tr0901::time),
                    .key = event.Text(tr0901::callKey),
@@ -72,7 +72,7 @@ void CallLog::TellCall(const TrReply& event) {
     }
     Entry& call = m_entries[static_cast<std::size_t>(row)];
     call.wasAnswered |= phase == "L" || !event.Text(tr0901::beginTime).IsEmpty();
-    call.isOver = phase == "O";
+    call.isOver |= phase == "O";
     ShowRow(row);
     GridworkRedrawItems(m_grid);
 }
@@ -184,10 +184,13 @@ void CallLog::ScrollTo(int row) {
     GridworkSetBodyFocusRow(m_grid, chosen);
 }
 
-int CallLog::FindOpenCall(const TrReply& event) const {
+// An event may come twice.
+int CallLog::FindCall(const TrReply& event) const {
     const CString key = event.Text(tr0901::callKey), line = event.Text(tr0901::userId);
-    const auto call =
-        std::ranges::find_if(m_entries, [&](const Entry& each) { return !each.isOver && each.key == key && each.line == line; });
+    const auto isIt = [&](const Entry& each) {
+        return !each.isMessage && each.key == key && each.line == line && (!each.isOver || !key.IsEmpty());
+    };
+    const auto call = std::ranges::find_if(m_entries, isIt);
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
 }
 

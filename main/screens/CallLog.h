@@ -36,7 +36,7 @@ private:
     static Entry EarlierCall(const TrRow& call);
     int Insert(Entry entry);
     void ScrollTo(int row);
-    int FindOpenCall(const TrReply& event) const;
+    int FindCall(const TrReply& event) const;
     int RowOf(const CString& key, bool isMessage = false) const;  // -1: it isn't there
     void ShowRow(int row);
 

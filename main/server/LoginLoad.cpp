@@ -2,6 +2,7 @@
 
 #include "main/log.h"
 #include "platform/window/CWnd.h"
+#include "transactions/blocks.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ void LoginLoad::Take(const TrReply& reply) {
         if (request->refused) request->refused(userId);
     } else {
         m_blocks.push_back(reply);
-        if (request->next.key.width > 0 && reply.HasMore(request->next) && Ask()) return;
+        if (request->next.key.width > 0 && HasMore(m_blocks, request->next) && Ask()) return;
         request->keep(userId, m_blocks);
     }
     m_steps.pop_front();

@@ -72,7 +72,9 @@ void ServerDesk::OnLogin(const TrReply& reply) {
 }
 
 void ServerDesk::OnNewPassword(const TrReply& reply) {
+    if (!m_session.ChangesPassword()) return;
     if (reply.Failed()) {
+        m_session.ForgetNewPassword();
         m_main.Tell("비밀번호를 변경하지 못했습니다.\n" + reply.ErrorText());
         return;
     }

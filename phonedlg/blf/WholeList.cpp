@@ -1,5 +1,7 @@
 #include "phonedlg/blf/WholeList.h"
 
+#include "transactions/blocks.h"
+
 void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener) {
     m_request = request;
     m_next = next;
@@ -19,7 +21,7 @@ void WholeList::OnBlock(const TrReply* block) {
     if (!block) return m_listener(nullptr, "서버가 응답하지 않습니다.");
     if (block->Failed()) return m_listener(nullptr, block->ErrorText());
     m_blocks.push_back(*block);
-    if (!block->HasMore(m_next)) return m_listener(&m_blocks, "");
+    if (!HasMore(m_blocks, m_next)) return m_listener(&m_blocks, "");
     TrRequest following = *m_request;
     following.Continue(m_next, *block);
     AskNext(following);

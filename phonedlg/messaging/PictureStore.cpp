@@ -5,6 +5,7 @@
 #include "common/sitesettings.h"
 #include "platform/paint/gdi.h"
 #include "store/Ledgerbase.h"
+#include "web/WebAddress.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -39,6 +40,12 @@ CString RemotePathOf(const CString& address) {
 CString LocalFolder(PictureKind kind) {
     const char* const name = kind == PictureKind::Message ? "MMS" : kind == PictureKind::Template ? "Template" : "AutoMsg";
     return GetFolderToWrite("MMSImage") + "/" + name + "/";
+}
+
+// Pictures of one name lie apart, as they do on the server.
+CString LocalFolderOf(PictureKind kind, const CString& remotePath) {
+    const CString folder = remotePath.Left(remotePath.ReverseFind('/') + 1);
+    return LocalFolder(kind) + (folder.IsEmpty() ? folder : WebEncoded(folder) + "/");
 }
 
 std::int64_t SizeOfFile(const CString& file) {
@@ -88,13 +95,14 @@ void PictureStore::Upload(PictureKind kind, const MessagePictures& pictures, Lis
         CString earlier, remote;  // where the same file may be already, and where it goes
     };
     const CString time = WriteMoment(GetLocalTime());
+    const CString owner = kind == PictureKind::Template ? m_userId + "_" : CString();  // the company's users share a folder
     std::vector<Task> tasks;
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         if (!pictures[i].address.IsEmpty()) continue;
         if (result.error.IsEmpty()) result.error = WhyNotAttached(pictures[i].file);
         const CString name = NameIn(pictures[i].file);
         tasks.push_back({i, RemoteFolder(kind, name.Left(8)) + name,
-                         RemoteFolder(kind, time.Left(8)) + CString::Formatted("%s_%zu.jpg", time.GetString(), i + 1)});
+                         RemoteFolder(kind, time.Left(8)) + time + "_" + owner + CString::Formatted("%zu.jpg", i + 1)});
     }
     if (tasks.empty() || !result.error.IsEmpty()) return listener(result.pictures, result.error);
 
@@ -119,14 +127,14 @@ void PictureStore::Upload(PictureKind kind, const MessagePictures& pictures, Lis
 }
 
 void PictureStore::Fetch(PictureKind kind, const MessagePictures& pictures, Listener listener) {
-    const auto fetch = [=, account = Account(), folder = LocalFolder(kind)](const StopSignal& stop) {
+    const auto fetch = [=, account = Account()](const StopSignal& stop) {
         Result fetched{pictures, ""};
         FtpClient client(account, stop);
         for (MessagePicture& picture : fetched.pictures) {
             if (!picture.file.IsEmpty()) continue;
-            const CString name = NameIn(picture.address), file = folder + name;
-            const bool isHere = IsPictureName(name) &&
-                                (IsPicture(file) || (client.Download(RemotePathOf(picture.address), file) && IsPicture(file)));
+            const CString name = NameIn(picture.address), remote = RemotePathOf(picture.address);
+            const CString file = LocalFolderOf(kind, remote) + name;
+            const bool isHere = IsPictureName(name) && (IsPicture(file) || (client.Download(remote, file) && IsPicture(file)));
             if (isHere)
                 picture.file = file;
             else

@@ -1,6 +1,7 @@
 #include "phonedlg/recordings/CVOVarezDown.h"
 
 #include "common/settings.h"
+#include "platform/controls/standard.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
 #include "uibase/dialog/finished.h"
@@ -13,20 +14,21 @@ enum Item { FindButton = 4053, Folder = 4056, SaveButton = 4061, Minutes = 4066 
 constexpr const char *section = "USERINFO", *key = "RECORDDOWN", *usualMinutes = "30";
 
 const DialogForm& Form() {
-    static const DialogForm form("다운로드 설정", 260, 136,
-                                 {
-                                     {4065, 10, 10, 124, 15, "녹취파일 자동저장 주기 설정 :"},
-                                     {Minutes, 136, 10, 30, 15, TextField().With(EditSetLimitText, 3)},
-                                     {4067, 170, 10, 20, 15, "분"},
-                                     {4068, 10, 30, 240, 12, " - 설정한 시간을 간격으로 녹취파일을 다운받습니다."},
-                                     {4062, 10, 43, 240, 12, " - 기본 30분입니다. (최소 5분/최대 60분)"},
-                                     {4054, 10, 56, 240, 12, " - 자동저장 기능은 접속실패 상태에서 동작합니다."},
-                                     {4064, 10, 69, 240, 12, " - 설정 후 프로그램 재시작이 필요합니다."},
-                                     {4055, 10, 90, 50, 15, "녹취저장위치"},
-                                     {Folder, 64, 90, 140, 15, TextField().With(EditSetReadOnly, 1)},
-                                     {FindButton, 208, 90, 42, 15, Becomes<CESFlatButton>("찾기")},
-                                     {SaveButton, 109, 114, 42, 15, Becomes<CESFlatButton>("저장")},
-                                 });
+    static const DialogForm form(
+        "다운로드 설정", 260, 136,
+        {
+            {4065, 10, 10, 124, 15, "녹취파일 자동저장 주기 설정 :"},
+            {Minutes, 136, 10, 30, 15, TextField().With(EditSetLimitText, 3).With(EditSetModifyStyle, 0, ES_NUMBER)},
+            {4067, 170, 10, 20, 15, "분"},
+            {4068, 10, 30, 240, 12, " - 설정한 시간을 간격으로 녹취파일을 다운받습니다."},
+            {4062, 10, 43, 240, 12, " - 기본 30분입니다. (최소 5분/최대 60분)"},
+            {4054, 10, 56, 240, 12, " - 자동저장 기능은 접속실패 상태에서 동작합니다."},
+            {4064, 10, 69, 240, 12, " - 설정 후 프로그램 재시작이 필요합니다."},
+            {4055, 10, 90, 50, 15, "녹취저장위치"},
+            {Folder, 64, 90, 140, 15, TextField().With(EditSetReadOnly, 1)},
+            {FindButton, 208, 90, 42, 15, Becomes<CESFlatButton>("찾기")},
+            {SaveButton, 109, 114, 42, 15, Becomes<CESFlatButton>("저장")},
+        });
     return form;
 }
 
@@ -65,16 +67,16 @@ TrRequest CVOVarezDown::Request(const char* mode) const {
 
 void CVOVarezDown::OnOptions(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
+    if (reply.Text(tr3036::mode) == "2") return OnSaved();
     m_options = ReadRecordingSettings(reply);
-    if (reply.Text(tr3036::mode) == "2") return OnSaved(m_options);
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     if (!m_options.path.IsEmpty()) ShowFolder(m_options.path);
 }
 
-void CVOVarezDown::OnSaved(const RecordingSettings& options) {
-    SetRecordPath(GetMainID(), options.path);
+void CVOVarezDown::OnSaved() {
+    SetRecordPath(GetMainID(), m_folder);
     const bool isKept =
-        CreateDirectoryTree(options.path) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
+        CreateDirectoryTree(m_folder) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
     Tell(isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.");
 }
 
@@ -100,10 +102,10 @@ CString CVOVarezDown::TakeMinutes() {
 void CVOVarezDown::Save() {
     m_minutes = TakeMinutes();
     RecordingSettings options = m_options;
-    options.path = Control<CTypefieldMng>(Folder).GetEditText().Trim();
-    const char* const problem = options.path.IsEmpty()                                ? "저장폴더를 선택해주세요."
-                                : options.path.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
-                                                                                      : nullptr;
+    options.path = m_folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    const char* const problem = m_folder.IsEmpty()                                ? "저장폴더를 선택해주세요."
+                                : m_folder.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
+                                                                                  : nullptr;
     if (problem) {
         Tell(problem);
         return;

@@ -15,13 +15,13 @@ protected:
 private:
     TrRequest Request(const char* mode) const;
     void OnOptions(const TrReply& reply);
-    void OnSaved(const RecordingSettings& options);
+    void OnSaved();
     CString TakeMinutes();
     void ShowFolder(const CString& folder);
     void ChooseFolder();
     void Save();
 
     RecordingSettings m_options;  // the others go back as they came
-    CString m_minutes;            // as they are being saved
+    CString m_folder, m_minutes;  // as they are being saved
     PendingReply m_question{*this};
 };

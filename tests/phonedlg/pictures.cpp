@@ -68,7 +68,8 @@ TEST_F(Pictures, GoToTheServerOnceAndComeBack) {
     Wait();
     EXPECT_EQ(error, "");
     const CString copy = pictures[0].file;
-    EXPECT_TRUE(copy.Text().ends_with("/MMSImage/MMS/" + remote.substr(remote.rfind('/') + 1))) << copy;
+    EXPECT_NE(copy.Find("/MMSImage/MMS/"), -1) << copy;
+    EXPECT_TRUE(copy.Text().ends_with(remote.substr(remote.rfind('/')))) << copy;
 
     server.Files().Write("2024/frame 1.jpg", here.Read("one.jpg"));
     EXPECT_EQ(MessageAddressOf("/2024/a.jpg"), "http://pictures.test/mms/2024/a.jpg");
@@ -79,6 +80,16 @@ TEST_F(Pictures, GoToTheServerOnceAndComeBack) {
     store.Upload(PictureKind::Message, {{copy, ""}}, Listen());  // chosen anew from the folder of copies
     Wait();
     EXPECT_EQ(pictures[0].address, address);
+}
+
+TEST_F(Pictures, OfOneNameStayApart) {
+    MakePicture("one.jpg");
+    for (const char* remote : {"a/pic.jpg", "b/pic.jpg"}) server.Files().Write(remote, here.Read("one.jpg"));
+    PictureStore store(user);
+    store.Fetch(PictureKind::Template, {{"", "a/pic.jpg"}, {"", "b/pic.jpg"}}, Listen());
+    Wait();
+    EXPECT_EQ(error, "");
+    EXPECT_NE(pictures[0].file, pictures[1].file);
 }
 
 TEST_F(Pictures, AreNotSentWhenOneFailsToArrive) {

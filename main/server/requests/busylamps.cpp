@@ -5,6 +5,7 @@
 #include "transactions/lines.h"
 #include "uibase/requests/LampOptions.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace {
@@ -96,7 +97,7 @@ LoginRequest LampOptions() {
 LoginRequest LampBar() {
     return UserOption("5", [](const CString& userId, const TrReply& reply) {
         SetBLFBarFlag(userId, static_cast<short>(Value(reply.Text(tr3039::barFormat))));
-        SetBarWantCnt(userId, Value(reply.Text(tr3039::lampsInRow)));
+        SetBarWantCnt(userId, std::clamp(Value(reply.Text(tr3039::lampsInRow)), 0, mostLamps));
     });
 }
 

@@ -1,4 +1,5 @@
 #include "main/server/requests/requests.h"
+#include "transactions/busylamps.h"
 #include "transactions/callbacks.h"
 #include "transactions/counselling.h"
 #include "transactions/customers.h"
@@ -28,10 +29,10 @@ void KeepLineOptions(const TrRow& line) {
     SetRecordExtension(userId, line.Text(tr9004::line::recordExtension));
     SetCallStatsManager(userId, line.Text(tr9004::line::seesStatistics) == "1");
     SetBLFUseFlag(userId, static_cast<short>(line.Number(tr9004::line::lamps)));
-    SetBLFUseCnt(userId, line.Number(tr9004::line::lampCount));
+    SetBLFUseCnt(userId, std::min(line.Number(tr9004::line::lampCount), mostLamps));
     SetBLFManagerFlag(userId, line.Text(tr9004::line::managesLamps) == "1");
     SetDialUseFlag(userId, static_cast<short>(line.Number(tr9004::line::dialKeys)));
-    SetDialUseCnt(userId, line.Number(tr9004::line::dialKeyCount));
+    SetDialUseCnt(userId, std::min(line.Number(tr9004::line::dialKeyCount), mostLamps));
     if (userId != GetMainID()) return;
     SetTapewiseLinkType(line.Text(tr9004::line::recordLink));
     SetTapewiseServerIP(line.Text(tr9004::line::recordServer));

@@ -78,7 +78,8 @@ void CESBLFSetupMain::AllowShape() {
 
 int CESBLFSetupMain::MostLampsInRow() const {
     constexpr int bandWidth = 70, bandHeight = 76, lampWidth = 62, lampHeight = 72;
-    if (m_chosen.shape == "1") return std::min((GetSystemMetrics(SM_CXVIRTUALSCREEN) - Pixels(bandWidth)) / Pixels(lampWidth), 50);
+    if (m_chosen.shape == "1")
+        return std::min((GetSystemMetrics(SM_CXVIRTUALSCREEN) - Pixels(bandWidth)) / Pixels(lampWidth), mostLamps);
     return std::min((GetSystemMetrics(SM_CYVIRTUALSCREEN) - Pixels(bandHeight)) / Pixels(lampHeight), 27);
 }
 

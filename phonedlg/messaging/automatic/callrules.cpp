@@ -6,6 +6,7 @@
 #include "store/Ledgerbase.h"
 #include "transactions/events.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace {
@@ -29,6 +30,17 @@ bool MayGetMessage(const TrReply& call, const CallRules& rules) {
     const int weekday = (day->wDayOfWeek + 6) % 7;
     if (rules.weekdays.Mid(weekday, 1) != "1" || time < rules.from || rules.to < time) return false;
     return rules.dailyLimit <= 0 || call.Number(tr0901::messagesSent) < rules.dailyLimit;
+}
+
+bool MessagedCalls::Add(const TrReply& call) {
+    constexpr std::size_t most = 200;
+    const CString key = call.Text(tr0901::callKey);
+    if (key.IsEmpty()) return true;
+    const CString own = call.Text(tr0901::userId) + "/" + key;
+    if (std::ranges::find(m_calls, own) != m_calls.end()) return false;
+    m_calls.push_back(own);
+    if (m_calls.size() > most) m_calls.pop_front();
+    return true;
 }
 
 bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {

@@ -3,6 +3,8 @@
 #include "store/records.h"
 #include "transactions/TrReply.h"
 
+#include <deque>
+
 // What every message that goes out by itself asks of its call.
 struct CallRules {
     CString weekdays;  // '1' or '0' for each, Monday first
@@ -13,3 +15,12 @@ bool MayGetMessage(const TrReply& call, const CallRules& rules);  // call: 0901 
 
 // Whether the user's settings want one for this event of a call.
 bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled);
+
+// The calls whose message is on its way. Their events may come twice.
+class MessagedCalls {
+public:
+    bool Add(const TrReply& call);  // false: it is one already
+
+private:
+    std::deque<CString> m_calls;
+};
