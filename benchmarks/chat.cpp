@@ -72,12 +72,17 @@ void OpenPlainList(const std::vector<QString>& texts) {
 }
 
 int Measure() {
+    ESPATHSetExecPath(INSTALLATION);
     LoggedInUser user;
     std::vector<TrReply> conversation;
     std::vector<QString> texts;
     for (int i = 0; i < messages; ++i) {
         TrRecord event(trevent::message, tr0903::length);
-        event.Text(tr0903::sender, peer).Text(tr0903::text, TextOf(i)).Text(tr0903::date, "20240105").Text(tr0903::time, "093000");
+        event.Text(tr0903::userId, LoggedInUser::id)
+            .Text(tr0903::sender, peer)
+            .Text(tr0903::text, TextOf(i))
+            .Text(tr0903::date, "20240105")
+            .Text(tr0903::time, "093000");
         event.Text(tr0903::messageKey, CString::Formatted("%020d", 100'000 + i));
         conversation.emplace_back(TrReply(event.Record()));
         const CChatMsgAry shown{.isFromPeer = true, .sentAt = "20240105093000", .text = TextOf(i)};

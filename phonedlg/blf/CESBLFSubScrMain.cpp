@@ -8,6 +8,7 @@
 #include "transactions/lines.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace {
@@ -55,7 +56,10 @@ void CESBLFSubScrMain::Load(bool tellsErrors) {
 
 void CESBLFSubScrMain::Fill(std::vector<_ESBLFList> lines) {
     m_lines = std::move(lines);
-    for (int i = 0; i < Count(); ++i) Light(i);
+    for (int i = 0; i < Count(); ++i) {
+        Light(i);
+        Describe(i);
+    }
 }
 
 void CESBLFSubScrMain::OnTimer() {
@@ -64,10 +68,11 @@ void CESBLFSubScrMain::OnTimer() {
 
 void CESBLFSubScrMain::Take(const TrReply& event) {
     if (event.Code() != trevent::otherLineChanged) m_handBack.Keep(event);
-    const CString userId = event.Text(tr0901::userId), companyId = event.Text(tr0901::companyId);
+    const CString companyId = event.Text(tr0901::companyId);
+    const decltype(_ESBLFList::userId) userId(event.Text(tr0901::userId));
     for (int i = 0; i < Count(); ++i) {
         _ESBLFList& line = m_lines[static_cast<std::size_t>(i)];
-        if (line.userId != userId) continue;
+        if (!std::ranges::equal(line.userId.bytes, userId.bytes)) continue;
         const CString shared = line.sharedCompanyId.Text();
         if (!IsSameCompany(companyId, shared.IsEmpty() ? GetCompanyID() : shared)) continue;
         line.state = event.Text(tr0901::state);
@@ -81,6 +86,10 @@ void CESBLFSubScrMain::Light(int index) {
     const LampCode code = FindLampCode(line.state.Text());
     if (code.face != LampFace::Same) m_faces[static_cast<std::size_t>(index)] = code.face;
     Show(index, PictureOf(index), code.code != loggedOut);
+}
+
+void CESBLFSubScrMain::Describe(int index) {
+    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
     const CString name = line.name.Text(), extension = line.extension.Text();
     const bool isPartners = !line.sharedCompanyId.Text().IsEmpty(), hasNumberBelow = Shape() == PanelShape::Window;
     if (name.IsEmpty()) return Name(index, "", "");

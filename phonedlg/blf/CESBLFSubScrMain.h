@@ -26,6 +26,7 @@ private:
     void Load(bool tellsErrors);
     void OnTimer();
     void Light(int index);
+    void Describe(int index);
     const CMyImgSet& PictureOf(int index);
     void Click(int index) override;
 

@@ -7,6 +7,7 @@
 #include "telephony/Lineport.h"
 #include "transactions/busylamps.h"
 #include "transactions/events.h"
+#include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
 namespace {
@@ -57,7 +58,7 @@ void CESDialSubScrMain::Take(const TrReply& event) {
 
 void CESDialSubScrMain::Light(int index) {
     const _ESDialList& key = m_keys[static_cast<std::size_t>(index)];
-    const CString name = key.name.Text(), number = key.number.Text();
+    const CString name = ShownName(key.name.Text()), number = ShownNumber(key.number.Text());
     const bool isEmpty = name.IsEmpty() && number.IsEmpty();
     Show(index, m_pictures[isEmpty ? "blf_key_empty" : key.isLit ? "blf_key_call" : "blf_key_standby"]);
     Name(index, name.IsEmpty() ? number : name, isEmpty ? CString() : name + "\n" + number);

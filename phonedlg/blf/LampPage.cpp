@@ -51,9 +51,11 @@ void LampPage::Place(const PanelLayout& layout) {
 
 void LampPage::PlaceLamps(int lampsInLine) {
     const int width = GetClientRect().Width();
-    for (int i = 0; i < Count(); ++i)
-        m_places[static_cast<std::size_t>(i)].picture.rect =
-            PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, lampsInLine);
+    for (int i = 0; i < Count(); ++i) {
+        Lamp& lamp = m_places[static_cast<std::size_t>(i)];
+        lamp.picture.rect = PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, lampsInLine);
+        lamp.below = PlaceOfName(m_shape, lamp.picture.rect);
+    }
     Invalidate();
 }
 
@@ -75,8 +77,7 @@ void LampPage::Name(int index, const CString& name, const CString& tip) {
     if (lamp.name == name && lamp.tip == tip) return;
     lamp.name = name;
     lamp.tip = tip;
-    const CRect place = PlaceOfName(m_shape, lamp.picture.rect);
-    InvalidateRect(&place);
+    InvalidateRect(&lamp.below);
 }
 
 void LampPage::OnPaint() {
@@ -87,10 +88,11 @@ void LampPage::OnPaint() {
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(palette::ink);
     for (const Lamp& lamp : m_places) {
-        CRect name = PlaceOfName(m_shape, lamp.picture.rect);
         const bool isHovered = m_hovered != none && &lamp == &m_places[static_cast<std::size_t>(m_hovered)];
         if (Meets(invalid, lamp.picture.rect)) lamp.picture.Draw(dc, isHovered ? CMyImgBtn::Hover : CMyImgBtn::Normal);
-        if (!lamp.name.IsEmpty() && Meets(invalid, name)) dc.DrawText(lamp.name, &name, DT_CENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+        if (lamp.name.IsEmpty() || !Meets(invalid, lamp.below)) continue;
+        CRect name = lamp.below;
+        dc.DrawText(lamp.name, &name, DT_CENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
 }
 

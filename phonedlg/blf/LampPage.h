@@ -42,6 +42,7 @@ protected:
 private:
     struct Lamp {
         CMyImgBtn picture;
+        CRect below;  // the name's place
         CString name, tip;
     };
 

@@ -42,11 +42,13 @@ void ShowBLFMain(bool isShown) {
     panel->Refresh();
 }
 
+void RefreshBLFMain() {
+    if (panel) panel->Refresh();
+}
+
 void ShowBLFPositionInit(bool reset) {
-    if (!panel) return;
-    if (!reset) return panel->ForgetPlace();
-    if (CWnd* main = GetMainFrame()) main->CenterWindow();
-    panel->Dock();
+    if (CWnd* main = GetMainFrame(); main && reset) main->CenterWindow();
+    if (panel) reset ? panel->Dock() : panel->ForgetPlace();
 }
 
 void MoveBLFDlg() {

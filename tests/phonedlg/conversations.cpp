@@ -31,7 +31,11 @@ protected:
     }
     static void Come(CVOVarezChatMsg& chat, const char* number, const char* key, const char* text = "네") {
         TrRecord event(trevent::message, tr0903::length);
-        event.Text(tr0903::sender, number).Text(tr0903::text, text).Text(tr0903::messageKey, key).Text(tr0903::date, "20240105");
+        event.Text(tr0903::userId, LoggedInUser::id)
+            .Text(tr0903::sender, number)
+            .Text(tr0903::text, text)
+            .Text(tr0903::messageKey, key)
+            .Text(tr0903::date, "20240105");
         chat.TellMessage(TrReply(event.Record()));
     }
     void AddMessages(int count, const char* text = "안녕하세요") {

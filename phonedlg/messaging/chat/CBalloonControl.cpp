@@ -114,8 +114,11 @@ void CBalloonControl::OnPaint() {
     dc.SetBkMode(TRANSPARENT);
     const Selected font(dc, m_font.get());
     int top = Pixels(gap) - m_offset;
-    for (std::size_t i = 0; i < m_items.size() && top < dc.m_rcPaint.bottom; top += m_items[i++].height)
-        if (top + m_items[i].height > dc.m_rcPaint.top) DrawItem(dc, i, top);
+    for (std::size_t i = 0; i < m_items.size() && top < dc.m_rcPaint.bottom; top += m_items[i++].height) {
+        if (top + m_items[i].height <= dc.m_rcPaint.top) continue;
+        DrawItem(dc, i, top);
+        if (m_conversation[i].hasMore) m_fetch(i);
+    }
     const COLORREF frame = GetFocus() == this ? palette::blue : palette::line;
     dc.Draw3dRect(GetClientRect(), frame, frame);
 }

@@ -16,7 +16,9 @@ using Conversation = std::deque<CChatMsgAry>;  // the oldest message first
 class CBalloonControl : public CWnd {
 public:
     using Open = std::function<void(const CChatMsgAry& message, std::size_t picture)>;
-    CBalloonControl(const Conversation& conversation, Open open) : m_conversation(conversation), m_open(std::move(open)) {}
+    using Fetch = std::function<void(std::size_t message)>;  // the rest of a message that is in sight
+    CBalloonControl(const Conversation& conversation, Open open, Fetch fetch)
+        : m_conversation(conversation), m_open(std::move(open)), m_fetch(std::move(fetch)) {}
 
     void ShowIn(int item, CWnd& window);
     void Restart();                    // it is another conversation
@@ -60,6 +62,7 @@ private:
 
     const Conversation& m_conversation;
     const Open m_open;
+    const Fetch m_fetch;
     SharedFont m_font;
     std::deque<Item> m_items;        // as the conversation
     int m_height = 0, m_offset = 0;  // of all of them; of what is above the window

@@ -8,7 +8,8 @@ struct CChatMsgAry {
     bool isFromPeer = false;
     CString sentAt{};  // yyyymmddhhmmss
     CString userName{}, text{};
-    bool hasMore = false;  // text and pictures come later
+    bool hasMore = false;     // text and pictures come later
+    bool isAskedFor = false;  // and are on their way
     MessagePictures pictures{};
     bool isOnWebOnly = false;  // its pictures
 

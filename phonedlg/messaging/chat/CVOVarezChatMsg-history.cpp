@@ -7,6 +7,7 @@
 #include "web/WebAddress.h"
 
 #include <algorithm>
+#include <utility>
 
 void CVOVarezChatMsg::AskForOlder() {
     TrRequest request(3034, tr3034::length, m_hWnd);
@@ -25,8 +26,6 @@ void CVOVarezChatMsg::OnOlder(const TrReply& reply) {
         ++added;
     }
     m_balloons.AddOlder(added);
-    for (std::size_t i = 0; i < added; ++i)
-        if (m_conversation[i].hasMore) AskForRest(m_conversation[i]);
 
     const CString before = rows.empty() ? m_before : rows.back().Text(tr3034::message::sentAt);
     const bool mayHaveOlder = before < m_before;
@@ -35,7 +34,8 @@ void CVOVarezChatMsg::OnOlder(const TrReply& reply) {
     if (mayHaveOlder && added == 0) AskForOlder();  // none of the page is shown
 }
 
-void CVOVarezChatMsg::AskForRest(const CChatMsgAry& message) {
+void CVOVarezChatMsg::AskForRest(CChatMsgAry& message) {
+    if (std::exchange(message.isAskedFor, true)) return;
     TrRequest request(3019, tr3019::length, m_hWnd);
     request.Text(tr3019::userKey, m_user.userKey.Text()).Text(tr3019::companyId, m_user.companyId.Text());
     request.Text(tr3019::userId, m_userId).Text(tr3019::messageKey, message.key);
@@ -58,14 +58,14 @@ void CVOVarezChatMsg::OnRest(const TrReply& reply) {
 
 void CVOVarezChatMsg::TellMessage(const TrReply& event) {
     const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
-    if (m_peer.number.IsEmpty() || PlainNumber(event.Text(tr0903::sender)) != m_peer.number || Knows(key)) return;
+    if (m_peer.number.IsEmpty() || !IsWith(event.Text(tr0903::userId), event.Text(tr0903::sender)) || Knows(key)) return;
+    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
     Add({.key = key,
          .isFromPeer = true,
          .sentAt = event.Text(tr0903::date) + event.Text(tr0903::time),
          .userName = m_user.name.Text(),
-         .text = text});
-    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
-    if (isCut) AskForRest(m_conversation.back());
+         .text = text,
+         .hasMore = isCut});
 }
 
 void CVOVarezChatMsg::Add(CChatMsgAry message) {

@@ -37,7 +37,9 @@ CVOVarezChatMsg::CVOVarezChatMsg(const CString& userId, MessageRecipient peer)
     : CESBaseDlgEx(Form(), nullptr, true),
       m_userId(WorkFor(userId)),
       m_peer(std::move(peer)),
-      m_balloons(m_conversation, [this](const CChatMsgAry& message, std::size_t picture) { OpenPicture(message, picture); }),
+      m_balloons(
+          m_conversation, [this](const CChatMsgAry& message, std::size_t picture) { OpenPicture(message, picture); },
+          [this](std::size_t message) { AskForRest(m_conversation[message]); }),
       m_text(*this, {Text, TextFrame, Counter}, m_user),
       m_pictures(*this, m_user, PictureKind::Message, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }),
       m_received(m_user),

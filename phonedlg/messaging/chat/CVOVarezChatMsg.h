@@ -14,7 +14,9 @@ class CVOVarezChatMsg : public CESBaseDlgEx {
 public:
     CVOVarezChatMsg(const CString& userId, MessageRecipient peer);
 
-    bool IsWith(const CString& number) const { return PlainNumber(number) == m_peer.number; }
+    bool IsWith(const CString& userId, const CString& number) const {  // a line of the user's, and whom it writes to
+        return userId == m_userId && PlainNumber(number) == m_peer.number;
+    }
     void TellMessage(const TrReply& event);                            // 0903
     void Write(const CString& text, const MessagePictures& pictures);  // for the user, who then sends it
     void CloseDialog() override;
@@ -38,7 +40,7 @@ private:
     // What was said
     void AskForOlder();
     void OnOlder(const TrReply& reply);
-    void AskForRest(const CChatMsgAry& message);
+    void AskForRest(CChatMsgAry& message);
     void OnRest(const TrReply& reply);
     void Add(CChatMsgAry message);
     bool Knows(const CString& key) const;
