@@ -71,13 +71,15 @@ int ShowCallbackDlg(CWnd* list, const char* request) {
 }
 
 int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup) {
-    if (auto* open = FirstOpenPhone<CVOVarezCall>()) {
+    const std::optional<CString> user = ChooseUser();
+    if (!user) return 0;
+    if (auto* open = FirstOpenPhone<CVOVarezCall>(); open && open->WorksFor(*user)) {
         open->Dial(number, customer, customerPopup);
         open->BringForward();
         return 1;
+    } else if (open) {
+        open->CloseDialog();
     }
-    const std::optional<CString> user = ChooseUser();
-    if (!user) return 0;
     auto* phone = OpenPhoneWindow<CVOVarezCall>(*user);
     phone->Dial(number, customer, customerPopup);
     phone->CheckService();
@@ -174,7 +176,8 @@ void CheckAutoLetter(const char* event) {
     if (call.Text(tr0901::refusesMessages) == "1" && !IsValidDenyPhoneNo(number)) InsertDenyPhoneNo(number);
     _ESAutoLetterInfo settled;
     GetAutoLetterInfo(userId, settled);
-    if (!IsMessageDue(call, settled)) return;
+    static MessagedCalls calls;
+    if (!IsMessageDue(call, settled) || !calls.Add(call)) return;
     settled.customerNumber = number;
     settled.customerKey = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
     ShowAutoMsgDlg(userId, &settled, call.Text(tr0901::date));

@@ -23,7 +23,8 @@ CString CustomerOf(const TrRow& row) {
 }  // namespace
 
 void CESCallRecordAll::CallBack(GridCell cell) {
-    if (const Call* chosen = CallAt(cell.row)) AskMainWindow(MainFunction::Call, chosen->Row().Text(call::number).Text().c_str());
+    if (const Call* chosen = CallAt(cell.row))
+        AskMainWindow(MainFunction::Call, (chosen->Row().Text(call::number) + "|" + CustomerOf(chosen->Row())).GetString());
 }
 
 void CESCallRecordAll::WriteMessage(GridCell cell) {

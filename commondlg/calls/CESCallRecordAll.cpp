@@ -5,6 +5,7 @@
 #include "transactions/calls.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/shown.h"
 
 using namespace callhistory;
 
@@ -47,7 +48,8 @@ BOOL CESCallRecordAll::OnInitDialog() {
 
 void CESCallRecordAll::ApplySearch(SearchBy searchBy, const CString& text) {
     ComboSetCurSel(Control<CDropselMng>(SearchField), static_cast<int>(searchBy));
-    ShowSearch(searchBy, text);
+    m_given = text;
+    ShowSearch(searchBy, searchBy == SearchBy::Number ? ShownNumber(text) : text);
     Search();
 }
 
@@ -72,7 +74,10 @@ CESCallRecordAll::SearchBy CESCallRecordAll::ChosenSearchBy() const {
 CString CESCallRecordAll::TidiedText() {
     const CTypefieldMng& field = Control<CTypefieldMng>(SearchText);
     CString text = field.GetEditText().Trim();
-    if (ChosenSearchBy() == SearchBy::Number) text.Remove('-');
+    if (ChosenSearchBy() == SearchBy::Number) {
+        if (text == ShownNumber(m_given)) text = m_given;
+        text.Remove('-');
+    }
     if (ChosenSearchBy() != SearchBy::Extensions) return text;
     std::vector<CString> extensions;
     SplitString(text, ",", extensions);

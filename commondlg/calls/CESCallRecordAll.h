@@ -42,5 +42,6 @@ private:
 
     SearchBy m_firstSearch;
     CString m_firstText;
+    CString m_given;  // what another window has searched for, as the user may not see it
     CounsellingTypes m_types{*this};
 };

@@ -213,6 +213,7 @@ const std::vector<FunctionGroup>& Functions() {
               .places = InMenu | InTray,
               .open = [](CESMainDlg& main, const Caller&) { main.LogInAnotherUser(); }},
              {.name = "비밀번호 변경", .places = InMenu, .open = [](CESMainDlg& main, const Caller&) { main.ChangePassword(); }},
+             {.name = "창 위치 초기화", .places = InMenu | InTray, .open = ResetPlaces},
              {.name = "다시 시작",
               .places = InMenu | InTray,
               .open = [](CESMainDlg& main, const Caller&) { main.RestartAsSameUser(Restart::SameUser); }},

@@ -63,8 +63,17 @@ void Call(CESMainDlg&, const Caller& caller) {
     ShowCallDlg(caller.number, &customer, 1);
 }
 
-void CallNumber(CESMainDlg& main, LPARAM number) {
-    Call(main, {.name = "", .number = reinterpret_cast<const char*>(number), .customerKey = ""});
+void CallNumber(CESMainDlg& main, LPARAM data) {
+    std::vector<CString> texts;
+    SplitString(reinterpret_cast<const char*>(data), "|", texts);
+    texts.resize(2);
+    Call(main, {.name = "", .number = texts[0], .customerKey = texts[1]});
+}
+
+void ResetPlaces(CESMainDlg& main, const Caller&) {
+    main.Open();
+    if (GetBLFUseFlag(GetMainID())) main.ShowLampPanel(true);
+    ShowBLFPositionInit(true);
 }
 
 // In the window that the user likes better.

@@ -5,7 +5,7 @@
 // What takes more than a call to open: for a caller, or with the data of another window that asks.
 
 void Call(CESMainDlg& main, const Caller& caller);
-void CallNumber(CESMainDlg& main, LPARAM number);
+void CallNumber(CESMainDlg& main, LPARAM texts);
 
 // On whichever of the user's lines it is: for those who don't use the pop-up's buttons.
 void Answer(CESMainDlg& main, const Caller& caller);
@@ -23,3 +23,5 @@ void AnswerCustomerCard(CESMainDlg& main, LPARAM texts);
 void WriteMessage(CESMainDlg& main, const Caller& caller);
 void WriteMessageTo(CESMainDlg& main, LPARAM recipient);
 void AnswerMessage(CESMainDlg& main, LPARAM row);
+
+void ResetPlaces(CESMainDlg& main, const Caller& caller);  // of windows that can't be found any more

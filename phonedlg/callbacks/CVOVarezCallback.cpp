@@ -116,7 +116,7 @@ void CVOVarezCallback::OnFocusLost(WPARAM, LPARAM) {
 }
 
 void CVOVarezCallback::Call() {
-    ZlClick2Call(GetCurrentID(), Number(), "", "", "", 0, 0, "");
+    ZlClick2Call(m_userId, Number(), "", "", "", 0, 0, "");
 }
 
 void CVOVarezCallback::WriteMessage() {

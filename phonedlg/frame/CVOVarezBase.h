@@ -4,7 +4,7 @@
 
 // The form of a phone window: what the frame shows inside, 216 units wide. Its title becomes the frame's.
 struct PhoneForm : DialogForm {
-    static constexpr int width = 216, height = 364;
+    static constexpr int width = 216, height = 357;
     PhoneForm(const char* title, std::vector<FormControl> controls);
 };
 
@@ -15,6 +15,7 @@ public:
 
     void CloseDialog() override;
     void BringForward();
+    bool WorksFor(const CString& userId) const { return userId == m_userId; }
     virtual bool MayClose() { return true; }  // asked when the user closes the frame
 
     static const MessageTable& Table() { return CESBaseDlgEx::Table(); }

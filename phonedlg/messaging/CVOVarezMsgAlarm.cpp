@@ -82,9 +82,17 @@ void CVOVarezMsgAlarm::Press(int button) {
     DestroyWindow();
 }
 
+// The one that was written to, if it is the user's.
+CString CVOVarezMsgAlarm::AnsweringLine() const {
+    const CString line = m_event.Text(tr0903::userId);
+    std::vector<CString> users;
+    GetAllUserID(users);
+    return std::ranges::find(users, line) == users.end() ? m_event.UserId() : line;
+}
+
 void CVOVarezMsgAlarm::OpenChat() const {
-    const CString number = m_event.Text(tr0903::sender);
+    const CString number = m_event.Text(tr0903::sender), line = AnsweringLine();
     for (CVOVarezChatMsg* chat : AllOpen<CVOVarezChatMsg>())
-        if (chat->IsWith(number)) return ShowAgain(*chat);
-    OpenDialog<CVOVarezChatMsg>(m_event.UserId(), MessageRecipient{m_event.Text(tr0903::senderName), "", number});
+        if (chat->IsWith(line, number)) return ShowAgain(*chat);
+    OpenDialog<CVOVarezChatMsg>(line, MessageRecipient{m_event.Text(tr0903::senderName), "", number});
 }

@@ -22,6 +22,7 @@ private:
     CString Subject() const override;
     void DrawContent(CDC& dc, CRect place) const override;
     void Press(int button) override;
+    CString AnsweringLine() const;
     void OpenChat() const;
 
     const TrReply m_event;

@@ -183,7 +183,8 @@ void CVOVarezMsgChat::OnRest(const TrReply& reply) {
 }
 
 void CVOVarezMsgChat::TellMessage(const TrReply& event) {
-    if (m_recipient.number.IsEmpty() || PlainNumber(event.Text(tr0903::sender)) != m_recipient.number) return;
+    const bool isOurs = event.Text(tr0903::userId) == m_userId && PlainNumber(event.Text(tr0903::sender)) == m_recipient.number;
+    if (m_recipient.number.IsEmpty() || !isOurs) return;
     const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
     Append({key, When(event.Text(tr0903::date), event.Text(tr0903::time)), text, true});
     if (text.GetLength() >= longestStart - 1) m_rests.FetchNext(key);

@@ -6,12 +6,16 @@
 void ListSenderNumbers(CDropselMng& list, const CString& userId, const CString& preferred) {
     std::vector<_ESAccntMng> accounts;
     GetAccountMngList(userId, accounts);
-    for (const _ESAccntMng& account : accounts)
-        if (const CString number = account.lineNumber.Text(); !number.IsEmpty())
-            ComboAddString(list, number, PlainNumber(number), "");
+    int own = 0;
+    for (const _ESAccntMng& account : accounts) {
+        const CString number = account.lineNumber.Text();
+        if (number.IsEmpty()) continue;
+        if (account.userId == userId) own = ComboGetCount(list);
+        ComboAddString(list, number, PlainNumber(number), "");
+    }
     if (ComboGetCount(list) == 0) return;
     const int place = preferred.IsEmpty() ? -1 : ComboFindString(list, 1, PlainNumber(preferred), 0);
-    ComboSetCurSel(list, std::max(0, place));
+    ComboSetCurSel(list, place < 0 ? own : place);
 }
 
 void ChooseSender(CDropselMng& list, const CString& number) {

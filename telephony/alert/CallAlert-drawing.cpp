@@ -4,6 +4,7 @@
 #include "store/Ledgerbase.h"
 #include "telephony/alert/CallAlert.h"
 #include "telephony/alert/naming.h"
+#include "uibase/dialog/shown.h"
 
 #include <algorithm>
 
@@ -30,13 +31,9 @@ CString CallAlert::Subject() const {
 }
 
 void CallAlert::DrawContent(CDC& dc, CRect text) const {
-    const int secrecy = GetSecurityInfo(m_call.userId);
     const LineOwner colleague = OwnerOf(m_call.number, m_call.userId);
-    CString name = m_call.name, number = colleague.extension.IsEmpty() ? m_call.number : colleague.extension;
-    if (name.IsEmpty()) name = colleague.name;
-    FormatPhoneNumber(number);
-    MaskPhoneNumber(number, secrecy);
-    MaskNameOrNumber(name, secrecy);
+    CString name = ShownName(m_call.name.IsEmpty() ? colleague.name : m_call.name);
+    CString number = ShownNumber(colleague.extension.IsEmpty() ? m_call.number : colleague.extension);
     if (name.IsEmpty()) std::swap(name, number);
 
     if (Look().picture > 0) {

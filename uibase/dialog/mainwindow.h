@@ -17,7 +17,7 @@ constexpr UINT WM_BLF_PANEL = 0xA564;  // of busy lamps. wParam 0: show or hide;
 // What it opens for windows that stand below, and with what data.
 enum class MainFunction {
     Phonebook = 3,
-    Call = 4,           // const char*: a number without dashes
+    Call = 4,           // const char*: a number without dashes, and behind a '|' the customer's key when it is known
     ReservedCall = 6,   // ReservedCallRequest
     WriteMessage = 9,   // _tagESTemplate: the recipient's name, number and customer key
     MessagePoints = 9,  // or with '9' as its last byte: what messages cost has changed
