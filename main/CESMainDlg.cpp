@@ -150,7 +150,10 @@ void CESMainDlg::ShowScreen(Screen screen) {
 }
 
 void CESMainDlg::OnStoreLoaded() {
-    SetWindowPos(GetAlwaysOnTop(GetMainID()) ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    // Another login finds windows in use before this one; they stay there.
+    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) != 0;
+    if (staysOnTop != static_cast<bool>(GetExStyle() & WS_EX_TOPMOST))
+        SetWindowPos(staysOnTop ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     for (const CString& line : m_session.Lines())
         if (!ZlIsConnected(line)) ZlLogin(line);
     OnCurrentUserChanged();
@@ -167,7 +170,8 @@ void CESMainDlg::OnStoreLoaded() {
 // After the first login by itself, unless the user's options say otherwise; after others it is renewed.
 void CESMainDlg::OpenLampPanel(bool isFirst) {
     constexpr int onlyWhenAsked = 2;
-    if (m_showsLampPanel || (isFirst && GetBLFUseFlag(GetMainID()) && GetBLFScreen() != onlyWhenAsked)) ShowLampPanel(true);
+    if (m_showsLampPanel) return RefreshBLFMain();
+    if (isFirst && GetBLFUseFlag(GetMainID()) && GetBLFScreen() != onlyWhenAsked) ShowLampPanel(true);
 }
 
 void CESMainDlg::ShowStatus(Connection state, const CString& text) {

@@ -88,6 +88,7 @@ PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often 
 
 // The busy-lamp panel, in the style that the main user has chosen.
 PELTA_EXPORT void ShowBLFMain(bool isShown);           // hidden, it still sees whether the user is at the desk
+PELTA_EXPORT void RefreshBLFMain();                    // asks for all that it shows, and leaves it where it is
 PELTA_EXPORT void ShowBLFPositionInit(bool reset);     // forgets the user's place for it; reset: and docks it to the main window
 PELTA_EXPORT void MoveBLFDlg();                        // the main window has moved
 PELTA_EXPORT void CheckBLFList(const TrReply& event);  // 0901, 0998 or 0999 of a line that the user may watch

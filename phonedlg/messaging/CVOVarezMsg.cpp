@@ -94,6 +94,7 @@ void CVOVarezMsg::FindTemplate() {
 
 void CVOVarezMsg::UseTemplate(const MessageTemplate& chosen) {
     TakeText(chosen.text);
+    if (chosen.pictures.empty()) return;  // those that are attached stay
     MessagePictures pictures = chosen.pictures;
     for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
     m_pictures.Take(pictures, PictureKind::Template);

@@ -167,8 +167,13 @@ TrRequest CESMakeAutoPavlet::Request(const char* mode) const {
     return request.Text(tr3032::userKey, m_user.userKey.Text()), request;
 }
 
+// Who has never had any is refused, and begins with the usual ones.
 void CESMakeAutoPavlet::OnSettings(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
+    if (!m_question.Accepts(reply)) {
+        if (m_isLoaded || !reply.Failed()) return;
+        m_isLoaded = true;
+        return Show();
+    }
     m_push = ReadWebPagePush(reply);
     m_isLoaded = true;
     SetAutoPavletInfo(m_user.userId.Text(), m_push);

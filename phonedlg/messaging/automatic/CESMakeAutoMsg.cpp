@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/automatic/CESMakeAutoMsg.h"
 
 #include "phonedlg/messaging/automatic/rulesform.h"
+#include "platform/controls/standard.h"
 #include "transactions/automessages.h"
 #include "uibase/messagebox/messages.h"
 
@@ -67,7 +68,8 @@ std::vector<FormControl> Controls() {
     choose(4071, "부재발송", missedCalls, {"사용 (부재전화시 문자 자동발송)", "사용안함"}, 136, y += step);
     y = AddRules(controls, x, y + step);
     controls.push_back({4086, x, y, 44, 13, "중복발송"});
-    controls.push_back({RepeatDays, left, y - 1, 34, 15, TextField().With(EditSetLimitText, 3)});
+    controls.push_back(
+        {RepeatDays, left, y - 1, 34, 15, TextField().With(EditSetLimitText, 3).With(EditSetModifyStyle, 0, ES_NUMBER)});
     controls.push_back({4088, left + 38, y, 170, 13, "일 (설정 기간내 동일 번호로 재전송 안함)"});
     choose(4092, "광고표기", advertisement, {"사용", "사용안함"}, 56, y += step);
     controls.push_back({4095, x, y + step, 250, 13, "('광고표기' 의무사항을 위반하였을 경우 과태료 부과 대상입니다.)"});

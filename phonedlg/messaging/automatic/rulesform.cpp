@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/automatic/rulesform.h"
 
+#include "platform/controls/standard.h"
 #include "platform/paint/CDC.h"
 #include "uibase/dialog/finished.h"
 
@@ -35,7 +36,8 @@ int AddRules(std::vector<FormControl>& controls, int x, int y) {
     controls.push_back({4035, left + 118, y, 40, 13, "시 까지"});
     y += step;
     controls.push_back({4089, x, y, labelWidth, 13, "일발송량"});
-    controls.push_back({DailyLimit, left, y - 1, 34, 15, TextField().With(EditSetLimitText, 3)});
+    controls.push_back(
+        {DailyLimit, left, y - 1, 34, 15, TextField().With(EditSetLimitText, 3).With(EditSetModifyStyle, 0, ES_NUMBER)});
     controls.push_back({4091, left + 38, y, 120, 13, "건 (하루 발송건수 설정)"});
     return y + step;
 }
