@@ -56,7 +56,6 @@ void CESCBListDlg::Search() {
     m_searched = m_period.Read();
     m_searchBy = static_cast<SearchBy>(std::max(0, ComboGetCurSel(Control<CDropselMng>(SearchField))));
     m_searchText = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
-    if (m_searchBy == PhoneNumber) m_searchText.Remove('-');
     m_search.emplace(3020, tr3020::length, m_hWnd);
     m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, pageSize);
     m_search->Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData());
@@ -77,13 +76,16 @@ void CESCBListDlg::AskForPage() {
 bool CESCBListDlg::IsSearched(const TrRow& request) const {
     if (m_searched.to < request.Text(tr3020::request::date)) return false;
     const auto has = [&](Field field) { return request.Text(field).Find(m_searchText) >= 0; };
+    CString digits = m_searchText;
+    digits.Remove('-');
+    const bool hasNumber = digits.IsEmpty() == m_searchText.IsEmpty() && request.Text(tr3020::request::number).Find(digits) >= 0;
     switch (m_searchBy) {
         case CustomerName: return has(tr3020::request::name);
-        case PhoneNumber: return has(tr3020::request::number);
+        case PhoneNumber: return hasNumber;
         case User: return has(tr3020::request::doneBy);
         case Everything: break;
     }
-    return has(tr3020::request::name) || has(tr3020::request::number) || has(tr3020::request::doneBy);
+    return has(tr3020::request::name) || hasNumber || has(tr3020::request::doneBy);
 }
 
 void CESCBListDlg::OnRequests(const TrReply& reply) {

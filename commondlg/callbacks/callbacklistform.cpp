@@ -28,7 +28,7 @@ GridForm ListForm() {
                  {.head = "완료구분", .rate = 10, .value = CallbackStateOf},
                  {.head = "콜백회선", .rate = 14, .field = request::line, .type = FieldPhoneNumber},
                  {.head = "처리자", .rate = 10, .field = request::doneBy}},
-            .rows = 10,
+            .rows = 13,
             .headLines = BetweenColumns,
             .bodyLines = BottomLine,
             .frame = TopLine | BottomLine};
@@ -49,28 +49,31 @@ FinishedControl Detail(const char* name) {
 const DialogForm& Form() {
     using C = CESCBListDlg;
     static const DialogForm form(
-        "콜  백  내  역", 595, 366,
-        WithPeriod({
-            {4196, 296, 10, 37, 15, "처리구분"},
-            {C::State, 335, 10, 60, 15, States()},
-            {4051, 402, 10, 37, 15, "콜백회선"},
-            {C::Line, 441, 10, 96, 15, ChoiceField({{"전체", "%"}})},
-            {4193, 10, 27, 37, 15, "구분"},
-            {C::SearchField, 50, 27, 57, 15, ChoiceField({{"전체", ""}, {"고객명", ""}, {"전화번호", ""}, {"처리자", ""}})},
-            {C::SearchText, 110, 27, 126, 15, TextField().With(EditSetLimitText, 100)},
-            {C::SearchButton, 545, 10, 40, 15, Becomes<CESFlatButton>("검색")},
-            {C::Count, 241, 27, 200, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
-            {C::ExportButton, 545, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
-            {C::ListGrid, 10, 46, 575, 252, Becomes<CGridworkMng>(SearchedList(ListForm()))},
-            {4157, 10, 302, 230, 54, GroupBox("인입정보")},
-            {C::AskedAt, 17, 315, 216, 12, Detail("일시 :")},
-            {C::Number, 17, 328, 216, 12, Detail("전화 :")},
-            {C::AskedOnLine, 17, 341, 216, 12, Detail("회선 :")},
-            {4159, 246, 302, 250, 54, GroupBox("처리정보")},
-            {C::DoneAt, 253, 315, 236, 12, Detail("처리일시 :")},
-            {C::DoneBy, 253, 328, 236, 12, Detail("처리자명 :")},
-            {C::CallButton, 503, 321, 82, 15, Becomes<CESFlatButton>("콜백 전화걸기")},
-        }));
+        "콜  백  내  역", 595, 462,
+        WithPeriod(
+            {
+                {C::Count, 358, 10, 180, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+                {C::SearchButton, 545, 10, 40, 15, Becomes<CESFlatButton>("검색")},
+                {4051, 10, 27, 37, 15, "콜백회선"},
+                {C::Line, 49, 27, 66, 15, ChoiceField({{"전체", "%"}})},
+                {4193, 119, 27, 25, 15, "구분"},
+                {C::SearchField, 145, 27, 47, 15, ChoiceField({{"전체", ""}, {"고객명", ""}, {"전화번호", ""}, {"처리자", ""}})},
+                {C::SearchText, 193, 27, 78, 15, TextField().With(EditSetLimitText, 100)},
+                {4196, 388, 27, 37, 15, "처리구분"},
+                {C::State, 426, 27, 55, 15, States()},
+                {C::ExportButton, 545, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
+                {C::ListGrid, 10, 46, 575, 333, Becomes<CGridworkMng>(SearchedList(ListForm()))},
+                {4160, 10, 384, 575, 68, GroupBox("")},
+                {4157, 20, 389, 364, 53, GroupBox("인입정보")},
+                {C::AskedAt, 27, 403, 350, 11, Detail("일시 :")},
+                {C::Number, 27, 415, 350, 11, Detail("전화 :")},
+                {C::AskedOnLine, 27, 427, 350, 11, Detail("회선 :")},
+                {4159, 390, 389, 138, 53, GroupBox("처리정보")},
+                {C::DoneAt, 397, 403, 125, 11, Detail("처리일시 :")},
+                {C::DoneBy, 397, 415, 125, 11, Detail("처리자명 :")},
+                {C::CallButton, 536, 409, 42, 15, Becomes<CESFlatButton>("전화걸기")},
+            },
+            {.dates = 119, .buttons = 247}));
     return form;
 }
 

@@ -66,6 +66,10 @@ FinishedControl Note(const char* text, COLORREF colour = 0) {
     return TextLabel(text).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE).With(LabelSetLabelTextColor, colour, 0);
 }
 
+FinishedControl BoldNote(const char* text, COLORREF colour = 0) {
+    return Note(text, colour).With(LabelSetFontBold, 1);
+}
+
 }  // namespace
 
 const std::vector<GridColumn>& Columns() {
@@ -112,31 +116,36 @@ const DialogForm& Form() {
     constexpr COLORREF red = RGB(219, 24, 22);
     using List = CESCallListDlg;
     static const DialogForm form(
-        "통화 내역", 640, 356,
-        WithPeriod({
-            {4165, 296, 10, 36, 15, "전화구분"},
-            {PhoneKind, 334, 10, 62, 15, ChoiceField({{"전체", "0"}, {"일반전화", "1"}, {"업무휴대폰", "2"}, {"대면녹취", "3"}})},
-            {4161, 404, 10, 36, 15, "통화구분"},
-            {Direction, 442, 10, 54, 15,
-             ChoiceField({{"전체", "0"}, {"발신", "2"}, {"수신", "1"}, {"수발신", "4"}, {"부재중", "3"}})},
-            {SearchField, 334, 27, 62, 15,
-             ChoiceField({{"전체", "0"}, {"고객명", "1"}, {"전화번호", "2"}, {"내선번호", "3"}, {"담당자명", "4"}})},
-            {SearchText, 399, 27, 185, 15, TextField()},
-            {List::SearchButton, 587, 27, 43, 15, Becomes<CESFlatButton>("검색")},
-            {List::Count, 10, 44, 180, 15, Note("총 조회 : 0건")},
-            {4167, 198, 44, 150, 15, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},
-            {4168, 352, 44, 232, 15, Note("구분자는 콤마( , )사용 : 100,101,.. 또는 1001,1002,..", red)},
-            {List::ExportButton, 587, 44, 43, 15, Becomes<CESFlatButton>("엑셀")},
-            {List::ListGrid, 10, 63, 620, 224, Becomes<CGridworkMng>(SearchedList(ListForm()))},
-            {List::Pages, 10, 290, 620, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "")},
-            {4051, 10, 308, 620, 11, Note("1. 통화시작시각 : 벨울림 시각(수신 호) 또는 전화걸기 시작한 시각(발신 호)")},
-            {4052, 10, 319, 620, 11,
-             Note("2. 종료시각 : 통화종료시각(수신, 발신) 또는 벨울림 종료시각(수신부재), 전화발신 중 종료한 시각(발신부재)")},
-            {4053, 10, 330, 620, 11, Note("3. 통화시간 = 통화종료시각 - 통화연결시각 (부재호는 통화시간이 0임)")},
-            {4054, 10, 341, 620, 11,
-             Note("4. 녹취듣기는 기본 웹 브라우저가 크롬브라우저, 엣지브라우저인 경우 사용가능합니다. ( * Tapewise 연동상품)",
-                  red)},
-        }));
+        "통화 내역", 840, 464,
+        WithPeriod(
+            {
+                {4165, 354, 7, 36, 15, "전화구분"},
+                {PhoneKind, 392, 7, 60, 15,
+                 ChoiceField({{"전체", "0"}, {"일반전화", "1"}, {"업무휴대폰", "2"}, {"대면녹취", "3"}})},
+                {4161, 458, 7, 36, 15, "통화구분"},
+                {Direction, 495, 7, 60, 15,
+                 ChoiceField({{"전체", "0"}, {"발신", "2"}, {"수신", "1"}, {"수발신", "4"}, {"부재중", "3"}})},
+                {SearchField, 557, 7, 60, 15,
+                 ChoiceField({{"전체", "0"}, {"고객명", "1"}, {"전화번호", "2"}, {"내선번호", "3"}, {"담당자명", "4"}})},
+                {SearchText, 618, 7, 168, 15, TextField()},
+                {List::SearchButton, 790, 7, 40, 15, Becomes<CESFlatButton>("검색")},
+                {4167, 557, 23, 229, 12, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},
+                {4168, 557, 35, 229, 12, Note("구분자는 콤마( , )사용 : 100,101,.. 또는 1001,1002,..", red)},
+                {List::Count, 10, 33, 106, 15, Note("총 조회 : 0건")},
+                {List::ExportButton, 790, 30, 40, 15, Becomes<CESFlatButton>("엑셀")},
+                {List::ListGrid, 10, 51, 820, 312, Becomes<CGridworkMng>(SearchedList(ListForm()))},
+                {List::Pages, 10, 372, 820, 18, Becomes<CGlidebarMng>().With(SliderSetControlFont, 10, "")},
+                {4051, 10, 392, 820, 12, BoldNote("1. 통화시작시각 : 벨울림 시각(수신 호) 또는 전화걸기 시작한 시각(발신 호)")},
+                {4052, 10, 406, 820, 12,
+                 BoldNote(
+                     "2. 종료시각 : 통화종료시각(수신, 발신) 또는 벨울림 종료시각(수신부재), 전화발신 중 종료한 시각(발신부재)")},
+                {4053, 10, 420, 820, 12, BoldNote("3. 통화시간 = 통화종료시각 - 통화연결시각 (부재호는 통화시간이 0임)")},
+                {4054, 10, 434, 820, 12,
+                 BoldNote(
+                     "4. 녹취듣기는 기본 웹 브라우저가 크롬브라우저, 엣지브라우저인 경우 사용가능합니다. ( * Tapewise 연동상품)",
+                     red)},
+            },
+            {.top = 7}));
     return form;
 }
 

@@ -25,30 +25,34 @@ constexpr TimerId countdown = 35000;
 constexpr UINT second = 1000;
 constexpr const char* noType = "0";
 
+FinishedControl Label(const char* text = "") {
+    return TextLabel(text).With(LabelSetControlFont, 10, "").With(LabelSetAlign, DT_END_ELLIPSIS);
+}
+
 FinishedControl Value() {
-    return TextLabel().With(LabelSetAlign, DT_END_ELLIPSIS).With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
+    return Label().With(LabelSetLabelTextColor, RGB(12, 19, 197), 0);
 }
 
 const DialogForm& Form() {
     static const DialogForm form(
         "상담유형 등록", 190, 182,
         {
-            {4090, 6, 4, 178, 108, GroupBox("고객정보")},
-            {4061, 14, 16, 52, 13, "고객번호"},
+            {4090, 6, 4, 178, 108, GroupBox("고객정보").With(GroupSetControlFont, 10, "")},
+            {4061, 14, 16, 52, 13, Label("고객번호")},
             {Number, 70, 16, 108, 13, Value()},
-            {4064, 14, 31, 52, 13, "고객명"},
+            {4064, 14, 31, 52, 13, Label("고객명")},
             {Name, 70, 31, 108, 13, Value()},
-            {1100, 14, 46, 52, 13, "구분"},
+            {1100, 14, 46, 52, 13, Label("구분")},
             {Kind, 70, 46, 108, 13, Value()},
-            {1101, 14, 61, 52, 13, "통화시작시간"},
+            {1101, 14, 61, 52, 13, Label("통화시작시간")},
             {Begun, 70, 61, 108, 13, Value()},
-            {1102, 14, 76, 52, 13, "통화종료시간"},
+            {1102, 14, 76, 52, 13, Label("통화종료시간")},
             {Ended, 70, 76, 108, 13, Value()},
-            {1103, 14, 91, 52, 13, "상담유형"},
+            {1103, 14, 91, 52, 13, Label("상담유형")},
             {Result, 70, 91, 108, 13, Value()},
-            {1112, 6, 115, 178, 32, GroupBox("상담유형")},
-            {Types, 14, 126, 162, 15, Combo().With(ComboSetEnableEdit, 0)},
-            {TimeLeft, 6, 149, 178, 12, TextLabel().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {1112, 6, 115, 178, 32, GroupBox("상담유형").With(GroupSetControlFont, 10, "")},
+            {Types, 14, 126, 162, 15, Combo().With(ComboSetControlFont, 10, "").With(ComboSetEnableEdit, 0)},
+            {TimeLeft, 6, 149, 178, 12, Label().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
             {SaveButton, 50, 163, 42, 15, Becomes<CESFlatButton>("저장")},
             {CancelButton, 98, 163, 42, 15, Becomes<CESFlatButton>("취소")},
         });

@@ -23,17 +23,17 @@ GridValue DirectionOf(const TrRow& row) {
 }
 
 GridForm ListForm() {
-    return {.columns = {{.head = "상담 일시", .rate = 14, .value = BegunAt},
+    return {.columns = {{.head = "상담 일시", .rate = 13, .value = BegunAt},
                         {.head = "상담구분", .rate = 9, .field = talk::divisionName},
                         {.head = "I/O", .rate = 4, .value = DirectionOf},
-                        {.head = "상담유형", .rate = 9, .field = talk::typeName},
-                        {.head = "대분류", .rate = 9, .field = talk::levelNames[0]},
-                        {.head = "중분류", .rate = 9, .field = talk::levelNames[1]},
-                        {.head = "소분류", .rate = 9, .field = talk::levelNames[2]},
-                        {.head = "고객명", .rate = 10, .align = ColumnAlign::Left, .value = NameIn(talk::customerName)},
-                        {.head = "제목", .rate = 18, .align = ColumnAlign::Left, .field = talk::title},
+                        {.head = "상담유형", .rate = 8, .field = talk::typeName},
+                        {.head = "대분류", .rate = 8, .field = talk::levelNames[0]},
+                        {.head = "중분류", .rate = 8, .field = talk::levelNames[1]},
+                        {.head = "소분류", .rate = 8, .field = talk::levelNames[2]},
+                        {.head = "고객명", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(talk::customerName)},
+                        {.head = "제목", .rate = 19, .align = ColumnAlign::Left, .field = talk::title},
                         {.head = "상담자", .rate = 9, .field = talk::userKey}},
-            .rows = 12,
+            .rows = 15,
             .headLines = TopLine | BottomLine | BetweenColumns,
             .bodyLines = BottomLine,
             .frame = BottomLine};
@@ -52,7 +52,7 @@ FinishedControl Detail() {
 const DialogForm& Form() {
     using List = CESPeriodListDlg;
     static const DialogForm form(
-        "상담 내역", 640, 366,
+        "상담 내역", 640, 414,
         WithPeriod({
             {4181, 292, 10, 28, 15, "상담원"},
             {User, 322, 10, 62, 15, Codes()},
@@ -73,23 +73,23 @@ const DialogForm& Form() {
             {4178, 499, 27, 10, 15, "소"},
             {FirstLevel + 2, 512, 27, 64, 15, Codes()},
             {List::ExportButton, 587, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
-            {List::ListGrid, 10, 46, 620, 196, Becomes<CGridworkMng>(SearchedList(ListForm()))},
-            {List::Count, 430, 245, 200, 13, TextLabel("0 건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            {4188, 10, 261, 34, 15, "일시 :"},
-            {When, 47, 261, 90, 15, Detail()},
-            {4190, 10, 278, 34, 15, "고객명 :"},
-            {CustomerName, 47, 278, 90, 15, Detail()},
-            {4191, 10, 295, 34, 15, "상담원 :"},
-            {UserName, 47, 295, 90, 15, Detail()},
-            {4049, 142, 261, 22, 15, "제목"},
-            {Title, 167, 261, 413, 15, TextField().With(EditSetLimitText, tr9305::title.width)},
-            {4172, 142, 278, 22, 15, "내용"},
-            {Text, 167, 279, 413, 77,
+            {List::ListGrid, 10, 46, 620, 244, Becomes<CGridworkMng>(SearchedList(ListForm()))},
+            {List::Count, 430, 293, 200, 13, TextLabel("0 건").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {4188, 10, 309, 34, 15, "일시 :"},
+            {When, 47, 309, 90, 15, Detail()},
+            {4190, 10, 326, 34, 15, "고객명 :"},
+            {CustomerName, 47, 326, 90, 15, Detail()},
+            {4191, 10, 343, 34, 15, "상담원 :"},
+            {UserName, 47, 343, 90, 15, Detail()},
+            {4049, 142, 309, 22, 15, "제목"},
+            {Title, 167, 309, 413, 15, TextField().With(EditSetLimitText, tr9305::title.width)},
+            {4172, 142, 326, 22, 15, "내용"},
+            {Text, 167, 327, 413, 77,
              TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
                  .With(EditMultiAutoReturnLine, 0)
                  .With(EditSetLimitText, tr9305::text.width)},
-            {SaveButton, 587, 261, 43, 15, Becomes<CESFlatButton>("저장")},
-            {DeleteButton, 587, 278, 43, 15, Becomes<CESFlatButton>("삭제")},
+            {SaveButton, 587, 309, 43, 15, Becomes<CESFlatButton>("저장")},
+            {DeleteButton, 587, 326, 43, 15, Becomes<CESFlatButton>("삭제")},
         }));
     return form;
 }

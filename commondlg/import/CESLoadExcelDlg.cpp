@@ -1,6 +1,7 @@
 #include "commondlg/import/CESLoadExcelDlg.h"
 
 #include "commondlg/import/customerrecords.h"
+#include "commondlg/lists/caption.h"
 #include "documents/sheetfile.h"
 #include "platform/system/dialogs.h"
 #include "transactions/customers.h"
@@ -70,6 +71,7 @@ const MessageTable& CESLoadExcelDlg::Messages() const {
 
 CESLoadExcelDlg::CESLoadExcelDlg() : CESBaseDlgEx(Form()) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 void CESLoadExcelDlg::Enable(std::initializer_list<int> buttons, bool enable) {

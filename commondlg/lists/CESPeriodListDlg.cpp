@@ -1,5 +1,6 @@
 #include "commondlg/lists/CESPeriodListDlg.h"
 
+#include "commondlg/lists/caption.h"
 #include "uibase/dialog/finished.h"
 
 const MessageTable& CESPeriodListDlg::Table() {
@@ -15,6 +16,7 @@ const MessageTable& CESPeriodListDlg::Table() {
 
 CESPeriodListDlg::CESPeriodListDlg(const DialogForm& form) : CESBaseDlgEx(form) {
     m_title = form.title;
+    m_caption = listCaption;
 }
 
 void CESPeriodListDlg::ShowText(int label, const CString& text) {

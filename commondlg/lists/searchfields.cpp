@@ -8,18 +8,19 @@ FinishedControl NumberField() {
     return field;
 }
 
-std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others) {
+std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, PeriodPlace place) {
+    const auto [dates, buttons, top] = place;
     std::vector<FormControl> controls = {
-        {4060, 10, 10, 37, 15, "검색기간"},
-        {4061, 50, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
-        {4062, 108, 10, 8, 15, "-"},
-        {4063, 116, 10, 57, 15, Becomes<CESCalendar>("9999/99/99")},
-        {4069, 180, 10, 11, 15, Becomes<CESFlatButton>("◁")},
-        {4068, 192, 10, 26, 15, Becomes<CESFlatButton>("금일")},
-        {4070, 219, 10, 11, 15, Becomes<CESFlatButton>("▷")},
-        {4079, 234, 10, 11, 15, Becomes<CESFlatButton>("◁")},
-        {4078, 246, 10, 26, 15, Becomes<CESFlatButton>("금월")},
-        {4080, 273, 10, 11, 15, Becomes<CESFlatButton>("▷")},
+        {4060, dates - 40, top, 37, 15, "검색기간"},
+        {4061, dates, top, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4062, dates + 58, top, 8, 15, "-"},
+        {4063, dates + 66, top, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4069, buttons, top, 11, 15, Becomes<CESFlatButton>("◁")},
+        {4068, buttons + 12, top, 26, 15, Becomes<CESFlatButton>("금일")},
+        {4070, buttons + 39, top, 11, 15, Becomes<CESFlatButton>("▷")},
+        {4079, buttons + 54, top, 11, 15, Becomes<CESFlatButton>("◁")},
+        {4078, buttons + 66, top, 26, 15, Becomes<CESFlatButton>("금월")},
+        {4080, buttons + 93, top, 11, 15, Becomes<CESFlatButton>("▷")},
     };
     for (const FormControl& other : others) controls.push_back(other);
     return controls;

@@ -8,8 +8,11 @@
 // A phone number, with dashes or without.
 FinishedControl NumberField();
 
-// The search period in the upper left, in the places that PeriodBar knows, and the other controls after it.
-std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others);
+// The search period, with the controls that PeriodBar knows, and the others after it.
+struct PeriodPlace {
+    int dates = 50, buttons = 180, top = 10;
+};
+std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, PeriodPlace place = {});
 
 // A list to choose from, each with the code that the server has for it.
 struct SearchChoice {

@@ -1,6 +1,7 @@
 #include "commondlg/messages/CESLetterListDlg.h"
 
 #include "common/days.h"
+#include "commondlg/lists/caption.h"
 #include "commondlg/messages/letterlistform.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CPagerowMng.h"
@@ -41,6 +42,7 @@ const MessageTable& CESLetterListDlg::Messages() const {
 CESLetterListDlg::CESLetterListDlg(int firstTab)
     : CESBaseDlgEx(Form()), m_firstTab(firstTab >= 0 && firstTab < messageTabs ? firstTab : SentMessages) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 BOOL CESLetterListDlg::OnInitDialog() {

@@ -1,6 +1,7 @@
 #include "commondlg/messages/CESLetterRefListDlg.h"
 
 #include "common/days.h"
+#include "commondlg/lists/caption.h"
 #include "commondlg/lists/searchfields.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -62,6 +63,7 @@ const MessageTable& CESLetterRefListDlg::Messages() const {
 
 CESLetterRefListDlg::CESLetterRefListDlg() : CESBaseDlgEx(Form()) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 CGridworkMng& CESLetterRefListDlg::List() const {

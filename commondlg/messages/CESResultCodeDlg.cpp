@@ -1,5 +1,6 @@
 #include "commondlg/messages/CESResultCodeDlg.h"
 
+#include "commondlg/lists/caption.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -35,6 +36,7 @@ const MessageTable& CESResultCodeDlg::Messages() const {
 
 CESResultCodeDlg::CESResultCodeDlg() : CESBaseDlgEx(Form()) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 BOOL CESResultCodeDlg::OnInitDialog() {

@@ -1,5 +1,6 @@
 #include "commondlg/messages/CESTemplate.h"
 
+#include "commondlg/lists/caption.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -26,6 +27,7 @@ const MessageTable& CESTemplate::Messages() const {
 CESTemplate::CESTemplate(EditedMessage message, const CString& title)
     : MessageTextDialog(::Form()), m_message(std::move(message)) {
     m_title = title.IsEmpty() ? CString(::Form().title) : title;
+    m_caption = listCaption;
 }
 
 BOOL CESTemplate::OnInitDialog() {

@@ -1,6 +1,7 @@
 #include "commondlg/reserved/CESAlarmListDlg.h"
 
 #include "common/days.h"
+#include "commondlg/lists/caption.h"
 #include "commondlg/lists/searchfields.h"
 #include "transactions/reservedcalls.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -96,6 +97,7 @@ const MessageTable& CESAlarmListDlg::Messages() const {
 
 CESAlarmListDlg::CESAlarmListDlg() : CESBaseDlgEx(Form()) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 BOOL CESAlarmListDlg::OnInitDialog() {

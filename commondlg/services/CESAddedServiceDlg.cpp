@@ -1,6 +1,7 @@
 #include "commondlg/services/CESAddedServiceDlg.h"
 
 #include "common/days.h"
+#include "commondlg/lists/caption.h"
 #include "commondlg/services/servicesform.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
@@ -32,6 +33,7 @@ const MessageTable& CESAddedServiceDlg::Messages() const {
 
 CESAddedServiceDlg::CESAddedServiceDlg(const CString& askedBy) : CESBaseDlgEx(Form()), m_askedBy(askedBy), m_period(*this, period) {
     m_title = Form().title;
+    m_caption = listCaption;
 }
 
 BOOL CESAddedServiceDlg::OnInitDialog() {

@@ -80,12 +80,19 @@ GridForm RegisterForm() {
             .points = 8};
 }
 
-GridForm OneRow(std::vector<GridColumn> columns) {
-    return {.columns = std::move(columns), .rows = 1, .bodyLines = BottomLine, .frame = TopLine | BottomLine, .points = 8};
+// The heads stand together above the rows.
+FinishedControl Heads(std::vector<GridColumn> columns) {
+    return Becomes<CGridworkMng>(GridForm{.columns = std::move(columns), .rows = 1, .frame = NoLines, .points = 8})
+        .With(GridworkSetBodyUsed, 0);
+}
+
+FinishedControl OneRow(std::vector<GridColumn> columns) {
+    return Becomes<CGridworkMng>(
+        GridForm{.columns = std::move(columns), .rows = 1, .headRows = 0, .bodyLines = BottomLine, .frame = NoLines, .points = 8});
 }
 
 // As the register shows it, but only to look at.
-GridForm SelectedForm() {
+std::vector<GridColumn> SelectedColumns() {
     std::vector<GridColumn> columns = Columns();
     columns.erase(columns.begin());
     for (GridColumn& column : columns) {
@@ -93,29 +100,29 @@ GridForm SelectedForm() {
         column.sort = ColumnSort::None;
     }
     columns.front().rate += 2;
-    return OneRow(columns);
+    return columns;
 }
 
-GridForm BusinessForm() {
+std::vector<GridColumn> BusinessColumns() {
     namespace record = tr9202::record;
-    return OneRow({{.head = "사업자등록번호", .rate = 13, .field = record::businessNumber, .type = FieldBusinessNumber},
-                   {.head = "회사명", .rate = 17, .field = record::name},
-                   {.head = "대표자명", .rate = 10, .field = record::representative},
-                   {.head = "사업장 주소지", .rate = 32, .align = ColumnAlign::Left, .field = record::address},
-                   {.head = "업종", .rate = 14, .field = record::type},
-                   {.head = "종목", .rate = 14, .field = record::item}});
+    return {{.head = "사업자등록번호", .rate = 13, .field = record::businessNumber, .type = FieldBusinessNumber},
+            {.head = "회사명", .rate = 17, .field = record::name},
+            {.head = "대표자명", .rate = 10, .field = record::representative},
+            {.head = "사업장 주소지", .rate = 32, .align = ColumnAlign::Left, .field = record::address},
+            {.head = "업종", .rate = 14, .field = record::type},
+            {.head = "종목", .rate = 14, .field = record::item}};
 }
 
-GridForm ContactForm() {
+std::vector<GridColumn> ContactColumns() {
     namespace record = tr9202::record;
-    return OneRow({{.head = "담당자1", .rate = 9, .field = record::firstContact},
-                   {.head = "연락처1", .rate = 11, .field = record::firstPhone, .type = FieldPhoneNumber},
-                   {.head = "E-Mail1", .rate = 18, .field = record::firstEmail},
-                   {.head = "담당자2", .rate = 9, .field = record::secondContact},
-                   {.head = "연락처2", .rate = 11, .field = record::secondPhone, .type = FieldPhoneNumber},
-                   {.head = "E-Mail2", .rate = 18, .field = record::secondEmail},
-                   {.head = "영업점", .rate = 13, .field = record::branch},
-                   {.head = "영업자", .rate = 11, .field = record::salesPerson}});
+    return {{.head = "담당자1", .rate = 9, .field = record::firstContact},
+            {.head = "연락처1", .rate = 11, .field = record::firstPhone, .type = FieldPhoneNumber},
+            {.head = "E-Mail1", .rate = 18, .field = record::firstEmail},
+            {.head = "담당자2", .rate = 9, .field = record::secondContact},
+            {.head = "연락처2", .rate = 11, .field = record::secondPhone, .type = FieldPhoneNumber},
+            {.head = "E-Mail2", .rate = 18, .field = record::secondEmail},
+            {.head = "영업점", .rate = 13, .field = record::branch},
+            {.head = "영업자", .rate = 11, .field = record::salesPerson}};
 }
 
 }  // namespace
@@ -153,9 +160,12 @@ const DialogForm& Form() {
             {4178, 10, 63, 721, 249, GroupBox("부가서비스 등록 내역")},
             {Registrations, 18, 78, 704, 227, Becomes<CGridworkMng>(RegisterForm())},
             {4090, 10, 316, 721, 115, GroupBox("선택한 정보")},
-            {SelectedService, 18, 332, 704, 29, Becomes<CGridworkMng>(SelectedForm())},
-            {Business, 18, 364, 704, 29, Becomes<CGridworkMng>(BusinessForm())},
-            {Contacts, 18, 396, 704, 29, Becomes<CGridworkMng>(ContactForm())},
+            {4182, 18, 334, 704, 13, Heads(SelectedColumns())},
+            {4188, 18, 347, 704, 13, Heads(BusinessColumns())},
+            {4189, 18, 360, 704, 13, Heads(ContactColumns())},
+            {SelectedService, 18, 376, 704, 13, OneRow(SelectedColumns())},
+            {Business, 18, 389, 704, 13, OneRow(BusinessColumns())},
+            {Contacts, 18, 402, 704, 13, OneRow(ContactColumns())},
         });
     return form;
 }

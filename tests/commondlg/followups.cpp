@@ -47,9 +47,11 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
     EXPECT_TRUE(HasRows(45));
 
     EditSetWindowText(list->GetDlgItem(CESCBListDlg::SearchText), "02-9999", 1);
-    ComboSetCurSel(list->GetDlgItem(CESCBListDlg::SearchField), 2);
-    Press(CESCBListDlg::SearchButton);
-    ASSERT_TRUE(HasRows(1));
+    for (const int everywhereOrByNumber : {0, 2}) {
+        ComboSetCurSel(list->GetDlgItem(CESCBListDlg::SearchField), everywhereOrByNumber);
+        Press(CESCBListDlg::SearchButton);
+        ASSERT_TRUE(HasRows(1));
+    }
     list->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 2)), reinterpret_cast<LPARAM>("0000000045"));
     EXPECT_EQ(Cell(0, callbacklist::State), "1차처리");
 }
