@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/paths.h"
 #include "uibase/dialog/CGlidebarMng.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -111,7 +112,8 @@ void CESCallListDlg::RemoveCall(int row) {
 }
 
 void CESCallListDlg::Export() {
-    if (m_calls.empty()) return;
+    if (m_calls.empty() || m_export.IsBusy()) return;
+    ShowMessage(0, "엑셀파일을 저장합니다.", nullptr, "", MB_OK);
     TrRequest search = *m_search;
     search.Text(tr3005::use, forFile);
     m_export.Begin({.page = tr3005::page,

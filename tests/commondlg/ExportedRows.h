@@ -16,7 +16,7 @@ inline std::vector<std::vector<CString>> ExportedRows(CWnd& window) {
     ESPATHSetExecPath(folder.Path("").c_str());
     BoxReader boxes(BoxReader::No);
     window.SendMessage(WM_BUTTON_CLICK, exportButton);
-    Until([&] { return !boxes.texts.empty(); });
+    Until([&] { return !boxes.texts.empty() && boxes.texts.back() != "엑셀파일을 저장합니다."; });
     ESPATHSetExecPath(before);
 
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder.Path("")))

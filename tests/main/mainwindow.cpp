@@ -1,6 +1,8 @@
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/RealInput.h"
+#include "transactions/events.h"
+#include "transactions/TrRecord.h"
 
 namespace {
 
@@ -21,6 +23,28 @@ TEST_F(MainWindow, FollowsAPushedCallAndNamesItsCaller) {
     // The line that is logged in with the user's own.
     server.Push({"message", "01023456789", "hello", "0215881002"});
     EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "hello"; }));
+}
+
+TEST_F(MainWindow, ShowsACallOnceThoughItsEventsComeTwice) {
+    const int before = GridworkGetRowCount(CallList());
+    for (const char* phase : {"R", "R", "O", "O", "R"}) {
+        TrRecord event(trevent::call, tr0901::length);
+        event.Text(tr0901::phase, phase).Text(tr0901::callKey, "4711").Text(tr0901::userId, "0215881001");
+        event.Text(tr0901::date, "99991231").Text(tr0901::time, "235959");
+        window->Calls().TellCall(TrReply(event.Record()));
+    }
+    EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
+    EXPECT_STREQ(Cell(0, noteColumn), "받지 못함");
+}
+
+TEST_F(MainWindow, StaysBelowWhatIsInUseWhenItIsLoggedInAnew) {
+    window->ShowLampPanel(true);
+    CWnd inUse;
+    inUse.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+    window->OnStoreLoaded();
+    const CWnd* top = window->GetWindow(GW_HWNDFIRST);
+    while (!top->IsWindowVisible()) top = top->GetWindow(GW_HWNDNEXT);
+    EXPECT_EQ(top, &inUse);
 }
 
 TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-enum Item { Number = 100, CallButton };
+enum Item { Name = 100, Number, CallButton };
 
 class SamplePhone : public CVOVarezBase {
 public:
@@ -16,10 +16,17 @@ public:
     ~SamplePhone() override { ++closed; }
     static inline int closed = 0;
 
+protected:
+    BOOL OnInitDialog() override {
+        CVOVarezBase::OnInitDialog();
+        GetDlgItem(Number)->SetFocus();
+        return FALSE;
+    }
+
 private:
     static const PhoneForm& Form() {
         static const PhoneForm form("전화 걸기", {
-                                                     {IDC_STATIC, 10, 10, 60, 15, "전화번호"},
+                                                     {Name, 10, 10, 60, 15, Becomes<CTypefieldMng>()},
                                                      {Number, 70, 10, 130, 15, Becomes<CTypefieldMng>()},
                                                      {CallButton, 70, 30, 60, 15, Becomes<CESFlatButton>("걸기")},
                                                  });

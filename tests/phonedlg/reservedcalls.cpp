@@ -78,6 +78,7 @@ TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
     ASSERT_EQ(AllOpen<CSetupAlarmDlg>().size(), 1u);
     auto* picker = FirstOpen<CSetupAlarmDlg>();
     EditSetWindowText(picker->GetDlgItem(PickerHour), "13", 1);
+    picker->SendMessage(WM_EDIT_CHANGE, PickerHour);
     EXPECT_GE(Press(picker, SaveButton).Find("1시부터 12시"), 0);
     picker->CloseDialog();
 

@@ -1,5 +1,6 @@
 #include "tests/support/fuzzing.h"
 #include "tests/support/ScriptedServer.h"
+#include "transactions/blocks.h"
 #include "transactions/customers.h"
 #include "transactions/organisation.h"
 #include "transactions/TrReply.h"
@@ -103,6 +104,17 @@ TEST(TrReply, KnowsBothWaysOfSayingThatMoreFollows) {
         record[74] = flag;
         EXPECT_EQ(TrReply(record.data()).HasMore(unlessZero), unless) << flag;
         EXPECT_EQ(TrReply(record.data()).HasMore(ifOne), one) << flag;
+    }
+}
+
+TEST(TrReply, OfAListComeAsLongAsTheyBringNewKeys) {
+    const NextBlock next{{130, 3}};
+    std::vector<TrReply> blocks;
+    for (const auto& [key, hasMore] : {std::pair{"aaa", true}, {"bbb", true}, {"bbb", false}}) {
+        std::string record = ServerRecord(9100, key, 200);
+        record[74] = '1';
+        blocks.push_back(TrReply(record.data()));  // a copy, which keeps the record
+        EXPECT_EQ(HasMore(blocks, next), hasMore) << blocks.size();
     }
 }
 

@@ -4,7 +4,7 @@ PagedExport::PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::Mak
     : m_writer(sheet), m_question(window, PendingReply::Input::Free), m_rests(window, std::move(wholeText)) {}
 
 void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
-    if (m_question.IsWaiting() || m_rests.IsBusy() || m_writer.IsWriting()) return;
+    if (IsBusy()) return;
     m_sheet = std::move(sheet);
     m_search = search;
     m_page = 0;

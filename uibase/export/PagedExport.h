@@ -24,6 +24,7 @@ class PagedExport {
 public:
     PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText);
 
+    bool IsBusy() const { return m_question.IsWaiting() || m_rests.IsBusy() || m_writer.IsWriting(); }
     void Begin(PagedSheet sheet, const TrRequest& search);  // unless the last one is on its way still
     void TakePage(const TrReply& reply);
     void TakeRest(const TrReply& reply);

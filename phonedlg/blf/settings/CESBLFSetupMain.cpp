@@ -6,6 +6,7 @@
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
+#include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
