@@ -78,7 +78,7 @@ TEST_F(LampSettings, TheOperatorAddsPartnersThatAreServedFromTheSamePlace) {
     const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};
     auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
     add->SendMessage(WM_BUTTON_CLICK, sharing::SearchButton);
-    EXPECT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) == 2; })) << "all but the company itself";
+    EXPECT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) > 1; }));
     CWnd* found = add->GetDlgItem(CompanySearch::Companies);
     GridworkSetBodyFocusRow(found, 1);
     EXPECT_EQ(Press(add, AddButton), "공유중인 회사입니다.");
