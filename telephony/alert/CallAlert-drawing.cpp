@@ -1,5 +1,4 @@
 #include "common/callcolours.h"
-#include "common/formatting.h"
 #include "drawing/transparent.h"
 #include "store/Ledgerbase.h"
 #include "telephony/alert/CallAlert.h"

@@ -34,7 +34,7 @@ TEST_F(MainWindow, ShowsACallOnceThoughItsEventsComeTwice) {
         window->Calls().TellCall(TrReply(event.Record()));
     }
     EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
-    EXPECT_STREQ(Cell(0, noteColumn), "받지 못함");
+    EXPECT_STREQ(Cell(0, noteColumn), "부재");
 }
 
 TEST_F(MainWindow, StaysBelowWhatIsInUseWhenItIsLoggedInAnew) {
