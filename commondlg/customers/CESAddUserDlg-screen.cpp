@@ -29,13 +29,20 @@ void CESAddUserDlg::FitScreen() {
     SetWindowPos(nullptr, 0, 0, size.cx, room, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
-// Its buttons are at its lower edge, where calls pop up.
+// Calls pop up where its buttons are. A card that is too wide for the rest of the screen draws them in.
 void CESAddUserDlg::StandBesideCalls() {
     CenterWindow(GetMainFrame());
-    const CRect place = GetWindowRect(), room = RoomBesideCalls();
-    if (place.Width() > room.Width()) return;
-    const int left = std::clamp(place.left, room.left, room.right - place.Width());
+    const CRect room = RoomBesideCalls(), screen = GetWorkArea(room.CenterPoint()), place = GetWindowRect();
+    const int farthest = std::max(screen.left + 1, room.right - place.Width());  // at the very corner it would have no place yet
+    const int left = std::clamp(place.left, std::min(room.left, farthest), farthest);
     SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    const int covered = left + place.Width() - room.right;
+    if (covered <= 0) return;
+    for (const int id : {SaveButton, CloseButton}) {
+        CRect button = GetDlgItem(id)->GetWindowRect();
+        ScreenToClient(button);
+        GetDlgItem(id)->SetWindowPos(nullptr, button.left - covered, button.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    }
 }
 
 // Their lines stand closer. By how much the tabs can move up then.
