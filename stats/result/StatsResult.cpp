@@ -5,6 +5,17 @@
 #include <algorithm>
 #include <numeric>
 
+namespace {
+
+// A department's own code has two digits; what stands before them differs with the search.
+CString TargetOf(const TrRow& row, Field key, CountedBy by) {
+    constexpr int ownCode = 5;
+    const CString text = row.Text(key);
+    return by == CountedBy::Department ? DepartmentId(text.Left(ownCode).TrimRight().Right(2), text.Mid(ownCode)) : text;
+}
+
+}  // namespace
+
 std::int64_t CallCounts::Of(CallDirection direction) const {
     return (direction == CallDirection::Sent ? 0 : received) + (direction == CallDirection::Received ? 0 : sent);
 }
@@ -36,7 +47,7 @@ void StatsResult::Add(const TrReply& reply) {
 
 void StatsResult::AddRow(const TrRow& row, const callcounts::Layout& layout) {
     m_hasCounts = true;
-    const auto target = m_targets.find(row.Text(layout.key));
+    const auto target = m_targets.find(TargetOf(row, layout.key, m_by));
     if (target == m_targets.end()) return;
     std::vector<CallCounts>& calls = m_calls[target->second];
     std::size_t first = 0, count = calls.size();

@@ -138,6 +138,15 @@ TEST(StatsResult, KeepsPeopleOfOneNameApart) {
     EXPECT_EQ(chart.average, 300);
 }
 
+TEST(StatsResult, KnowsDepartmentsByTheirTwoCodes) {
+    const StatsCondition condition = Condition(StatsKind::Comparison, year, "20230101", "20240101",
+                                               {{DepartmentId("01", "000"), "판매팀"}, {DepartmentId("01", "001"), "안경테"}});
+    StatsResult result(CountedBy::Department, condition);
+    result.Add(Answer(CountedBy::Department, condition, {{"U01  001", "2024", 4, 0}, {"00001000", "2023", 3, 0}}));
+    EXPECT_EQ(result.CallsOf(0)[0].received, 3);
+    EXPECT_EQ(result.CallsOf(1)[1].received, 4);
+}
+
 TEST(StatsResult, ShowsOneDirectionOfEachHour) {
     StatsCondition condition = Condition(StatsKind::PerPeriod, day, "20240301", "20240331", {{"0215881000", "대표"}, {"2", "둘"}});
     condition.option = StatsOption::Hours;
