@@ -23,6 +23,7 @@ bool IsDark(COLORREF colour) {
 }  // namespace
 
 void CPlotboardCtrl::OnPaint() {
+    if (!m_isArranged) Arrange();
     CPaintDC screen(this);
     const CRect client = GetClientRect();
     if (client.IsRectEmpty() || !m_buffer.EnsureSize(&screen, client.Width(), client.Height())) return;

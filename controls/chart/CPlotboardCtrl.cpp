@@ -41,8 +41,7 @@ void CPlotboardCtrl::SetData(const ChartData& data) {
 }
 
 void CPlotboardCtrl::SetStyle(ChartStyle style) {
-    m_style = style;
-    Arrange();
+    if (std::exchange(m_style, style) != style) Arrange();
 }
 
 void CPlotboardCtrl::SetSeriesColour(int series, COLORREF colour) {
@@ -51,9 +50,13 @@ void CPlotboardCtrl::SetSeriesColour(int series, COLORREF colour) {
     if (m_hWnd) Invalidate();
 }
 
+// A hidden chart waits until it is painted.
 void CPlotboardCtrl::Arrange() {
     if (!m_hWnd) return;
     TellValue(nullptr, {});
+    m_isArranged = IsWindowVisible() != 0;
+    m_layout = {};
+    if (!m_isArranged) return;
     {
         CClientDC dc(this);
         const Selected font(dc, GetDrawFont());

@@ -49,6 +49,7 @@ private:
     ChartData m_data;
     ChartStyle m_style = ChartStyle::Bars;
     ChartLayout m_layout;
+    bool m_isArranged = false;
     int m_offset = 0;
     int m_selected = -1;
     const ChartLayout::Mark* m_hovered = nullptr;

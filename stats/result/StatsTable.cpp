@@ -138,7 +138,8 @@ StatsTable HourTable(const StatsResult& result, CallDirection direction) {
 }  // namespace
 
 CString ShownCount(std::int64_t count) {
-    constexpr int longest = 30;
+    constexpr int longest = 30, thousand = 1000;
+    if (count < thousand) return std::to_string(count);
     return FormatThousands(std::to_string(count).c_str(), longest);
 }
 
