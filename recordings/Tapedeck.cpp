@@ -10,6 +10,8 @@
 #include "transactions/calls.h"
 #include "uibase/dialog/opendialogs.h"
 
+#include <utility>
+
 namespace {
 
 const LibraryHooks hooks([] {}, DestroyTapedeck);
@@ -44,7 +46,9 @@ int ViewRecordFile_Gyr() {
 bool PlayKeptRecording(const CString& recording) {
     const CString name = recording.Mid(recording.ReverseFind('/') + 1), file = FileOfRecording(GetMainID(), name);
     if (file.IsEmpty() || GetPathType(file) != 1) return false;
-    if (auto* list = OpenOnce<CRecordListDlg>(RecordedBy::Site)) list->PlayOnly(ReadRecording(file));
+    const Recording found = ReadRecording(file, RecordedBy::DeskPhone);
+    const RecordedBy recorder = found.direction.IsEmpty() ? RecordedBy::Site : RecordedBy::DeskPhone;
+    if (auto* list = OpenOnce<CRecordListDlg>(recorder)) list->PlayOnly(found);
     return true;
 }
 
@@ -56,11 +60,21 @@ int GeRecordFile(const char* userId) {
     return 1;
 }
 
+// The report of a call waits for the name, but not for a site that is slow or still busy with other recordings.
 void NameRecording(const CString& userId, const CString& number, std::function<void(const CString& path)> told) {
-    VisitSite(userId, SiteVisit::Purpose::List, [=, told = std::move(told)](const std::vector<CString>& listed) {
+    constexpr UINT longestWait = 10'000;
+    const auto listener = std::make_shared<std::function<void(const CString& path)>>(std::move(told));
+    const auto tell = [listener](const CString& path) {
+        if (const auto waiting = std::exchange(*listener, nullptr)) waiting(path);
+    };
+    SetTimer(nullptr, 0, longestWait, [tell](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        tell("");
+    });
+    VisitSite(userId, SiteVisit::Purpose::List, [=](const std::vector<CString>& listed) {
         const CString path = PathOfCall(number, listed);
         KeepListed(userId, listed);
-        told(path);
+        tell(path);
         if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
     });
 }

@@ -5,6 +5,7 @@
 #include "common/sitesettings.h"
 #include "recordings/dealer/notice.h"
 #include "recordings/files/Recording.h"
+#include "recordings/log.h"
 #include "store/Ledgerbase.h"
 #include "web/FtpClient.h"
 
@@ -52,7 +53,9 @@ Outcome Upload(FtpClient& server, const KeptUpload& upload) {
     const auto size = static_cast<std::int64_t>(std::filesystem::file_size(DiskPath(upload.file.Text()), missing));
     if (missing) return Outcome::Failed;  // not fetched yet
     if (server.SizeOf(upload.remote) == size) return Outcome::WasThere;
-    return !server.Failure().code && server.UploadInOneStep(upload.file, upload.remote) ? Outcome::Uploaded : Outcome::Failed;
+    if (!server.Failure().code && server.UploadInOneStep(upload.file, upload.remote)) return Outcome::Uploaded;
+    WRITE_LOG(RecordingLog(), 0, "%s isn't uploaded: %s", upload.name.GetString(), server.Failure().why.GetString());
+    return Outcome::Failed;
 }
 
 }  // namespace

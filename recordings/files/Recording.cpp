@@ -111,7 +111,7 @@ CString DayFolder(const CString& folder, const CString& day) {
 
 CString FileOfRecording(const CString& userId, const CString& name) {
     const auto leadsElsewhere = [](char each) { return static_cast<unsigned char>(each) < ' ' || std::strchr("/\\:", each); };
-    const CString day = NamedBySite(name).moment.Left(8);
+    const CString day = NamedByDeskPhone(name).moment.Left(8);
     if (std::ranges::any_of(name.Text(), leadsElsewhere) || !ReadDay(day)) return "";
     return DayFolder(RecordingFolder(userId), day) + "/" + name;
 }

@@ -17,7 +17,7 @@ struct Recording {
 enum class RecordedBy { Site, DeskPhone };
 
 Recording NamedRecording(const CString& name, RecordedBy recorder);
-Recording ReadRecording(const CString& path, RecordedBy recorder = RecordedBy::Site);
+Recording ReadRecording(const CString& path, RecordedBy recorder);
 
 // All of a period, yyyymmdd to yyyymmdd, in the folders of its days. Reads the head of each file.
 std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder);

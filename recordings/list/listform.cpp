@@ -4,6 +4,7 @@
 #include "recordings/player/CEasyPlayer.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/MaskedField.h"
 #include "uibase/dialog/shown.h"
 
 using namespace recordinglist;
@@ -35,18 +36,11 @@ GridForm ListForm(const std::vector<Column>& columns, const std::vector<int>& ra
     return form;
 }
 
-FinishedControl DigitField() {
-    FinishedControl field = TextField().With(EditRemoveValidChar);
-    for (const char character : std::string_view("0123456789\t\b\x01\x03\x16\x18"))
-        field.With(EditAddValidChar, static_cast<unsigned>(character));
-    return field;
-}
-
 struct Places {
     int width, from, date, to, days, months, search, numberLabel, number, numberWidth;
 };
 
-std::vector<FormControl> Controls(const Places& at, const char* number, GridForm list) {
+std::vector<FormControl> Controls(const Places& at, const char* number, const std::vector<FormControl>& filters, GridForm list) {
     constexpr int margin = 10;
     const FinishedControl day = Becomes<CESCalendar>("99999999");
     const auto step = [](const char* text) { return Becomes<CESFlatButton>(text); };
@@ -64,12 +58,13 @@ std::vector<FormControl> Controls(const Places& at, const char* number, GridForm
         {4080, at.months + 33, 10, 10, 15, step("▷")},
         {SearchButton, at.search, 10, 49, 15, step("검색")},
         {4064, margin, 28, 32, 15, TextLabel("내선번호")},
-        {Extension, at.from, 28, at.date, 15, DigitField()},
+        {Extension, at.from, 28, at.date, 15, TextField().With(TakeOnlyDigits)},
         {4066, at.numberLabel, 28, 32, 15, TextLabel(number)},
-        {Number, at.number, 28, at.numberWidth, 15, DigitField()},
-        {Count, at.search, 28, 49, 15, RightText("건")},
-        {Recordings, margin, 47, at.width - 2 * margin, 244, Becomes<CGridworkMng>(std::move(list))},
+        {Number, at.number, 28, at.numberWidth, 15, TextField().With(TakeOnlyDigits)},
     };
+    for (const FormControl& filter : filters) controls.push_back(filter);
+    controls.push_back({Count, at.search, 28, 49, 15, RightText("건")});
+    controls.push_back({Recordings, margin, 47, at.width - 2 * margin, 244, Becomes<CGridworkMng>(std::move(list))});
     for (const FormControl& control : CEasyPlayer::Controls(margin, 298, at.width - 2 * margin)) controls.push_back(control);
     return controls;
 }
@@ -79,7 +74,7 @@ Kind BySite() {
                                          Column::Number, Column::Customer, Column::Length};
     const Places places{309, 44, 49, 101, 156, 204, 249, 95, 129, 49};
     return {DialogForm("통화내역 듣기", places.width, 342,
-                       Controls(places, "전화번호", ListForm(columns, {15, 13, 10, 20, 28, 14}, AllLines))),
+                       Controls(places, "전화번호", {}, ListForm(columns, {15, 13, 10, 20, 28, 14}, AllLines))),
             columns, true};
 }
 
@@ -87,16 +82,15 @@ Kind ByDeskPhone() {
     const std::vector<Column> columns = {Column::Date,   Column::Time,     Column::Direction, Column::Extension,
                                          Column::Number, Column::Customer, Column::Length};
     const Places places{324, 42, 53, 104, 171, 219, 264, 101, 133, 53};
-    std::vector<FormControl> controls = Controls(places, "고객번호", ListForm(columns, {15, 13, 8, 10, 20, 20, 14}, NoLines));
-    controls.push_back({4081, 195, 28, 19, 15, TextLabel("구분")});
-    controls.push_back({Direction, 214, 28, 48, 15,
-                        Combo()
-                            .With(ComboSetEnableEdit, 0)
-                            .With(ComboAddString, "수신+발신", "", "")
-                            .With(ComboAddString, "수신", "I", "")
-                            .With(ComboAddString, "발신", "O", "")
-                            .With(ComboSetCurSel, 0)});
-    return {DialogForm("통화내역 듣기", places.width, 342, std::move(controls)), columns, false};
+    const FinishedControl direction = Combo()
+                                          .With(ComboSetEnableEdit, 0)
+                                          .With(ComboAddString, "수신+발신", "", "")
+                                          .With(ComboAddString, "수신", "I", "")
+                                          .With(ComboAddString, "발신", "O", "")
+                                          .With(ComboSetCurSel, 0);
+    const std::vector<FormControl> filters = {{4081, 195, 28, 19, 15, TextLabel("구분")}, {Direction, 214, 28, 48, 15, direction}};
+    const GridForm list = ListForm(columns, {15, 13, 8, 10, 20, 20, 14}, NoLines);
+    return {DialogForm("통화내역 듣기", places.width, 342, Controls(places, "고객번호", filters, list)), columns, false};
 }
 
 }  // namespace

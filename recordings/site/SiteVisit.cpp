@@ -1,6 +1,7 @@
 #include "recordings/site/SiteVisit.h"
 
 #include "recordings/files/Recording.h"
+#include "recordings/log.h"
 #include "store/Ledgerbase.h"
 #include "web/requests.h"
 
@@ -37,7 +38,8 @@ void SiteVisit::Enter(Step step) {
     if (step == Step::Fetches || step == Step::IsOver)  // downloads have limits of their own
         m_desk.KillTimer(patienceTimer);
     else
-        m_desk.SetTimer(patienceTimer, step == Step::Deletes ? longestDeletion : longestStep, [this](HWND, TimerId) { End(); });
+        m_desk.SetTimer(patienceTimer, step == Step::Deletes ? longestDeletion : longestStep,
+                        [this](HWND, TimerId) { EndFor("it fell silent"); });
 }
 
 void SiteVisit::OnLoaded(const CString& address) {
@@ -51,7 +53,7 @@ void SiteVisit::OnLoaded(const CString& address) {
         Enter(Step::LogsIn);
         m_page->Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
     } else if (m_pages.IsLogin(address)) {
-        End();  // refused
+        EndFor("it refused the login");
     } else if (m_step == Step::ComesToList && m_pages.IsList(address)) {
         Enter(Step::Reads);
         m_page->Run(SitePages::readList, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
@@ -82,7 +84,10 @@ void SiteVisit::Fetch() {
             return std::ranges::all_of(wanted, [&](const Wanted& each) {
                 if (each.file.IsEmpty()) return false;
                 const WebReply reply = ::Fetch(each.request, stop);
-                return reply.IsGood() && SaveRecording(each.file, reply.body);
+                const bool isSaved = reply.IsGood() && SaveRecording(each.file, reply.body);
+                WRITE_LOG(RecordingLog(), 1, "%s: %s (%d, %zu bytes)", each.file.GetString(), isSaved ? "fetched" : "not fetched",
+                          reply.status, reply.body.size());
+                return isSaved;
             });
         },
         [this](bool haveAll) {
@@ -90,6 +95,11 @@ void SiteVisit::Fetch() {
             Enter(Step::Deletes);
             m_page->Run(SitePages::deleteAll);
         });
+}
+
+void SiteVisit::EndFor(const char* reason) {
+    WRITE_LOG(RecordingLog(), 0, "The recordings of %s stay at the site: %s", m_userId.GetString(), reason);
+    End();
 }
 
 void SiteVisit::End() {

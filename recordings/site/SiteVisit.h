@@ -29,6 +29,7 @@ private:
     void OnList(const CString& told);
     void Fetch();
     void End();
+    void EndFor(const char* reason);
 
     const CString m_userId;
     const Purpose m_purpose;
