@@ -16,10 +16,6 @@ namespace {
 
 const LibraryHooks hooks([] {}, DestroyTapedeck);
 
-void KeepListed(const CString& userId, const std::vector<CString>& listed) {
-    if (IsDealersCustomer()) KeepForDealer(userId, listed);
-}
-
 CString PathOfCall(const CString& number, const std::vector<CString>& listed) {
     for (const CString& name : listed)
         if (NamedRecording(name, RecordedBy::Site).number == number) return ServerPath(name);
@@ -54,7 +50,6 @@ bool PlayKeptRecording(const CString& recording) {
 
 int GeRecordFile(const char* userId) {
     VisitSite(userId, SiteVisit::Purpose::Fetch, [userId = CString(userId)](const std::vector<CString>& listed) {
-        KeepListed(userId, listed);
         if (!listed.empty()) UploadToDealer(userId);
     });
     return 1;
@@ -73,7 +68,6 @@ void NameRecording(const CString& userId, const CString& number, std::function<v
     });
     VisitSite(userId, SiteVisit::Purpose::List, [=](const std::vector<CString>& listed) {
         const CString path = PathOfCall(number, listed);
-        KeepListed(userId, listed);
         tell(path);
         if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
     });

@@ -1,5 +1,6 @@
 #include "recordings/site/SiteVisit.h"
 
+#include "recordings/dealer/DealerUpload.h"
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
 #include "store/Ledgerbase.h"
@@ -62,6 +63,7 @@ void SiteVisit::OnLoaded(const CString& address) {
 
 void SiteVisit::OnList(const CString& told) {
     m_listed = m_pages.TakeList(told);
+    if (IsDealersCustomer()) KeepForDealer(m_userId, m_listed);
     if (m_purpose == Purpose::List || m_listed.empty()) return End();
     Fetch();
 }
