@@ -59,9 +59,7 @@ CGridworkMng& CFindUserDlg::List() const {
 BOOL CFindUserDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
-    TrRequest request(9004, tr9004::length, m_hWnd);
-    request.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_companyId);
-    m_question.Ask(request);
+    m_question.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_companyId, m_hWnd));
     return TRUE;
 }
 

@@ -74,9 +74,7 @@ void LinesPage::ShowLinesOf(const CString& id) {
     m_lines.clear();
     GridworkDeleteAllItem(List());
     GridworkSetHeadCheckBox(List(), 0, 0, 0);
-    TrRequest request(9004, tr9004::length, m_hWnd);
-    request.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, id);
-    m_reading.Ask(request);
+    m_reading.Ask(CompanyLinesRequest(m_user.userKey.Text(), id, m_hWnd));
 }
 
 void LinesPage::OnLines(const TrReply& reply) {

@@ -50,9 +50,7 @@ BOOL CESAdminAddUser::OnInitDialog() {
     AdminDialog::OnInitDialog();
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(List(), 0, 0, checkBox);
-    TrRequest request(9004, tr9004::length, m_hWnd);
-    request.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_user.companyId.Text());
-    m_question.Ask(request);
+    m_question.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     return TRUE;
 }
 

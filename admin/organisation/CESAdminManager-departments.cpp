@@ -102,7 +102,7 @@ void CESAdminManager::SaveTree() {
     if (all.empty()) return;
     TrRequest head(9101, tr9101::length, m_hWnd);
     head.Text(tr9101::companyId, m_user.companyId.Text());
-    m_treeSaving.Ask(InSeveralRequests(head, tr9101::departments, {}, static_cast<int>(all.size()), [&](TrWriter row, int i) {
+    m_treeSaving.Ask(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
         const Department& each = *all[static_cast<std::size_t>(i)];
         using namespace tr9101::department;
         row.Number(code, each.code).Number(parent, each.parent).Number(order, i + 1);

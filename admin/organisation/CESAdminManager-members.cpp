@@ -142,7 +142,7 @@ void CESAdminManager::SendMembers(const char* mode, std::vector<KeptRow> members
         row.Text(flagA, each.Text(member::flagA)).Text(flagB, each.Text(member::flagB));
         row.Text(order, CString::Formatted("%d", i + 1));
     };
-    if (m_memberChange.Ask(InSeveralRequests(head, tr9103::members, {}, static_cast<int>(members.size()), fill)))
+    if (m_memberChange.Ask(InBlocks(head, tr9103::members, static_cast<int>(members.size()), fill)))
         m_changed = std::move(members);
     else
         ShowMembers();
@@ -183,7 +183,7 @@ void CESAdminManager::SaveOrder(int department) {
     if (members.empty()) return;
     TrRequest head(9105, tr9105::length, m_hWnd);
     head.Text(tr9105::companyId, m_user.companyId.Text()).Number(tr9105::department, department);
-    m_orderSaving.Ask(InSeveralRequests(head, tr9105::members, {}, static_cast<int>(members.size()), [&](TrWriter row, int i) {
+    m_orderSaving.Ask(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
         row.Text(tr9105::member::key, members[static_cast<std::size_t>(i)].Text(member::key));
         row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
     }));

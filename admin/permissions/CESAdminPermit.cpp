@@ -53,9 +53,7 @@ BOOL CESAdminPermit::OnInitDialog() {
         rows->ShowIn(Control<CGridworkMng>(grid));
         if (grid != Users) GridworkSetHeadCellType(GetDlgItem(grid), 0, 0, checkBox);
     }
-    TrRequest request(9004, tr9004::length, m_hWnd);
-    request.Text(tr9004::userKey, m_user.userKey.Text()).Text(tr9004::companyId, m_user.companyId.Text());
-    m_userQuestion.Ask(request);
+    m_userQuestion.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     return TRUE;
 }
 
