@@ -16,7 +16,7 @@ const DialogForm& Form() {
     using C = CESRefusalLetter;
     static const DialogForm form = [] {
         constexpr const char* heads[] = {"업체명", "일반번호(시내번호)", "070회선번호", "수신거부 번호"};
-        GridForm line{.columns = {}, .rows = 1, .frame = AllLines};
+        GridForm line{.columns = {}, .rows = 1, .bodyLines = RightLine, .frame = AllLines};
         for (int col = 0; col < 4; ++col)
             line.columns.push_back({.head = heads[col],
                                     .rate = col == companyColumn ? 22 : 26,

@@ -66,18 +66,20 @@ LineChoiceDialog::LineChoiceDialog(const Records& records, Owner owner, CWnd* pa
 BOOL LineChoiceDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     SetWindowText(m_title);
-    CenterWindow(GetMainFrame());
     m_lines.ShowIn(Control<CGridworkMng>(Lines));
     m_chosen.ShowIn(Control<CGridworkMng>(Chosen));
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(GetDlgItem(Lines), 0, 0, checkBox);
+    constexpr COLORREF white = RGB(255, 255, 255);
+    for (const Item list : {Lines, Chosen}) GridworkSetBodyBackColor(GetDlgItem(list), 1, white, white);
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    if (!m_owner.mayChange) ShowOnly();
+    CenterWindow(GetParent() ? GetParent() : GetMainFrame());
     if (m_owner.mayChange) {
         _ESUserInfo owner = m_user;
         owner.userId = m_owner.userId;
         m_question.Ask(CompanyUsersRequest(owner, m_hWnd));
     } else {
-        ShowOnly();
         AskForChosen();
     }
     return TRUE;
@@ -89,6 +91,14 @@ void LineChoiceDialog::ShowOnly() {
     LabelSetText(GetDlgItem(LinesName), "지정번호", 1);
     for (const Item item : {ChosenName, Lines, TakeButton, RemoveButton, SaveButton}) GetDlgItem(item)->ShowWindow(SW_HIDE);
     GetDlgItem(Chosen)->SetWindowPos(nullptr, place.left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+
+    // What has nothing beside it is as narrow.
+    CRect close = GetDlgItem(CloseButton)->GetWindowRect();
+    ScreenToClient(close);
+    const CRect window = GetWindowRect();
+    const int less = close.right - place.right;
+    GetDlgItem(CloseButton)->SetWindowPos(nullptr, close.left - less, close.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    SetWindowPos(nullptr, 0, 0, window.Width() - less, window.Height(), SWP_NOMOVE | SWP_NOZORDER);
 }
 
 // One's own line isn't offered.
@@ -136,7 +146,7 @@ void LineChoiceDialog::Take() {
     std::erase_if(taken, [this](int row) { return m_chosen.Has(m_lines.At(row)->Text(line::userKey)); });
     m_lines.CopyTickedTo(m_chosen);
     for (const int row : taken) GridworkSetBodyCheckBox(list, row, 0, 0, 0);
-    GridworkRedrawItems(list);
+    TickHeadAsAll(list);
 }
 
 void LineChoiceDialog::Remove() {

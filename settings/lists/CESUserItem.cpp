@@ -56,6 +56,8 @@ CESUserItem::CESUserItem() : CESBaseDlgEx(Form()) {
 
 BOOL CESUserItem::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    constexpr COLORREF white = RGB(255, 255, 255);
+    GridworkSetBodyBackColor(List(), 1, white, white);
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
     Ask("0");
     return TRUE;

@@ -126,6 +126,7 @@ void CESSetupBase::ChooseLines() {
 
 void CESSetupBase::Save() {
     if (!m_isLoaded) return;
+    m_wasOnTop = GetAlwaysOnTop(GetMainID()) != 0;
     if (TakeSeconds()) AskBasic("2");
 }
 
@@ -146,7 +147,7 @@ bool CESSetupBase::TakeSeconds() {
 
 void CESSetupBase::OnSaved() {
     const bool isOnTop = m_popup.Text(tr3036::alwaysOnTop) == "1";
-    if (CWnd* main = GetMainFrame(); main && main->IsWindowVisible())
+    if (CWnd* main = GetMainFrame(); main && main->IsWindowVisible() && isOnTop != m_wasOnTop)
         main->SetWindowPos(isOnTop ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     Tell(KeepOnThisComputer() ? "정상처리 되었습니다" : "자동실행 설정을 이 컴퓨터에 저장하지 못했습니다.");
 }
