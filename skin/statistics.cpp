@@ -68,8 +68,8 @@ Image Splash() {
     const Shapes chart = Columns({233, 396}, {929, 720}, {0.35, 0.5, 0.42, 0.66, 0.58, 0.8, 0.72, 0.95}, {white, paleBlue}) +
                          Curve({{276, 564}, {450, 528}, {624, 480}, {798, 446}, {886, 384}}, paleOrange);
     return {"intro_spl_0.jpg",
-            996,
-            720,
+            1162,
+            864,
             blue,
             Shapes{Text("콜통계", {581, 156}, 44, white),
                    Text("누가 언제 얼마나 통화했는지 한눈에 볼 수 있습니다.", {581, 258}, 17, white)} +

@@ -4,6 +4,8 @@
 #include "platform/inside/window/WindowTree.h"
 
 void SetSmallestSize(const CWnd& window, CSize size) {
-    const Window* found = WindowTree::Find(&window);
-    if (found && found->surface) found->surface->setMinimumSize(size.cx, size.cy);
+    Window* found = WindowTree::Find(&window);
+    if (!found) return;
+    found->smallest = size;
+    if (found->surface) found->surface->setMinimumSize(size.cx, size.cy);
 }

@@ -45,6 +45,7 @@ CESStatsFindGroup::CESStatsFindGroup(TargetChoice choice) : ChoosingDialog(Form(
 
 BOOL CESStatsFindGroup::OnInitDialog() {
     ChoosingDialog::OnInitDialog();
+    GetDlgItem(Tree)->ModifyStyle(0, WS_CLIPSIBLINGS);  // its button stands in it
     m_tree.ShowIn(List());
     m_departments.Load();
     return TRUE;

@@ -110,7 +110,7 @@ void CESStatsFindUser1::Add() {
 void CESStatsFindUser1::TickFrom(int row) {
     CGridworkMng& list = Control<CGridworkMng>(Chosen);
     for (; row < m_chosen.Count(); ++row) GridworkSetBodyCheckBox(list, row, 0, 1, 0);
-    GridworkRedrawItems(list);
+    TickHeadAsAll(list);
 }
 
 void CESStatsFindUser1::Remove() {

@@ -29,11 +29,12 @@ const MessageTable& CESStatsIntro::Messages() const {
     return table;
 }
 
-CESStatsIntro::CESStatsIntro() : CESBaseDlgEx(Form()) {}
+CESStatsIntro::CESStatsIntro() : ShrinkingPage(Form()) {}
 
 BOOL CESStatsIntro::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     PlacePage<CESStatsIntro_Comp>(*this, Sections).ShowWindow(SW_HIDE);
+    RememberPlaces();
     return TRUE;
 }
 

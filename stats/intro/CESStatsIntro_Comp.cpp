@@ -34,7 +34,7 @@ const MessageTable& CESStatsIntro_Comp::Messages() const {
     return table;
 }
 
-CESStatsIntro_Comp::CESStatsIntro_Comp() : CESBaseDlgEx(Form()) {}
+CESStatsIntro_Comp::CESStatsIntro_Comp() : ShrinkingPage(Form()) {}
 
 BOOL CESStatsIntro_Comp::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -48,6 +48,7 @@ BOOL CESStatsIntro_Comp::OnInitDialog() {
         m_pages.push_back(page);
     }
     m_pages.front()->ShowWindow(SW_SHOW);
+    RememberPlaces();
     return TRUE;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "uibase/dialog/CESBaseDlgEx.h"
+#include "stats/intro/ShrinkingPage.h"
 
 // The sections of the statistics, each with the questions that it answers.
-class CESStatsIntro_Comp : public CESBaseDlgEx {
+class CESStatsIntro_Comp : public ShrinkingPage {
 public:
     enum Item { Company = 1116, Result = 1035, Kind = 1118, Title = 1114, Page = 1115 };
 

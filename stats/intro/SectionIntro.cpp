@@ -65,6 +65,7 @@ BOOL SectionIntro::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     for (int i = 0; i < m_section.videos; ++i)
         if (AddressOf(FirstVideo + i).IsEmpty()) GetDlgItem(FirstVideo + i)->ShowWindow(SW_HIDE);
+    RememberPlaces();
     return TRUE;
 }
 

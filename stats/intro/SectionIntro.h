@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/dialog/CESBaseDlgEx.h"
+#include "stats/intro/ShrinkingPage.h"
 
 // What a section of the statistics answers. Each question may have a video that shows how.
 struct SectionQuestions {
@@ -9,11 +9,11 @@ struct SectionQuestions {
 };
 const std::vector<SectionQuestions>& IntroducedSections();
 
-class SectionIntro : public CESBaseDlgEx {
+class SectionIntro : public ShrinkingPage {
 public:
     enum Item { Ground = 1115, Example = 1117, FirstQuestion = 1122, FirstVideo = 1133 };
 
-    explicit SectionIntro(const SectionQuestions& section) : CESBaseDlgEx(section.form), m_section(section) {}
+    explicit SectionIntro(const SectionQuestions& section) : ShrinkingPage(section.form), m_section(section) {}
 
 protected:
     BOOL OnInitDialog() override;

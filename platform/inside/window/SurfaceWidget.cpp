@@ -100,6 +100,7 @@ SurfaceWidget::SurfaceWidget(Window& window) : QWidget(nullptr, FlagsFor(window)
     setWindowTitle(QtFromCp949(window.text));
     if (!window.icon.isNull()) setWindowIcon(window.icon);
     Shape(window.shape);
+    setMinimumSize(window.smallest.cx, window.smallest.cy);
     Place(window.frame);
     if (window.owner && window.owner->surface) {
         winId();

@@ -41,6 +41,7 @@ struct Window {
     // In the parent's client coordinates, of a top-level window in the screen's.
     CRect frame, client;
     CRect restored;  // the frame before it was minimised or maximised
+    CSize smallest;  // that the user can make a top-level window
     std::optional<QRegion> shape;
     ScrollBar horizontal, vertical;
 
