@@ -1,5 +1,6 @@
 #pragma once
 
+#include "uibase/dialog/GrowingItems.h"
 #include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/RequestSeries.h"
 
@@ -18,7 +19,10 @@ public:
         JoinButton = 4190,
         LeaveButton = 4191,
         SaveButton = 4192,
-        EndButton = 4073
+        EndButton = 4073,
+        DeleteButton = 4194,  // where groups can be deleted by it
+        GroupsFrame = 4193,
+        ListsFrame = 4072
     };
 
     struct Captions {
@@ -61,6 +65,8 @@ protected:
     KeyedRows m_free, m_members;
 
 private:
+    void FitScreen();
+    void OnSize();
     void OnReply(const TrReply& reply);
     void OnMembers(const TrReply& reply);
     void AskForNextMembers();
@@ -72,6 +78,7 @@ private:
     void AllowChanges(bool allow);
     std::vector<std::pair<const KeptRow*, bool>> Moves() const;  // with true: into the chosen group
 
+    GrowingItems m_growing{*this};
     const MemberRecords m_records;
     const char* const m_notEmpty;  // why a group isn't deleted
     bool m_loadsChosen = false, m_mayChange = false;

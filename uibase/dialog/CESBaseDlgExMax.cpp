@@ -2,8 +2,6 @@
 
 #include "platform/window/sizing.h"
 
-#include <algorithm>
-
 const MessageTable& CESBaseDlgExMax::Table() {
     using C = CESBaseDlgExMax;
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table()).On(WM_NCHITTEST, &C::OnNcHitTest);
@@ -17,10 +15,7 @@ CESBaseDlgExMax::CESBaseDlgExMax(const DialogForm& form, CWnd* parent) : CESBase
 BOOL CESBaseDlgExMax::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     ModifyStyle(0, WS_MAXIMIZEBOX);
-    const CSize wanted = GetWindowRect().Size(), screen = GetWorkArea(GetWindowRect().TopLeft()).Size();
-    const CSize fitting(std::min(wanted.cx, screen.cx), std::min(wanted.cy, screen.cy));
-    SetWindowPos(nullptr, 0, 0, fitting.cx, fitting.cy, SWP_NOMOVE | SWP_NOZORDER);
-    SetSmallestSize(*this, fitting);
+    SetSmallestSize(*this, FitIntoScreen(*this));
     return TRUE;
 }
 
