@@ -34,7 +34,7 @@ public:
 private:
     void GoOn() {
         auto* window = dynamic_cast<CESBaseDlgEx*>(CWnd::GetActiveWindow());
-        if (!window || m_steps.empty()) return;
+        if (!window || dynamic_cast<CESMessageBox*>(window) || m_steps.empty()) return;
         const Step step = m_steps.front();
         m_steps.pop_front();
         if (!step(*window)) m_steps.push_front(step);
