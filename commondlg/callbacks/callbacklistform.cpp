@@ -2,8 +2,8 @@
 
 #include "commondlg/callbacks/callbackstates.h"
 #include "commondlg/callbacks/CESCBListDlg.h"
-#include "commondlg/lists/searchfields.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 
 using namespace tr3020;
 

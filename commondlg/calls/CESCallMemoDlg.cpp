@@ -2,10 +2,10 @@
 
 #include "common/days.h"
 #include "commondlg/calls/callkinds.h"
-#include "commondlg/lists/searchfields.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace tr3027;

@@ -1,10 +1,10 @@
 #include "commondlg/calls/callhistoryform.h"
 
 #include "commondlg/calls/callkinds.h"
-#include "commondlg/lists/searchfields.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 
 using namespace tr3005;
 

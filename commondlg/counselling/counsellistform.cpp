@@ -1,9 +1,9 @@
 #include "commondlg/counselling/counsellistform.h"
 
 #include "commondlg/counselling/CESCounselListDlg.h"
-#include "commondlg/lists/searchfields.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 
 using namespace tr9306;
 

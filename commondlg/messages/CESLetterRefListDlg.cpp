@@ -2,10 +2,10 @@
 
 #include "common/days.h"
 #include "commondlg/lists/caption.h"
-#include "commondlg/lists/searchfields.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 
 namespace {
 

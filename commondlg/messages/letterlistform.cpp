@@ -1,8 +1,8 @@
 #include "commondlg/messages/letterlistform.h"
 
-#include "commondlg/lists/searchfields.h"
 #include "commondlg/messages/MessageList.h"
 #include "uibase/dialog/CPagerowMng.h"
+#include "uibase/lists/searchfields.h"
 
 namespace letterlist {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "common/days.h"
 #include "commondlg/lists/caption.h"
-#include "commondlg/lists/searchfields.h"
 #include "transactions/reservedcalls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 
 #include <algorithm>
 

@@ -6,6 +6,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/lists/searchfields.h"
 #include "uibase/requests/CounsellingTypes.h"
 
 using namespace tr6401;
@@ -39,10 +40,7 @@ GridValue DirectionOf(const TrRow& row) {
     return code == "0" ? "수신" : code == "1" ? "발신" : "";
 }
 
-struct Choice {
-    const char *name, *code;
-};
-constexpr Choice states[] = {{"통화성공", "11"}, {"부재", "21"}, {"통화중부재", "22"}, {"실패", "31"}};
+constexpr SearchChoice states[] = {{"통화성공", "11"}, {"부재", "21"}, {"통화중부재", "22"}, {"실패", "31"}};
 
 GridValue StateOf(const TrRow& row) {
     for (const auto& [name, code] : states)
@@ -50,10 +48,9 @@ GridValue StateOf(const TrRow& row) {
     return "";
 }
 
-FinishedControl ListOf(const std::vector<Choice>& choices) {
-    FinishedControl list = Combo().With(ComboSetEnableEdit, 0).With(ComboAddString, "전체", "0", "");
-    for (const auto& [name, code] : choices) list.With(ComboAddString, name, code, "");
-    return list.With(ComboSetCurSel, 0);
+FinishedControl ListOf(std::vector<SearchChoice> choices) {
+    choices.insert(choices.begin(), {"전체", "0"});
+    return ChoiceField(choices);
 }
 
 FinishedControl HourList(int chosen) {
@@ -76,25 +73,26 @@ FinishedControl Note(const char* text) {
 GridForm List(const CounsellingTypes& types) {
     constexpr short headRow = 65;
     const auto resultOf = [&types](const TrRow& row) { return GridValue(types.Name(row.Text(call::result))); };
-    return {.columns = {{.head = "통화시작시각", .rate = 12, .value = BegunAt},
-                        {.head = "종료시각", .rate = 8, .value = EndedAt},
-                        {.head = "통화시간", .rate = 8, .value = DurationOf},
-                        {.head = "통화구분", .rate = 7, .value = DirectionOf},
-                        {.head = "통화상태", .rate = 10, .value = StateOf},
-                        {.head = "내선번호", .rate = 10, .field = call::extension},
-                        {.head = "담당자명", .rate = 10, .field = call::userName},
-                        {.head = "상담결과", .rate = 10, .value = resultOf},
-                        {.head = "고객번호", .rate = 10, .value = NumberIn(call::number)},
-                        {.head = "고객명", .rate = 15, .align = ColumnAlign::Left, .value = NameIn(call::customerName)}},
-            .rows = pageSize,
-            .lastLine = true,
-            .headBack = ESGDIGetColor(headRow),
-            .trimsTexts = false};
+    return SearchedList(
+        {.columns = {{.head = "통화시작시각", .rate = 12, .value = BegunAt},
+                     {.head = "종료시각", .rate = 8, .value = EndedAt},
+                     {.head = "통화시간", .rate = 8, .value = DurationOf},
+                     {.head = "통화구분", .rate = 7, .value = DirectionOf},
+                     {.head = "통화상태", .rate = 10, .value = StateOf},
+                     {.head = "내선번호", .rate = 10, .field = call::extension},
+                     {.head = "담당자명", .rate = 10, .field = call::userName},
+                     {.head = "상담결과", .rate = 10, .value = resultOf},
+                     {.head = "고객번호", .rate = 10, .value = NumberIn(call::number)},
+                     {.head = "고객명", .rate = 15, .align = ColumnAlign::Left, .value = NameIn(call::customerName)}},
+         .rows = pageSize,
+         .lastLine = true,
+         .headBack = ESGDIGetColor(headRow),
+         .trimsTexts = false});
 }
 
 const DialogForm& Form() {
     constexpr int pagePoints = 10;
-    const std::vector<Choice> allStates(std::begin(states), std::end(states));
+    const std::vector<SearchChoice> allStates(std::begin(states), std::end(states));
     static const DialogForm form(
         "", 698, 434,
         {

@@ -5,6 +5,7 @@
 #include "stats/condition/CESSearchOption.h"
 #include "stats/pages/pageforms.h"
 #include "stats/result/statschart.h"
+#include "transactions/blocks.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/messagebox/messages.h"
 
@@ -104,6 +105,7 @@ void CESCountPage::Search() {
 
 bool CESCountPage::AskNext() {
     if (m_requests.empty()) return false;
+    m_blocks.clear();
     const TrRequest request = m_requests.front();
     m_requests.pop_front();
     m_search.Ask(request);
@@ -113,7 +115,8 @@ bool CESCountPage::AskNext() {
 void CESCountPage::OnCounts(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     m_searched->Add(reply);
-    if (reply.HasMore(callcounts::next)) {
+    m_blocks.push_back(reply);
+    if (HasMore(m_blocks, callcounts::next)) {
         m_search.AskForMore(callcounts::next, reply);
         return;
     }

@@ -1,3 +1,4 @@
+#include "common/days.h"
 #include "common/formatting.h"
 #include "commondlg/calls/callhistoryform.h"
 #include "commondlg/calls/CESCallMemoDlg.h"
@@ -27,10 +28,11 @@ protected:
         longMemo = "금요일 오후에 방문, ";
         while (longMemo.GetLength() < 400) longMemo += longMemo;
         longMemo += "끝";
-        user.ChangeCompany([this](Company& company) {
+        const CString now = WriteMoment(GetLocalTime());  // the same for all, so that they keep their order
+        user.ChangeCompany([this, now](Company& company) {
             for (int i = 0; i < calls; ++i) {
                 Entry& call = company["calls"].FindOrAdd("key", std::to_string(i + 100));
-                for (const char* moment : {"begun", "answered", "ended"}) call.Read(moment, "M-0");
+                for (const char* moment : {"begun", "answered", "ended"}) call.Set(moment, now);
                 call.Set("user", user.id);
                 call.Set("direction", "in");
                 call.Set("number", caller);

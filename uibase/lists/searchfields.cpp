@@ -1,4 +1,4 @@
-#include "commondlg/lists/searchfields.h"
+#include "uibase/lists/searchfields.h"
 
 FinishedControl NumberField() {
     constexpr int longest = 13;
