@@ -95,7 +95,7 @@ void BringWindowsBack() {
         CWnd* const window = CWnd::FromHandle(each);
         if (!window) continue;
         const CRect place = window->GetWindowRect();
-        if (!(place & GetWorkArea(place.CenterPoint())).IsRectEmpty()) continue;
+        if (GetMonitorRect(place.CenterPoint()).PtInRect(place.CenterPoint())) continue;
         const CPoint corner = PlaceOnScreen(place);
         window->SetWindowPos(nullptr, corner.x, corner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     }
