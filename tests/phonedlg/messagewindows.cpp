@@ -5,6 +5,7 @@
 #include "phonedlg/messaging/CVOVarezMsgChat.h"
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/sendform.h"
+#include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "tests/phonedlg/PhoneWindows.h"
 
 namespace {
@@ -95,6 +96,15 @@ TEST_F(MessageWindows, SendWhatTheUserHasAgreedTo) {
     KillTimer(nullptr, timer);
     EXPECT_EQ(Kept("messages", "recipient", "01099998888", "text"), "none");
     EXPECT_EQ(Cell(*FirstOpen<CVOVarezMsgResult>(), Results, 0, 2), "정상 처리");
+}
+
+TEST_F(MessageWindows, AreNotSentForATimeThatHasPassed) {
+    CVOVarezMsg& window = Open("010-1234-5678");
+    window.SendMessage(WM_ALARMTIME_SET, reinterpret_cast<WPARAM>("1월 5일"), reinterpret_cast<LPARAM>("20240105093000"));
+    BoxReader boxes(BoxReader::Yes);
+    window.SendMessage(WM_BUTTON_CLICK, sendform::SendButton);
+    Until([&] { return boxes.texts.size() == 2; });
+    EXPECT_EQ(boxes.texts.back(), "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.");
 }
 
 TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {

@@ -10,7 +10,9 @@ namespace {
 constexpr UINT page = 100;
 constexpr const char* html =
     "<title>first</title><body style='margin:0' onclick='document.title=\"clicked\"'>"
-    "<a href='http://127.0.0.1:9/next' style='display:block;height:50px'>next</a><div style='height:200px'></div>";
+    "<a href='http://127.0.0.1:9/next' style='display:block;height:50px'>next</a>"
+    "<a href='http://127.0.0.1:9/other' target='_blank' style='display:block;height:30px'>other</a><div "
+    "style='height:200px'></div>";
 
 class Owner : public CWnd {
 public:
@@ -54,6 +56,8 @@ TEST(WebView, IsUsedLikeAnyOtherControl) {
     EXPECT_TRUE(Until([&] { return owner.clicks == 1; }));
     input.Click(next);
     EXPECT_TRUE(Until([&] { return owner.link == "http://127.0.0.1:9/next"; }));
+    input.Click(CPoint(160, 215));
+    EXPECT_TRUE(Until([&] { return owner.link == "http://127.0.0.1:9/other"; })) << "it would open a window";
     owner.DestroyWindow();
 }
 

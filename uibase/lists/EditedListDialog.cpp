@@ -148,11 +148,14 @@ void EditedListDialog::Save() {
 // Rows that were never saved just go.
 void EditedListDialog::Delete() {
     if (!m_isLoaded) return;
-    Records records = Ticked();
-    if (records.empty()) return Mention("선택된 건이 없습니다");
+    std::vector<Row> rows;  // the list may be loaded anew while the user is asked
+    for (const int row : TickedRows(List())) rows.push_back(m_rows[static_cast<std::size_t>(row)]);
+    if (rows.empty()) return Mention("선택된 건이 없습니다");
+    Records records;
+    for (const Row& row : rows) records.push_back(&row.record);
     if (!MayDelete(records)) return;
     std::erase_if(records, [&](const KeptRow* record) {
-        return std::ranges::any_of(m_rows, [&](const Row& row) { return &row.record == record && row.isNew; });
+        return std::ranges::any_of(rows, [&](const Row& row) { return &row.record == record && row.isNew; });
     });
     if (records.empty()) return RemoveNew();
     Send(Change::Delete, DeleteRequests(records));
