@@ -29,14 +29,16 @@ TrRecord Departments(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Table& departments = exchange.company["counted-departments"];
     const CString mode = request.Text(tr6911::mode), key = request.Text(tr6911::id), name = request.Text(tr6911::name);
+    const CString companyId = request.Text(tr6911::companyId);
     if (mode == "1") {
+        const Entry* asking = exchange.company["company"].Find("id", companyId);
         const auto fill = [](TrWriter& row, const Entry& entry) {
             Fill(row, department, entry);
             row.Text(tr6911::department::code, CodeIn(entry.Text("code")));
         };
-        TrRecord reply =
-            exchange.List(tr6911::reply::departments.first, tr6911::next, tr6911::reply::departments, All(departments), fill);
-        reply.Text(tr6911::mode, mode).Text(tr6911::reply::companyName, exchange.company["company"].entries.front().Text("name"));
+        TrRecord reply = exchange.List(tr6911::reply::departments.first, tr6911::next, tr6911::reply::departments,
+                                       OfCompany(exchange.company, "counted-departments", companyId), fill);
+        reply.Text(tr6911::mode, mode).Text(tr6911::reply::companyName, asking ? asking->Text("name") : CString());
         return reply;
     }
     if (mode == "3") {
@@ -49,6 +51,7 @@ TrRecord Departments(Exchange& exchange) {
                                : departments.Find("key", key);
         if (!changed) return exchange.Refuse(404, "없는 부서입니다.");
         if (isNew) GiveCode(departments, *changed, above);
+        if (isNew) changed->Set("company", companyId);
         changed->Set("name", name);
     }
     exchange.company.Save();
@@ -108,7 +111,8 @@ TrRecord Numbers(Exchange& exchange) {
     const CString asked = request.Text(mode);
     const FieldColumns columns{{number::id, "key"}, {number::number, "number"}, {number::name, "name"}};
     if (asked == "1") {
-        TrRecord reply = exchange.List(numbers.first, next, numbers, All(numbersKept), columns);
+        TrRecord reply = exchange.List(numbers.first, next, numbers,
+                                       OfCompany(exchange.company, "counted-numbers", request.Text(companyId)), columns);
         return reply.Text(mode, asked), reply;
     }
     for (const TrRow& row : request.Rows(saved)) {
@@ -121,6 +125,7 @@ TrRecord Numbers(Exchange& exchange) {
         if (same && same->Text("key") != key) return exchange.Refuse(409, "이미 있는 대표번호입니다.");
         if (key.IsEmpty()) key = CString::Formatted("%011d", numbersKept.NextNumber("key"));
         Entry& entry = numbersKept.FindOrAdd("key", key);
+        entry.Set("company", request.Text(companyId));
         entry.Set("number", row.Text(number::number));
         entry.Set("name", row.Text(number::name));
     }

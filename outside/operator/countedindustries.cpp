@@ -27,8 +27,9 @@ TrRecord IndustryCodes(Exchange& exchange) {
         for (const TrRow& row : request.Rows(saved)) {
             CString key = row.Text(basic::id);
             if (key.IsEmpty()) key = CString::Formatted("%011d", codes.NextNumber("key"));
-            Store(codes.FindOrAdd("key", key), columns, row);
-            codes.Find("key", key)->Set("key", key);
+            Entry& code = codes.FindOrAdd("key", key);
+            Store(code, columns, row);
+            code.Set("key", key);
         }
         exchange.company.Save();
         TrRecord reply = exchange.Reply(reply::basics.first);

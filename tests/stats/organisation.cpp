@@ -1,3 +1,4 @@
+#include "controls/edit/Typefield.h"
 #include "stats/organisation/CESstatsDirect.h"
 #include "stats/organisation/CESStatsGroup.h"
 #include "stats/organisation/CESStatsJobKind.h"
@@ -58,6 +59,19 @@ protected:
         return boxes.texts;
     }
     CString Member(const char* user, const char* column) { return user_.Kept("counted-users", "user", user, column); }
+
+    // What the user types into the window that opens meanwhile.
+    void Type(const std::vector<const char*>& texts, const std::function<void()>& act) {
+        const TimerId timer = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
+            CWnd* input = CWnd::GetActiveWindow();
+            if (!dynamic_cast<GroupInput*>(input)) return;
+            int field = GroupInput::FirstField;
+            for (const char* text : texts) EditSetWindowText(input->GetDlgItem(field++), text, 1);
+            input->SendMessage(WM_BUTTON_CLICK, GroupInput::AddButton);
+        });
+        act();
+        KillTimer(nullptr, timer);
+    }
 
     LoggedInUser user_;
     CESBaseDlgEx* window = nullptr;
@@ -157,7 +171,9 @@ TEST_F(Organisation, GivesCodesToAnIndustryAndTakesThemAwayInOneSave) {
     Press(C::JoinButton);
     Tick(C::Members, "47611");
     Press(C::LeaveButton);
+    Type({"전자책 소매업", "47619"}, [&] { window->SendMessage(WM_GRID_HEADCLICK, C::Members, PackCell(0, 3)); });
     EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_EQ(user_.Kept("industry-codes", "code", "47619", "industry"), "002");
     EXPECT_EQ(user_.Kept("industry-codes", "4", "group") + user_.Kept("industry-codes", "4", "industry"), "001002");
     EXPECT_EQ(user_.Kept("industry-codes", "2", "group"), "");
 }
