@@ -7,7 +7,7 @@
 #include "controls/combo/Dropsel.h"
 #include "grid/Gridwork.h"
 #include "platform/window/application.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "transactions/calls.h"
 #include "transactions/counselling.h"
 #include "transactions/customers.h"

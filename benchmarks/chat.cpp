@@ -1,7 +1,7 @@
 #include "benchmarks/measure.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "platform/window/application.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "transactions/events.h"
 #include "uibase/dialog/opendialogs.h"
 

@@ -2,7 +2,7 @@
 #include "admin/lines/LinesPage.h"
 #include "benchmarks/measure.h"
 #include "platform/window/application.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 
 #include <QApplication>
 #include <QTableWidget>

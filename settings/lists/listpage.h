@@ -1,13 +1,14 @@
 #pragma once
 
+#include "settings/window/pagesize.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/EditedListDialog.h"
 
 // A page of the settings that is one list, with the buttons for its ticked rows below.
 inline DialogForm ListPage(int list, GridForm look, bool canDelete, std::vector<FormControl> above = {}) {
-    constexpr int width = 520, height = 408, button = 52;
-    const int top = above.empty() ? 4 : 24;
+    constexpr int width = 520, button = 52;
+    const int height = PageHeight(), top = above.empty() ? 4 : 24;
     look.frame = BottomLine | LeftLine | RightLine;
     std::vector<FormControl> controls = std::move(above);
     controls.push_back({list, 0, top, width, height - 26 - top, Becomes<CGridworkMng>(std::move(look))});

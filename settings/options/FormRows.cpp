@@ -8,7 +8,7 @@ FormRows& FormRows::Row(int id, const char* name) {
 
 FormRows& FormRows::RowBelow() {
     m_x = choices;
-    m_y += rowHeight;
+    m_y += m_rowHeight;
     return *this;
 }
 
@@ -23,7 +23,7 @@ FormRows& FormRows::Skip(int width) {
 }
 
 FormRows& FormRows::Line(int id, COLORREF colour) {
-    controls.push_back({id, left, m_y + rowHeight - 2, m_width - 2 * left, 2, ThinLine(colour)});
-    m_y += lineHeight;
+    controls.push_back({id, left, m_y + m_rowHeight - 2, m_width - 2 * left, 2, ThinLine(colour)});
+    m_y += m_lineHeight;
     return *this;
 }

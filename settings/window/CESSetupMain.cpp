@@ -5,6 +5,7 @@
 #include "settings/lists/CESSetupResult.h"
 #include "settings/options/CESSetupBase.h"
 #include "settings/options/CESSetupFancy.h"
+#include "settings/window/pagesize.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/pages.h"
@@ -30,11 +31,11 @@ constexpr Page pages[] = {{"기본설정", Place<CESSetupBase>},
 const DialogForm& Form() {
     using C = CESSetupMain;
     static const DialogForm form = [] {
-        constexpr int width = 533, height = 440;
+        constexpr int width = 533;
         std::vector<FormControl> controls = {
             {C::Tabs, 0, 2, width, 28, Becomes<CPagerowMng>(static_cast<int>(FolderTabs)).With(TabSetControlFont, 11, "")}};
         for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) controls.push_back({C::FirstPage + i, 6, 30, width - 12, 10, ""});
-        return DialogForm("설정", width, height, std::move(controls));
+        return DialogForm("설정", width, 32 + PageHeight(), std::move(controls));
     }();
     return form;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"

@@ -7,7 +7,7 @@
 #include "controls/edit/Typefield.h"
 #include "controls/slider/Glidebar.h"
 #include "tests/commondlg/ExportedRows.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>

@@ -5,8 +5,8 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "grid/Gridwork.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>

@@ -4,7 +4,7 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>

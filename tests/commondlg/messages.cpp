@@ -1,3 +1,4 @@
+#include "tests/support/LoggedInUser.h"
 #include "transactions/messages.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
@@ -5,7 +6,6 @@
 #include "commondlg/messages/letterlistform.h"
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"

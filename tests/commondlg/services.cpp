@@ -1,8 +1,8 @@
 #include "commondlg/services/CESAddedServiceDlg.h"
 #include "commondlg/services/servicesform.h"
 #include "outside/operator/Company.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "finddlg/CFindCompanyDlg.h"
 #include "finddlg/Sidebox.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/finished.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "notices/pages/advform.h"
 #include "notices/pages/CESNoticeAdv.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 

@@ -1,7 +1,7 @@
 #include "common/formatting.h"
 #include "outside/operator/Company.h"
 #include "phonedlg/messaging/SendRun.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "tests/support/ScriptedServer.h"
 
 #include <gtest/gtest.h>

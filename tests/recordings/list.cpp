@@ -1,7 +1,7 @@
 #include "recordings/list/CRecordListDlg.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/recordings/sounds.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 

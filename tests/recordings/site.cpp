@@ -2,7 +2,7 @@
 #include "platform/system/profile.h"
 #include "recordings/site/SitePages.h"
 #include "recordings/site/SiteVisit.h"
-#include "tests/commondlg/LoggedInUser.h"
+#include "tests/support/LoggedInUser.h"
 #include "tests/support/StandIn.h"
 
 #include <gmock/gmock.h>

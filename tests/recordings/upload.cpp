@@ -1,9 +1,9 @@
 #include "common/settings.h"
 #include "platform/system/profile.h"
 #include "recordings/dealer/DealerUpload.h"
-#include "tests/commondlg/LoggedInUser.h"
 #include "tests/recordings/sounds.h"
 #include "tests/support/FileServer.h"
+#include "tests/support/LoggedInUser.h"
 #include "tests/support/messages.h"
 
 #include <gtest/gtest.h>
