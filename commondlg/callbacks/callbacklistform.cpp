@@ -63,12 +63,12 @@ const DialogForm& Form() {
                 {C::State, 426, 27, 55, 15, States()},
                 {C::ExportButton, 545, 27, 40, 15, Becomes<CESFlatButton>("엑셀")},
                 {C::ListGrid, 10, 46, 575, 333, Becomes<CGridworkMng>(SearchedList(ListForm()))},
-                {4160, 10, 384, 575, 68, GroupBox("")},
                 {4157, 20, 389, 364, 53, GroupBox("인입정보")},
                 {C::AskedAt, 27, 403, 350, 11, Detail("일시 :")},
                 {C::Number, 27, 415, 350, 11, Detail("전화 :")},
                 {C::AskedOnLine, 27, 427, 350, 11, Detail("회선 :")},
                 {4159, 390, 389, 138, 53, GroupBox("처리정보")},
+                {4160, 10, 384, 575, 68, GroupBox("")},  // below the other two
                 {C::DoneAt, 397, 403, 125, 11, Detail("처리일시 :")},
                 {C::DoneBy, 397, 415, 125, 11, Detail("처리자명 :")},
                 {C::CallButton, 536, 409, 42, 15, Becomes<CESFlatButton>("전화걸기")},
