@@ -82,8 +82,7 @@ GridForm RegisterForm() {
 
 // The heads stand together above the rows.
 FinishedControl Heads(std::vector<GridColumn> columns) {
-    return Becomes<CGridworkMng>(GridForm{.columns = std::move(columns), .rows = 1, .frame = NoLines, .points = 8})
-        .With(GridworkSetBodyUsed, 0);
+    return Becomes<CGridworkMng>(GridForm{.columns = std::move(columns), .rows = 0, .frame = NoLines, .points = 8});
 }
 
 FinishedControl OneRow(std::vector<GridColumn> columns) {

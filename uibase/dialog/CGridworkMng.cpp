@@ -25,6 +25,7 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, GridForm form) {
     if (!Create(id, dialog, form.headRows, static_cast<int>(form.columns.size()))) return FALSE;
     m_form = std::move(form);
     GridworkSetControlFont(*this, m_form.points, "");
+    GridworkSetBodyUsed(*this, m_form.rows > 0);
     GridworkSetBodyViewRowCount(*this, m_form.rows);
     GridworkBodyDataNoTrim(*this, m_form.trimsTexts);
     GridworkSetDrawBodyLastLine(*this, m_form.lastLine);
