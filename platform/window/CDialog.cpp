@@ -8,6 +8,8 @@
 #include "platform/paint/CDC.h"
 #include "platform/window/application.h"
 
+#include <algorithm>
+
 namespace {
 
 // What a dialog unit is in pixels: quarters of the first, eighths of the second.
@@ -19,6 +21,13 @@ CSize UnitsOf(CFont& font) {
     const int height = dc.GetTextMetrics().tmHeight;
     dc.SelectObject(old);
     return {width, height};
+}
+
+// A form that would be cut by the screen is drawn closer; its caption takes some of the height.
+CSize FittingUnits(CSize unit, CSize form, CSize screen) {
+    if (form.cx > 0) unit.cx = std::min(unit.cx, screen.cx * 4 / form.cx);
+    if (form.cy > 0) unit.cy = std::min(unit.cy, screen.cy * 9 / 10 * 8 / form.cy);
+    return unit;
 }
 
 CWnd* TopLevelOf(CWnd* window) {
@@ -87,6 +96,7 @@ BOOL CDialog::Open(CWnd* parent) {
     m_unit = UnitsOf(font);
 
     const bool isChild = form.style & WS_CHILD;
+    if (!isChild) m_unit = FittingUnits(m_unit, CSize(form.cx, form.cy), GetWorkArea(GetCursorPos()).Size());
     CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
     if (!isChild && parent) parent->ClientToScreen(frame);
     const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);

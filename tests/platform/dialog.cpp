@@ -151,6 +151,16 @@ TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
     other.join();
 }
 
+TEST(Dialog, IsNotCutByTheScreen) {
+    const DialogTemplate large{.title = "", .cx = 2000, .cy = 1000, .items = {{"Edit", "", nameField, 1900, 900, 100, 100}}};
+    CDialog dialog(large);
+    dialog.Create();
+    const CRect screen = GetWorkArea(CPoint());
+    EXPECT_LE(dialog.GetWindowRect().Width(), screen.Width());
+    EXPECT_LE(dialog.GetWindowRect().Height(), screen.Height());
+    EXPECT_EQ(dialog.GetDlgItem(nameField)->GetWindowRect().right, dialog.GetWindowRect().right);
+}
+
 TEST(Dialog, MayEndWhileItIsPlaced) {
     class Moved : public CDialog {
     public:
