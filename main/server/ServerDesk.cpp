@@ -90,7 +90,6 @@ void ServerDesk::GiveUpLine(CString userId) {
     m_main.ShowBalloon("Pelta", "회선 " + userId + ": 다른 곳에서 로그인하여 연결이 끊겼습니다.");
     if (!m_session.HasGivenUp()) return;
     KillTimer(reconnectTimer);
-    m_main.ShowStatus(
-        Connection::Lost,
-        "다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰시려면 메뉴의 [사용자 전환]으로 다시 로그인해 주십시오.");
+    m_main.ShowStatus(Connection::Lost,
+                      "다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰시려면 메뉴의 [사용자 전환]을 누르십시오.");
 }
