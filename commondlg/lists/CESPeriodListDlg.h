@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/GrowingItems.h"
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
@@ -14,7 +15,9 @@ public:
 protected:
     explicit CESPeriodListDlg(const DialogForm& form);
     static const MessageTable& Table();
+    BOOL OnInitDialog() override;
 
+    virtual std::vector<ItemGrowth> ItemsAbove() const { return {}; }  // that give way where the screen is narrower than the list
     virtual void Search() = 0;
     virtual void Export() = 0;
 
@@ -25,6 +28,7 @@ protected:
     SheetExport m_sheet{*this};
 
 private:
+    void FitScreen();
     void OnPeriodButton(WPARAM id, LPARAM);
     void OnPeriodPicked(WPARAM id, LPARAM);
     void OnExportDone(WPARAM isWritten, LPARAM);
