@@ -47,9 +47,9 @@ BOOL CESCallRecordAll::OnInitDialog() {
 }
 
 // First what is free beside the period, then the text that is searched for.
-std::vector<ItemGrowth> CESCallRecordAll::ItemsAbove() const {
+std::vector<ItemGrowth> CESCallRecordAll::NarrowItems() const {
     constexpr double free = 0.45;
-    std::vector<ItemGrowth> items{{SearchButton, 1, 0, 1, 0}, {ExportButton, 1, 0, 1, 0}};
+    std::vector<ItemGrowth> items;
     for (const int item : {PhoneKindLabel, PhoneKind, DirectionLabel, Direction, SearchField})
         items.push_back({item, free, 0, free, 0});
     for (const int item : {SearchText, ExtensionsNote, SeparatorNote}) items.push_back({item, free, 0, 1, 0});

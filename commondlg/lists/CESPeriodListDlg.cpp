@@ -1,7 +1,7 @@
 #include "commondlg/lists/CESPeriodListDlg.h"
 
 #include "commondlg/lists/caption.h"
-#include "platform/window/sizing.h"
+#include "commondlg/lists/smallscreen.h"
 #include "uibase/dialog/finished.h"
 
 const MessageTable& CESPeriodListDlg::Table() {
@@ -22,21 +22,8 @@ CESPeriodListDlg::CESPeriodListDlg(const DialogForm& form) : CESBaseDlgEx(form) 
 
 BOOL CESPeriodListDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    FitScreen();
+    FitAroundList(*this, ListGrid, NarrowItems());
     return TRUE;
-}
-
-// What the screen lacks the list does without.
-void CESPeriodListDlg::FitScreen() {
-    std::vector<ItemGrowth> items = ItemsAbove();
-    items.push_back({ListGrid, 0, 0, 1, 1});
-    const int listEnd = GetDlgItem(ListGrid)->GetWindowRect().bottom;
-    for (const CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT))
-        if (item->GetWindowRect().top >= listEnd) items.push_back({item->GetDlgCtrlID(), 0, 1, 1, 1});
-    GrowingItems growing(*this);
-    growing.Remember(std::move(items));
-    FitIntoScreen(*this);
-    growing.Follow();
 }
 
 void CESPeriodListDlg::ShowText(int label, const CString& text) {

@@ -17,7 +17,7 @@ protected:
     static const MessageTable& Table();
     BOOL OnInitDialog() override;
 
-    virtual std::vector<ItemGrowth> ItemsAbove() const { return {}; }  // that give way where the screen is narrower than the list
+    virtual std::vector<ItemGrowth> NarrowItems() const { return {}; }  // that give way on narrow screens; see FitAroundList
     virtual void Search() = 0;
     virtual void Export() = 0;
 
@@ -28,7 +28,6 @@ protected:
     SheetExport m_sheet{*this};
 
 private:
-    void FitScreen();
     void OnPeriodButton(WPARAM id, LPARAM);
     void OnPeriodPicked(WPARAM id, LPARAM);
     void OnExportDone(WPARAM isWritten, LPARAM);
