@@ -184,7 +184,7 @@ void SendRun::OnLateReply(const TrReply& reply) {
 
 void SendRun::KeepUncertain(const SendOutcome& outcome) {
     for (const RecipientResult& result : outcome.results) {
-        const std::pair message(PlainNumber(result.recipient.number), m_message.text);
+        const CString message = PlainNumber(result.recipient.number) + m_message.text;
         if (result.state == RecipientResult::Unanswered) m_uncertain.insert(message);
         if (result.state == RecipientResult::Answered || outcome.isLate) m_uncertain.erase(message);
     }
@@ -192,7 +192,7 @@ void SendRun::KeepUncertain(const SendOutcome& outcome) {
 
 CString SendRun::Question(const OutgoingMessage& message) const {
     const auto uncertain = std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
-        return m_uncertain.contains({PlainNumber(recipient.number), message.text});
+        return m_uncertain.contains(PlainNumber(recipient.number) + message.text);
     });
     CString question = CString::Formatted("%d 건의 문자를  발송하시겠습니까?", static_cast<int>(message.recipients.size()));
     if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", static_cast<int>(uncertain));

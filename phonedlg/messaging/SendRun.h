@@ -93,5 +93,5 @@ private:
     SendOutcome m_outcome;
     Listener m_listener, m_lateListener;
     Progress m_progress;
-    std::set<std::pair<CString, CString>> m_uncertain;  // numbers and texts
+    std::set<CString> m_uncertain;  // numbers, each with the text
 };
