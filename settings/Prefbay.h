@@ -6,7 +6,7 @@
 
 extern "C" {
 
-PELTA_EXPORT int ShowSetupDlg();  // there is one
+PELTA_EXPORT int ShowSetupDlg();              // there is one
 PELTA_EXPORT int ShowAdminMultiLoginSetup();  // for the operator's staff
 PELTA_EXPORT int ShowReceptionPopupDlg();
 PELTA_EXPORT int ShowRefusalLetterDlg();

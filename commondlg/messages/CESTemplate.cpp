@@ -24,8 +24,7 @@ const MessageTable& CESTemplate::Messages() const {
     return table;
 }
 
-CESTemplate::CESTemplate(EditedMessage message, const CString& title)
-    : MessageTextDialog(::Form()), m_message(std::move(message)) {
+CESTemplate::CESTemplate(EditedMessage message, const CString& title) : MessageTextDialog(::Form()), m_message(std::move(message)) {
     m_title = title.IsEmpty() ? CString(::Form().title) : title;
     m_caption = listCaption;
 }

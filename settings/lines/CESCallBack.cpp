@@ -13,7 +13,12 @@ const DialogForm& Form() {
     using C = CESCallBack;
     static const DialogForm form = [] {
         GridForm lines{.columns = {{.head = "구분", .rate = 38},
-                                   {.head = "회 선", .rate = 48, .kind = ColumnKind::Edit, .field = line::number, .type = FieldPhoneNumber, .longest = line::number.width},
+                                   {.head = "회 선",
+                                    .rate = 48,
+                                    .kind = ColumnKind::Edit,
+                                    .field = line::number,
+                                    .type = FieldPhoneNumber,
+                                    .longest = line::number.width},
                                    {.head = "+", .rate = 14}},
                        .rows = 5,
                        .frame = AllLines};

@@ -6,5 +6,6 @@
 class CESRotatePopup : public LineChoiceDialog {
 public:
     CESRotatePopup(CWnd* parent, const CString& userKey, const CString& userId)
-        : LineChoiceDialog({.list = 2010, .save = 2011, .title = "돌려주기 회선 지정"}, {userKey, userId, userId == GetCurrentID()}, parent) {}
+        : LineChoiceDialog({.list = 2010, .save = 2011, .title = "돌려주기 회선 지정"}, {userKey, userId, userId == GetCurrentID()},
+                           parent) {}
 };

@@ -15,9 +15,25 @@ const DialogForm& Form() {
     static const DialogForm form = [] {
         constexpr ColumnAlign left = ColumnAlign::Left;
         GridForm lines{.columns = {{.rate = 5, .kind = ColumnKind::Check},
-                                   {.head = "회 선", .rate = 24, .align = left, .kind = ColumnKind::Edit, .field = line::number, .type = FieldPhoneNumber, .longest = line::number.width},
-                                   {.head = "비밀번호", .rate = 19, .align = left, .kind = ColumnKind::Password, .field = line::password, .longest = line::password.width},
-                                   {.head = "명 칭", .rate = 39, .align = left, .kind = ColumnKind::Edit, .field = line::name, .longest = line::name.width},
+                                   {.head = "회 선",
+                                    .rate = 24,
+                                    .align = left,
+                                    .kind = ColumnKind::Edit,
+                                    .field = line::number,
+                                    .type = FieldPhoneNumber,
+                                    .longest = line::number.width},
+                                   {.head = "비밀번호",
+                                    .rate = 19,
+                                    .align = left,
+                                    .kind = ColumnKind::Password,
+                                    .field = line::password,
+                                    .longest = line::password.width},
+                                   {.head = "명 칭",
+                                    .rate = 39,
+                                    .align = left,
+                                    .kind = ColumnKind::Edit,
+                                    .field = line::name,
+                                    .longest = line::name.width},
                                    {.head = "+", .rate = 13}},
                        .rows = 7,
                        .frame = AllLines};
@@ -46,11 +62,10 @@ TrRequest CESTurnover::ListRequest() const {
 std::deque<TrRequest> CESTurnover::Requests(const char* mode, const Records& lines) const {
     TrRequest request = ListRequest();
     request.Text(tr3012::mode, mode);
-    return InBlocks(request, savedLines, lines,
-                    [](TrWriter row, const KeptRow& each) {
-                        constexpr Field all{0, savedLines.rowLength};
-                        row.Bytes(all, each.Row().Bytes(all));
-                    });
+    return InBlocks(request, savedLines, lines, [](TrWriter row, const KeptRow& each) {
+        constexpr Field all{0, savedLines.rowLength};
+        row.Bytes(all, each.Row().Bytes(all));
+    });
 }
 
 CString CESTurnover::Typed(int column, const CString& text) const {

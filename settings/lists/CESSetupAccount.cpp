@@ -20,17 +20,21 @@ GridValue ProductName(const TrRow& row) {
 }
 
 const DialogForm& Form() {
-    static const DialogForm form =
-        ListPage(CESSetupAccount::Lines,
-                 {.columns = {{.head = "이름", .rate = 6, .kind = ColumnKind::Check},
-                              {.rate = 17, .align = ColumnAlign::Left, .kind = ColumnKind::Edit, .field = user::name, .longest = user::name.width},
-                              {.head = "아이디", .rate = 20, .align = ColumnAlign::Left, .field = user::userId},
-                              {.head = "내선", .rate = 9, .align = ColumnAlign::Left, .field = user::extension},
-                              {.head = "회선번호", .rate = 14, .field = user::line, .type = FieldPhoneNumber},
-                              {.head = "상품구분", .rate = 18, .value = ProductName},
-                              {.head = "돌려주기", .rate = 16, .kind = ColumnKind::FlatButton, .value = [](const TrRow&) { return GridValue("설정"); }}},
-                  .rows = 12},
-                 false);
+    static const DialogForm form = ListPage(
+        CESSetupAccount::Lines,
+        {.columns =
+             {{.head = "이름", .rate = 6, .kind = ColumnKind::Check},
+              {.rate = 17, .align = ColumnAlign::Left, .kind = ColumnKind::Edit, .field = user::name, .longest = user::name.width},
+              {.head = "아이디", .rate = 20, .align = ColumnAlign::Left, .field = user::userId},
+              {.head = "내선", .rate = 9, .align = ColumnAlign::Left, .field = user::extension},
+              {.head = "회선번호", .rate = 14, .field = user::line, .type = FieldPhoneNumber},
+              {.head = "상품구분", .rate = 18, .value = ProductName},
+              {.head = "돌려주기",
+               .rate = 16,
+               .kind = ColumnKind::FlatButton,
+               .value = [](const TrRow&) { return GridValue("설정"); }}},
+         .rows = 12},
+        false);
     return form;
 }
 

@@ -14,19 +14,20 @@ namespace {
 constexpr int tick = 0, name = 2, add = 4;
 
 const DialogForm& Form() {
-    static const DialogForm form = ListPage(CESSetupGroup::Groups,
-                                            {.columns = {{.rate = 5, .kind = ColumnKind::Check},
-                                                         {.head = "그룹코드", .rate = 23, .field = group::code},
-                                                         {.head = "그룹명",
-                                                          .rate = 43,
-                                                          .align = ColumnAlign::Left,
-                                                          .kind = ColumnKind::Edit,
-                                                          .field = group::name,
-                                                          .longest = group::name.width},
-                                                         {.head = "고객수", .rate = 23, .field = group::customers, .type = FieldNumber},
-                                                         {.head = "+", .rate = 6}},
-                                             .rows = 13},
-                                            true);
+    static const DialogForm form =
+        ListPage(CESSetupGroup::Groups,
+                 {.columns = {{.rate = 5, .kind = ColumnKind::Check},
+                              {.head = "그룹코드", .rate = 23, .field = group::code},
+                              {.head = "그룹명",
+                               .rate = 43,
+                               .align = ColumnAlign::Left,
+                               .kind = ColumnKind::Edit,
+                               .field = group::name,
+                               .longest = group::name.width},
+                              {.head = "고객수", .rate = 23, .field = group::customers, .type = FieldNumber},
+                              {.head = "+", .rate = 6}},
+                  .rows = 13},
+                 true);
     return form;
 }
 
@@ -74,14 +75,16 @@ const char* CESSetupGroup::WhyNotSaved(const Records& groups) const {
 // Groups with customers stay.
 bool CESSetupGroup::MayDelete(Records& groups) {
     if (!Confirms(*this, "선택 그룹을 삭제하시겠습니까?")) return false;
-    const int staying = static_cast<int>(std::erase_if(groups, [](const KeptRow* group) { return group->Number(group::customers) > 0; }));
+    const int staying =
+        static_cast<int>(std::erase_if(groups, [](const KeptRow* group) { return group->Number(group::customers) > 0; }));
     if (staying == 0) return true;
     if (groups.empty()) {
         Tell(CString::Formatted("%d건은 고객수가 존재하여 삭제 할수 없습니다.", staying));
         return false;
     }
-    return Confirms(*this, CString::Formatted("고객이 있는 %d건의 그룹은 삭제가 불가능합니다\r\n나머지 %d개 그룹을 삭제하시겠습니까?",
-                                              staying, static_cast<int>(groups.size())));
+    return Confirms(
+        *this, CString::Formatted("고객이 있는 %d건의 그룹은 삭제가 불가능합니다\r\n나머지 %d개 그룹을 삭제하시겠습니까?", staying,
+                                  static_cast<int>(groups.size())));
 }
 
 void CESSetupGroup::OnShown(int row, const KeptRow& group) {

@@ -17,19 +17,23 @@ constexpr COLORREF blue = RGB(12, 19, 197);
 
 const DialogForm& Form() {
     using C = CESSetupResult;
-    static const DialogForm form =
-        ListPage(C::Types,
-                 {.columns = {{.rate = 5, .kind = ColumnKind::Check},
-                              {.head = "SeqID"},
-                              {.head = "상담관리코드", .rate = 20, .field = type::code},
-                              {.head = "상담관리명", .rate = 66, .align = ColumnAlign::Left, .kind = ColumnKind::Edit, .field = type::name, .longest = 100},
-                              {.head = "+", .rate = 9}},
-                  .rows = 13},
-                 true,
-                 {{4107, 4, 4, 66, 15, TextLabel("상담유형명 변경")},
-                  {C::NameButton, 74, 4, 42, 15, Becomes<CESFlatButton>("설정")},
-                  {4108, 132, 4, 64, 15, TextLabel("현재 상담유형명:")},
-                  {C::CurrentName, 198, 4, 200, 15, TextLabel().With(LabelSetLabelTextColor, blue, 0)}});
+    static const DialogForm form = ListPage(C::Types,
+                                            {.columns = {{.rate = 5, .kind = ColumnKind::Check},
+                                                         {.head = "SeqID"},
+                                                         {.head = "상담관리코드", .rate = 20, .field = type::code},
+                                                         {.head = "상담관리명",
+                                                          .rate = 66,
+                                                          .align = ColumnAlign::Left,
+                                                          .kind = ColumnKind::Edit,
+                                                          .field = type::name,
+                                                          .longest = 100},
+                                                         {.head = "+", .rate = 9}},
+                                             .rows = 13},
+                                            true,
+                                            {{4107, 4, 4, 66, 15, TextLabel("상담유형명 변경")},
+                                             {C::NameButton, 74, 4, 42, 15, Becomes<CESFlatButton>("설정")},
+                                             {4108, 132, 4, 64, 15, TextLabel("현재 상담유형명:")},
+                                             {C::CurrentName, 198, 4, 200, 15, TextLabel().With(LabelSetLabelTextColor, blue, 0)}});
     return form;
 }
 
@@ -37,9 +41,8 @@ const DialogForm& Form() {
 
 const MessageTable& CESSetupResult::Messages() const {
     using C = CESSetupResult;
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 6921, &C::OnName)
-                                          .On(WM_BUTTON_CLICK, NameButton, &C::ChangeName);
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_SERVER_REPLY, 6921, &C::OnName).On(WM_BUTTON_CLICK, NameButton, &C::ChangeName);
     return table;
 }
 

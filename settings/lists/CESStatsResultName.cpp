@@ -9,13 +9,14 @@ constexpr int longest = 8;
 
 const DialogForm& Form() {
     using C = CESStatsResultName;
-    static const DialogForm form("상담유형명 변경", 197, 60,
-                                 {
-                                     {4063, 10, 12, 44, 15, TextLabel("상담유형명").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
-                                     {C::Name, 58, 12, 129, 15, TextField().With(EditSetLimitText, 50)},
-                                     {C::SaveButton, 55, 36, 42, 15, Becomes<CESFlatButton>("저  장")},
-                                     {C::CloseButton, 100, 36, 42, 15, Becomes<CESFlatButton>("종  료")},
-                                 });
+    static const DialogForm form(
+        "상담유형명 변경", 197, 60,
+        {
+            {4063, 10, 12, 44, 15, TextLabel("상담유형명").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {C::Name, 58, 12, 129, 15, TextField().With(EditSetLimitText, 50)},
+            {C::SaveButton, 55, 36, 42, 15, Becomes<CESFlatButton>("저  장")},
+            {C::CloseButton, 100, 36, 42, 15, Becomes<CESFlatButton>("종  료")},
+        });
     return form;
 }
 

@@ -19,18 +19,22 @@ CString UsualName(const TrRow& row) {
 const DialogForm& Form() {
     using C = CESUserItem;
     static const DialogForm form = [] {
-        const auto label = [](const TrRow& row) { return GridValue(CString::Formatted("사용자 지정%d", row.Number(field::number))); };
+        const auto label = [](const TrRow& row) {
+            return GridValue(CString::Formatted("사용자 지정%d", row.Number(field::number)));
+        };
         const auto name = [](const TrRow& row) {
             const CString own = row.Text(field::name);
             return GridValue(own.IsEmpty() ? UsualName(row) : own);
         };
         const auto isUsed = [](const TrRow& row) { return GridValue::Check(row.Text(field::isUsed) == "1"); };
-        GridForm fields{.columns = {{.head = "구   분", .rate = 43, .value = label},
-                                    {.head = "지정항목 사용명칭", .rate = 43, .kind = ColumnKind::Edit, .value = name, .longest = field::name.width},
-                                    {.head = "사용", .rate = 14, .kind = ColumnKind::Check, .value = isUsed}},
-                        .rows = tr2012::ownValues,
-                        .frame = AllLines,
-                        .points = 10};
+        GridForm fields{
+            .columns =
+                {{.head = "구   분", .rate = 43, .value = label},
+                 {.head = "지정항목 사용명칭", .rate = 43, .kind = ColumnKind::Edit, .value = name, .longest = field::name.width},
+                 {.head = "사용", .rate = 14, .kind = ColumnKind::Check, .value = isUsed}},
+            .rows = tr2012::ownValues,
+            .frame = AllLines,
+            .points = 10};
         return DialogForm("사용자 지정항목 설정", 320, 211,
                           {{C::Fields, 10, 8, 300, 168, Becomes<CGridworkMng>(fields)},
                            {C::SaveButton, 268, 186, 42, 15, Becomes<CESFlatButton>("저장")}});
@@ -79,7 +83,8 @@ void CESUserItem::OnReply(const TrReply& reply) {
         return Ask("0");
     }
     m_fields.assign(tr2012::ownValues, KeptRow(savedFields.rowLength));
-    for (std::size_t i = 0; i < m_fields.size(); ++i) m_fields[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
+    for (std::size_t i = 0; i < m_fields.size(); ++i)
+        m_fields[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
     for (const TrRow& row : reply.Rows(reply::fields))
         if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
             m_fields[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);

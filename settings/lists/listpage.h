@@ -14,6 +14,7 @@ inline DialogForm ListPage(int list, GridForm look, bool canDelete, std::vector<
     controls.push_back({list, 0, top, width, height - 26 - top, Becomes<CGridworkMng>(std::move(look))});
     if (canDelete)
         controls.push_back({EditedListDialog::DeleteButton, 0, height - 19, button, 15, Becomes<CESFlatButton>("선택 삭제")});
-    controls.push_back({EditedListDialog::SaveButton, width - button, height - 19, button, 15, Becomes<CESFlatButton>("선택 저장")});
+    controls.push_back(
+        {EditedListDialog::SaveButton, width - button, height - 19, button, 15, Becomes<CESFlatButton>("선택 저장")});
     return DialogForm("", width, height, std::move(controls), PageStyle);
 }

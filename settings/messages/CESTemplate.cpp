@@ -86,8 +86,8 @@ void CESTemplate::OnStored(const TrReply& reply) {
     text.Remove('\r');
     text.Replace("\n", "\r\n");
     m_key = stored.front().Text(tr3003::row::key);
-    m_isAdvertisement = text.GetLength() >= m_before.GetLength() + m_behind.GetLength() && text.Left(m_before.GetLength()) == m_before &&
-                        text.Right(m_behind.GetLength()) == m_behind;
+    m_isAdvertisement = text.GetLength() >= m_before.GetLength() + m_behind.GetLength() &&
+                        text.Left(m_before.GetLength()) == m_before && text.Right(m_behind.GetLength()) == m_behind;
     if (m_isAdvertisement) text = text.Mid(m_before.GetLength(), text.GetLength() - m_before.GetLength() - m_behind.GetLength());
     ShowAdvertisement();
     SetText(text);

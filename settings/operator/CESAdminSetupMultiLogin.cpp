@@ -24,11 +24,12 @@ GridForm CompanyList() {
 }
 
 FinishedControl UserList(int rows) {
-    return Becomes<CGridworkMng>(GridForm{.columns = {{.rate = 10, .kind = ColumnKind::Check}, {.head = "사용자명", .rate = 45}, {.head = "아이디", .rate = 45}},
-                                          .rows = rows,
-                                          .headRows = 2,
-                                          .frame = AllLines,
-                                          .headBack = headBack});
+    return Becomes<CGridworkMng>(GridForm{
+        .columns = {{.rate = 10, .kind = ColumnKind::Check}, {.head = "사용자명", .rate = 45}, {.head = "아이디", .rate = 45}},
+        .rows = rows,
+        .headRows = 2,
+        .frame = AllLines,
+        .headBack = headBack});
 }
 
 const DialogForm& Form() {
@@ -37,7 +38,8 @@ const DialogForm& Form() {
         constexpr int left = 10, top = 10, companies = 194, arrows = 400;
         std::vector<FormControl> controls = CompanySearch::Controls(left, top, companies, "1234");
         controls.push_back({C::SearchButton, left + companies - 42, top + 52, 42, 15, Becomes<CESFlatButton>("조회")});
-        controls.push_back({CompanySearch::Companies, left, top + 71, companies, height - top - 81, Becomes<CGridworkMng>(CompanyList())});
+        controls.push_back(
+            {CompanySearch::Companies, left, top + 71, companies, height - top - 81, Becomes<CGridworkMng>(CompanyList())});
         controls.push_back({C::Free, users, top, listWidth, height - top - 35, UserList(20)});
         controls.push_back({C::MakeMain, arrows, 70, 24, 20, IconButton("btn_right", "메인 사용자로 지정")});
         controls.push_back({C::UnmakeMain, arrows, 95, 24, 20, IconButton("btn_left", "메인 사용자 해제")});
@@ -159,7 +161,8 @@ void CESAdminSetupMultiLogin::ShowUsers() {
     const int focused = std::max(0, GridworkGetBodyFocusRow(List(Mains)));
     Fill(Free, [](const User& user) { return user.mainId.IsEmpty() && !user.isMain; });
     Fill(Mains, [](const User& user) { return user.isMain; });
-    if (const int mains = GridworkGetRowCount(List(Mains)); mains > 0) GridworkSetBodyFocusRow(List(Mains), std::min(focused, mains - 1));
+    if (const int mains = GridworkGetRowCount(List(Mains)); mains > 0)
+        GridworkSetBodyFocusRow(List(Mains), std::min(focused, mains - 1));
     ShowSubs();
     ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
 }
@@ -213,7 +216,9 @@ void CESAdminSetupMultiLogin::Save() {
     for (const User& user : m_users) {
         if (user.mainId.IsEmpty()) continue;
         if (!request.HasRoom(tr9017::assignments)) return Tell("보조 사용자가 너무 많아 저장할 수 없습니다. (최대 86명)");
-        request.AddRow(tr9017::assignments).Text(tr9017::assignment::userId, user.id).Text(tr9017::assignment::mainUserId, user.mainId);
+        request.AddRow(tr9017::assignments)
+            .Text(tr9017::assignment::userId, user.id)
+            .Text(tr9017::assignment::mainUserId, user.mainId);
     }
     m_question.Change(request);
 }

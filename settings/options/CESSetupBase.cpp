@@ -30,8 +30,7 @@ const MessageTable& CESSetupBase::Messages() const {
     return table;
 }
 
-CESSetupBase::CESSetupBase()
-    : CESBaseDlgEx(Form()), m_basicButtons(*this, BasicChoices()), m_popupButtons(*this, PopupChoices()) {}
+CESSetupBase::CESSetupBase() : CESBaseDlgEx(Form()), m_basicButtons(*this, BasicChoices()), m_popupButtons(*this, PopupChoices()) {}
 
 BOOL CESSetupBase::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -56,8 +55,7 @@ void CESSetupBase::OnBasic(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     m_basic = KeptRow(tr2007::length, reply);
     KeepBasicOptions(m_user.userId.Text(), reply);
-    if (CWnd* main = GetMainFrame())
-        main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, reply.Text(tr2007::animationBanner) == "1");
+    if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, reply.Text(tr2007::animationBanner) == "1");
     if (reply.Text(tr2007::mode) != "2") return m_recording.Load();
     m_recording.Save([this](KeptRow& options) {
         for (const Field field : {tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop})

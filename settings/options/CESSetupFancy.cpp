@@ -76,8 +76,8 @@ void CESSetupFancy::OnRecording(const TrReply& reply) {
 
 // Of a line that has never chosen one.
 void CESSetupFancy::ChooseUsualPlace() {
-    const bool usesServer = !RecordsByItself() && CString(GetTapewiseLinkType()).Trim() == "2" &&
-                            !CString(GetTapewiseServerIP()).Trim().IsEmpty();
+    const bool usesServer =
+        !RecordsByItself() && CString(GetTapewiseLinkType()).Trim() == "2" && !CString(GetTapewiseServerIP()).Trim().IsEmpty();
     const CString place = usesServer ? ServerPlace() : UsualFolder();
     m_options.Set(tr3036::listenType, usesServer ? "1" : "0");
     m_options.Set(tr3036::recordPath, place);
@@ -149,7 +149,8 @@ void CESSetupFancy::Save() {
     place.Replace("\\", "/");
     m_options.Set(tr3036::recordPath, place);
     m_recording.Save([this](KeptRow& options) {
-        for (const Field field : {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath, tr3036::listenType})
+        for (const Field field :
+             {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath, tr3036::listenType})
             options.Set(field, m_options.Text(field));
     });
 }

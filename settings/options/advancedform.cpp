@@ -37,13 +37,16 @@ struct FeatureRow {
 const std::vector<FeatureRow>& FeatureRows() {
     static const std::vector<FeatureRow> rows = {
         {4015, "문자 수신거부", {{4029, "설정", Open<CESRefusalLetter>}}},
-        {4023, "문자 템플릿", 
+        {4023,
+         "문자 템플릿",
          {{4019, "설정", Open<CESTemplate, 1>, 4033, "기본1"}, {4020, "설정", Open<CESTemplate, 2>, 4031, "기본2"}}},
         {4026, "멀티번호 수신", {{4022, "회선설정", Open<CESTurnover>}}},
         {4032, "콜백 기능", {{4038, "설정", Open<CESCallBack>}}},
         {4017, "사용자 지정항목", {{4030, "설정", Open<CESUserItem>}}},
         {4025, "문자 자동발송", {{4046, "문자설정", ShowAutoLetterOption}}},
-        {4059, "콜통계관리", {{4061, "팝업설정", ShowOptionPopup}, {4062, "그룹설정", ShowStatsGroup}, {4063, "대표번호설정", ShowStatsDirect}}},
+        {4059,
+         "콜통계관리",
+         {{4061, "팝업설정", ShowOptionPopup}, {4062, "그룹설정", ShowStatsGroup}, {4063, "대표번호설정", ShowStatsDirect}}},
         {4009, "웹연동", {{4067, "웹연동설정", ShowWebLinkOption}}},
         {4065, "reduva", {{4058, "파블렛설정", ShowAutoPavletOption}}},
     };
@@ -75,7 +78,9 @@ const DialogForm& advancedsettings::Form() {
         rows.Add(WholeCalls, 58, Button(RadioButton, "전수녹취").With(ButtonSetShadowText, 0));
         rows.Add(PartsOfCalls, 58, Button(RadioButton, "부분녹취").With(ButtonSetShadowText, 0));
         FinishedControl directions = Combo().With(ComboSetEnableEdit, 0);
-        directions.With(ComboAddString, "전체", "0", "").With(ComboAddString, "수신", "1", "").With(ComboAddString, "발신", "2", "");
+        directions.With(ComboAddString, "전체", "0", "")
+            .With(ComboAddString, "수신", "1", "")
+            .With(ComboAddString, "발신", "2", "");
         rows.Row(DirectionName, "자동녹취설정").Add(Direction, 60, directions.With(ComboSetCurSel, 0));
         rows.controls.push_back({SaveButton, width / 2 - 21, rows.Bottom() + 6, 42, 15, Becomes<CESFlatButton>("저장")});
         return DialogForm("", width, rows.Bottom() + 25, rows.controls, PageStyle);

@@ -34,7 +34,8 @@ const DialogForm& Form() {
         constexpr int width = 533;
         std::vector<FormControl> controls = {
             {C::Tabs, 0, 2, width, 28, Becomes<CPagerowMng>(static_cast<int>(FolderTabs)).With(TabSetControlFont, 11, "")}};
-        for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) controls.push_back({C::FirstPage + i, 6, 30, width - 12, 10, ""});
+        for (int i = 0; i < static_cast<int>(std::size(pages)); ++i)
+            controls.push_back({C::FirstPage + i, 6, 30, width - 12, 10, ""});
         return DialogForm("설정", width, 32 + PageHeight(), std::move(controls));
     }();
     return form;
@@ -64,6 +65,17 @@ BOOL CESSetupMain::OnInitDialog() {
     return TRUE;
 }
 
+void CESSetupMain::CloseDialog() {
+    const auto hasUnsaved = [this](int item) {
+        const auto* page = dynamic_cast<EditedListDialog*>(GetDlgItem(item));
+        return page && page->HasUnsaved();
+    };
+    bool loses = false;
+    for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) loses = loses || hasUnsaved(FirstPage + i);
+    if (!loses || EditedListDialog::MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+}
+
 void CESSetupMain::ShowPage(WPARAM, LPARAM tab) {
-    for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) GetDlgItem(FirstPage + i)->ShowWindow(i == tab ? SW_SHOW : SW_HIDE);
+    for (int i = 0; i < static_cast<int>(std::size(pages)); ++i)
+        GetDlgItem(FirstPage + i)->ShowWindow(i == tab ? SW_SHOW : SW_HIDE);
 }

@@ -22,7 +22,11 @@ struct Page {
 
 constexpr std::array pages = {
     Page{"sample", "견본 대화상자", [] { SampleDialog().DoModal(); }},
-    Page{"record", "견본: 서버의 기록", [] { LoggedInUser user; SampleRecordDialog().DoModal(); }},
+    Page{"record", "견본: 서버의 기록",
+         [] {
+             LoggedInUser user;
+             SampleRecordDialog().DoModal();
+         }},
     Page{"images", "그림", [] { SwatchPage("그림", SwatchPage::Images()).DoModal(); }},
     Page{"colours", "색", [] { SwatchPage("색", SwatchPage::Colours()).DoModal(); }},
     Page{"controls", "컨트롤", [] { ControlsPage().DoModal(); }},
@@ -36,7 +40,8 @@ const DialogForm form = [] {
     constexpr int row = 19;
     std::vector<FormControl> buttons;
     for (int i = 0; i < static_cast<int>(pages.size()); ++i)
-        buttons.push_back({firstPage + i, 10, 10 + i * row, 100, 16, Becomes<CESFlatButton>(pages[static_cast<std::size_t>(i)].title)});
+        buttons.push_back(
+            {firstPage + i, 10, 10 + i * row, 100, 16, Becomes<CESFlatButton>(pages[static_cast<std::size_t>(i)].title)});
     return DialogForm("Pelta", 120, 17 + static_cast<int>(pages.size()) * row, std::move(buttons));
 }();
 

@@ -88,7 +88,8 @@ TEST_F(SettingsWindows, TakeDigitsForTheRefusalLine) {
     EXPECT_EQ(Press(window, CESRefusalLetter::SaveButton), "저장 완료");
     const char* company = "00000000100";
     EXPECT_EQ(user.Kept("refusal-line", "company", company, "name"), "한빛, 안경원");
-    EXPECT_EQ(user.Kept("refusal-line", "company", company, "refusal-number") + user.Kept("refusal-line", "company", company, "local-number"),
+    EXPECT_EQ(user.Kept("refusal-line", "company", company, "refusal-number") +
+                  user.Kept("refusal-line", "company", company, "local-number"),
               "0801234567");
 }
 

@@ -21,6 +21,11 @@ TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
     EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "병원, 약국");
     EXPECT_EQ(user.Kept("groups", "code", "00002", "name"), "단체");
     EXPECT_EQ(CellText(groups, 0, 2), "바뀐 이름") << "what was typed waits for its own save";
+    {
+        BoxReader boxes(BoxReader::No);
+        dynamic_cast<CESSetupMain*>(page->GetParent())->CloseDialog();
+        EXPECT_EQ(boxes.texts.size(), 1u) << "it would be lost";
+    }
     std::vector<_ESGroupMng> kept;
     GetGroupMngList(LoggedInUser::id, kept);
     ASSERT_EQ(kept.size(), 3u);
@@ -38,7 +43,8 @@ TEST_F(SettingsWindows, DeleteGroupsWithoutCustomersOnly) {
     ASSERT_TRUE(HasRows(groups, 3));
     Tick(groups, 0);
     Tick(groups, 2);
-    EXPECT_EQ(Press(page, remove, BoxReader::Yes), "고객이 있는 1건의 그룹은 삭제가 불가능합니다\r\n나머지 1개 그룹을 삭제하시겠습니까?");
+    EXPECT_EQ(Press(page, remove, BoxReader::Yes),
+              "고객이 있는 1건의 그룹은 삭제가 불가능합니다\r\n나머지 1개 그룹을 삭제하시겠습니까?");
     EXPECT_TRUE(HasRows(groups, 2));
     EXPECT_EQ(user.Kept("groups", "code", "00001", "name"), "단골");
     EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "none");

@@ -41,7 +41,8 @@ TEST_F(Options, HoldForTheNextCallAndTheNextLogin) {
     EXPECT_EQ(Press(page, SaveButton), "정상처리 되었습니다");
 
     constexpr const char* id = LoggedInUser::id;
-    EXPECT_EQ(user.Kept("options", "user", "11", "popup-position") + user.Kept("options", "user", "11", "popup-seconds"), "LeftnTop05");
+    EXPECT_EQ(user.Kept("options", "user", "11", "popup-position") + user.Kept("options", "user", "11", "popup-seconds"),
+              "LeftnTop05");
     EXPECT_EQ(GetReceptionDelayTime(id), 5);
     EXPECT_EQ(GetReceptionPopupPosition(id), 4);
     EXPECT_EQ(GetReceptionSize(id), 'S');
@@ -85,7 +86,8 @@ TEST_F(Options, LeaveAloneWhatAnotherWindowHasSaved) {
         recording.Set("direction", "2");
     });
     EXPECT_EQ(Press(basic, basicsettings::SaveButton), "정상처리 되었습니다");
-    EXPECT_EQ(user.Kept("recording", "user", "11", "folder") + user.Kept("recording", "user", "11", "direction"), "/home/kim/calls2");
+    EXPECT_EQ(user.Kept("recording", "user", "11", "folder") + user.Kept("recording", "user", "11", "direction"),
+              "/home/kim/calls2");
 }
 
 TEST_F(Options, KeepTheFolderWhileTheRecordingServerIsChosen) {

@@ -27,22 +27,22 @@ int CountBytes(CString text) {
 
 DialogForm MessageTextDialog::Form(const char* title, int saveButton, int longest, std::vector<FormControl> more) {
     std::vector<FormControl> controls = {
-                          {Subject, 6, 6, 184, 13, TextLabel()},
-                          {FirstHint, 5, 30, 98, 13, "문구 자동변환 안내"},
-                          {FirstHint + 1, 5, 47, 71, 13, "* 공통적용"},
-                          {FirstHint + 2, 12, 59, 100, 13, "{이름} = 고객명"},
-                          {FirstHint + 3, 12, 71, 100, 13, "{담당} = 담당자"},
-                          {TextFrame, 5, 90, 184, 162, "", true},
-                          {Text, 11, 93, 172, 155,
-                           TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                               .With(EditSetLimitText, longest)
-                               .With(EditMultiAutoReturnLine, 0)
-                               .With(EditSetDrawBorder, 0)},
-                          {Length, 11, 258, 46, 15, InBand(RGB(219, 24, 22), DT_RIGHT)},
-                          {Slash, 59, 258, 5, 15, InBand(RGB(31, 31, 31))},
-                          {Kind, 65, 258, 24, 15, InBand(RGB(51, 123, 182))},
-                          {ClearButton, 126, 258, 57, 15, Becomes<CESFlatButton>("다시 쓰기")},
-                          {saveButton, 149, 312, 40, 17, Becomes<CESFlatButton>("저장")},
+        {Subject, 6, 6, 184, 13, TextLabel()},
+        {FirstHint, 5, 30, 98, 13, "문구 자동변환 안내"},
+        {FirstHint + 1, 5, 47, 71, 13, "* 공통적용"},
+        {FirstHint + 2, 12, 59, 100, 13, "{이름} = 고객명"},
+        {FirstHint + 3, 12, 71, 100, 13, "{담당} = 담당자"},
+        {TextFrame, 5, 90, 184, 162, "", true},
+        {Text, 11, 93, 172, 155,
+         TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+             .With(EditSetLimitText, longest)
+             .With(EditMultiAutoReturnLine, 0)
+             .With(EditSetDrawBorder, 0)},
+        {Length, 11, 258, 46, 15, InBand(RGB(219, 24, 22), DT_RIGHT)},
+        {Slash, 59, 258, 5, 15, InBand(RGB(31, 31, 31))},
+        {Kind, 65, 258, 24, 15, InBand(RGB(51, 123, 182))},
+        {ClearButton, 126, 258, 57, 15, Becomes<CESFlatButton>("다시 쓰기")},
+        {saveButton, 149, 312, 40, 17, Becomes<CESFlatButton>("저장")},
     };
     std::ranges::move(more, std::back_inserter(controls));
     return DialogForm(title, 196, 340, std::move(controls));

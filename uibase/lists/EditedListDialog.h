@@ -4,18 +4,22 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/RequestSeries.h"
 
-// A window with a list that its user edits: "+" in its head adds a row, ticked rows are saved or deleted, and then all is loaded anew.
-// The rows are the server's records; the columns of the list's form show them.
+// A window with a list that its user edits: "+" in its head adds a row, ticked rows are saved or deleted, and then all is loaded
+// anew. The rows are the server's records; the columns of the list's form show them.
 class EditedListDialog : public CESBaseDlgEx {
 public:
     enum Item { DeleteButton = 4042, SaveButton = 4048 };
 
+    void CloseDialog() override;
+    bool HasUnsaved() const;                 // what the user has typed
+    static bool MayLoseTyped(CWnd& window);  // asks
+
 protected:
     struct EditedList {
-        int item;           // the list among the window's controls
-        RowBlock rows;      // of the reply that lists them
+        int item;       // the list among the window's controls
+        RowBlock rows;  // of the reply that lists them
         NextBlock next;
-        Field key;          // tells saved rows apart
+        Field key;                                 // tells saved rows apart
         std::vector<std::pair<int, Field>> texts;  // the columns that are typed, the first one first
         int addColumn = -1;
         bool hasTicks = true;   // else all rows are saved
