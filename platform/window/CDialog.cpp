@@ -96,7 +96,8 @@ BOOL CDialog::Open(CWnd* parent) {
     m_unit = UnitsOf(font);
 
     const bool isChild = form.style & WS_CHILD;
-    if (!isChild) m_unit = FittingUnits(m_unit, CSize(form.cx, form.cy), GetWorkArea(GetCursorPos()).Size());
+    const bool canBeSized = form.style & WS_THICKFRAME;  // and so fits itself
+    if (!isChild && !canBeSized) m_unit = FittingUnits(m_unit, CSize(form.cx, form.cy), GetWorkArea(GetCursorPos()).Size());
     CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
     if (!isChild && parent) parent->ClientToScreen(frame);
     const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);

@@ -1,6 +1,5 @@
 #include "stats/organisation/AssignmentDialog.h"
 
-#include "platform/window/sizing.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
@@ -8,7 +7,6 @@
 const MessageTable& AssignmentDialog::Table() {
     using C = AssignmentDialog;
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
-                                          .On(WM_SIZE, &C::OnSize)
                                           .On(WM_SERVER_REPLY, &C::OnReply)
                                           .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, JoinButton, &C::Join)
@@ -30,7 +28,6 @@ AssignmentDialog::AssignmentDialog(const DialogForm& form, const MemberRecords& 
 
 BOOL AssignmentDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    FitScreen();
     CenterWindow(GetMainFrame());
     m_free.ShowIn(Control<CGridworkMng>(Free));
     m_members.ShowIn(Control<CGridworkMng>(Members));
@@ -39,29 +36,6 @@ BOOL AssignmentDialog::OnInitDialog() {
     AllowChanges(false);
     LoadGroups();
     return TRUE;
-}
-
-// It is large; where the screen isn't, its lists are smaller.
-void AssignmentDialog::FitScreen() {
-    std::vector<ItemGrowth> items = {{Groups, 0, 0, 0, 1},
-                                     {FreeCaption, 0, 0, 0.5, 0},
-                                     {Free, 0, 0, 0.5, 1},
-                                     {JoinButton, 0.5, 0.5, 0.5, 0.5},
-                                     {LeaveButton, 0.5, 0.5, 0.5, 0.5},
-                                     {MembersCaption, 0.5, 0, 1, 0},
-                                     {Members, 0.5, 0, 1, 1},
-                                     {SaveButton, 1, 1, 1, 1},
-                                     {EndButton, 1, 1, 1, 1},
-                                     {GroupsFrame, 0, 0, 0, 1},
-                                     {ListsFrame, 0, 0, 1, 1}};
-    if (GetDlgItem(DeleteButton)) items.push_back({DeleteButton, 1, 1, 1, 1});
-    m_growing.Remember(std::move(items));
-    FitIntoScreen(*this);
-}
-
-void AssignmentDialog::OnSize() {
-    Default();
-    m_growing.Follow();
 }
 
 void AssignmentDialog::CloseDialog() {
@@ -208,8 +182,8 @@ DialogForm AssignmentDialog::Form(const Captions& captions, int height, const Fi
     const std::vector<FormControl> last = {
         {SaveButton, width - 94, height - 24, 42, 15, Becomes<CESFlatButton>("저장")},
         {EndButton, width - 49, height - 24, 40, 15, Becomes<CESFlatButton>("종료")},
-        {GroupsFrame, 9, 7, 190, bottom - 7, GroupBox(captions.groups)},
-        {ListsFrame, left, 7, width - left - 9, bottom - 7, GroupBox(captions.lists)},
+        {4193, 9, 7, 190, bottom - 7, GroupBox(captions.groups)},
+        {4072, left, 7, width - left - 9, bottom - 7, GroupBox(captions.lists)},
     };
     for (const FormControl& control : last) controls.push_back(control);
     return {captions.title, width, height, controls};

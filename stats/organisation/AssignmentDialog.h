@@ -1,6 +1,5 @@
 #pragma once
 
-#include "uibase/dialog/GrowingItems.h"
 #include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/RequestSeries.h"
 
@@ -19,10 +18,7 @@ public:
         JoinButton = 4190,
         LeaveButton = 4191,
         SaveButton = 4192,
-        EndButton = 4073,
-        DeleteButton = 4194,  // where groups can be deleted by it
-        GroupsFrame = 4193,
-        ListsFrame = 4072
+        EndButton = 4073
     };
 
     struct Captions {
@@ -65,8 +61,6 @@ protected:
     KeyedRows m_free, m_members;
 
 private:
-    void FitScreen();
-    void OnSize();
     void OnReply(const TrReply& reply);
     void OnMembers(const TrReply& reply);
     void AskForNextMembers();
@@ -78,7 +72,6 @@ private:
     void AllowChanges(bool allow);
     std::vector<std::pair<const KeptRow*, bool>> Moves() const;  // with true: into the chosen group
 
-    GrowingItems m_growing{*this};
     const MemberRecords m_records;
     const char* const m_notEmpty;  // why a group isn't deleted
     bool m_loadsChosen = false, m_mayChange = false;

@@ -5,6 +5,8 @@
 // The company's representative numbers, by which its calls are counted, and the users whose calls count for each.
 class CESstatsDirect : public AssignmentDialog {
 public:
+    enum Item { DeleteButton = 4194 };
+
     CESstatsDirect();
 
 protected:

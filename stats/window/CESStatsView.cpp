@@ -20,7 +20,8 @@ const DialogForm& Form() {
                                      {Types, 3, 139, 34, 98, Becomes<CESFlatButton>("상담유형")},
                                      {Industry, 3, 237, 34, 98, Becomes<CESFlatButton>("업종")},
                                      {C::View, 37, 3, 814, 492, "", true},
-                                 });
+                                 },
+                                 SizedDialogStyle);
     return form;
 }
 

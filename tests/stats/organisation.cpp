@@ -158,7 +158,7 @@ TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutT
     ASSERT_TRUE(HasRows(1, 1));
     Tick(C::Groups, "1");
     BoxReader boxes(BoxReader::Yes);
-    Press(C::DeleteButton);
+    Press(CESstatsDirect::DeleteButton);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(boxes.texts[1], "소속된 인원이 존재합니다.");
 }

@@ -14,7 +14,6 @@ CESBaseDlgExMax::CESBaseDlgExMax(const DialogForm& form, CWnd* parent) : CESBase
 
 BOOL CESBaseDlgExMax::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    ModifyStyle(0, WS_MAXIMIZEBOX);
     SetSmallestSize(*this, FitIntoScreen(*this));
     return TRUE;
 }

@@ -2,6 +2,8 @@
 
 #include "uibase/dialog/CESBaseDlgEx.h"
 
+constexpr DWORD SizedDialogStyle = DialogStyle | WS_THICKFRAME | WS_MAXIMIZEBOX;
+
 // A dialog that the user sizes by its borders, and maximises. It is never smaller than at first.
 class CESBaseDlgExMax : public CESBaseDlgEx {
 public:
