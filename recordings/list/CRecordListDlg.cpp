@@ -116,7 +116,7 @@ void CRecordListDlg::Select(GridCell cell) {
     const int item = ListedItem(List(), cell.row);
     if (item < 0) return;
     const Recording& recording = m_recordings[static_cast<std::size_t>(item)];
-    m_player.Select(recording.path, recording.name, recording.milliseconds);
+    m_player.Select(recording.path, ShownFile(recording), recording.milliseconds);
 }
 
 void CRecordListDlg::PlayRow(GridCell cell) {
@@ -128,6 +128,6 @@ void CRecordListDlg::PlayOnly(const Recording& recording) {
     m_toPlay = recording.name;
     m_period.Show({recording.moment.Left(8), recording.moment.Left(8)});
     Search();
-    m_player.Select(recording.path, recording.name, recording.milliseconds);
+    m_player.Select(recording.path, ShownFile(recording), recording.milliseconds);
     Play();
 }

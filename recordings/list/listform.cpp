@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "recordings/player/CEasyPlayer.h"
+#include "store/Ledgerbase.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/MaskedField.h"
@@ -109,9 +110,16 @@ CString recordinglist::TextOf(Column column, const Recording& recording) {
             return moment.IsEmpty() ? CString() : moment.Mid(8, 2) + ":" + moment.Mid(10, 2) + ":" + moment.Mid(12, 2);
         case Column::Direction: return recording.direction == "I" ? "수신" : recording.direction == "O" ? "발신" : "";
         case Column::Extension: return recording.extension;
-        case Column::Number: return ShownNumber(recording.number);
+        case Column::Number: return recording.extension.IsEmpty() ? recording.number : ShownNumber(recording.number);
         case Column::Length: return CString::Formatted("%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
         case Column::Customer: break;
     }
     return "";
+}
+
+CString recordinglist::ShownFile(const Recording& recording) {
+    CString number = recording.number, name = recording.name;
+    MaskPhoneNumber(number, GetSecurityInfo(GetCurrentID()));
+    if (!number.IsEmpty()) name.Replace(recording.number, number);
+    return name;
 }

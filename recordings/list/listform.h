@@ -17,5 +17,6 @@ struct Kind {
 const Kind& KindOf(RecordedBy recorder);
 
 CString TextOf(Column column, const Recording& recording);  // but the customer's
+CString ShownFile(const Recording& recording);              // its name, with the number as the user may see it
 
 }  // namespace recordinglist

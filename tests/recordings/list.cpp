@@ -53,6 +53,18 @@ TEST_F(RecordingList, TellsWhoWasSpokenTo) {
     EXPECT_EQ(Search(1).size(), 1U) << "extensions are numbers";
 }
 
+TEST_F(RecordingList, ShowsNoNumberThatTheUserMayNotSee) {
+    constexpr int allNumbers = 2;
+    SetSecurityInfo(LoggedInUser::id, allNumbers);
+    Search(3);
+    window->SendMessage(WM_GRID_CELLCLICK, Recordings, PackCell(0, 0));
+    CString file;
+    LabelGetText(window->GetDlgItem(CEasyPlayer::Name), &file);
+    EXPECT_EQ(file.Find("601-"), 0);
+    EXPECT_EQ(file.Find("01012345678"), -1) << file.Text();
+    SetSecurityInfo(LoggedInUser::id, 0);
+}
+
 TEST_F(RecordingList, SaysWhatIsMissingToHearOne) {
     Search(3);
     BoxReader boxes;
