@@ -19,7 +19,7 @@ constexpr UINT WM_GRID_COMBOCLOSE = 0x858C;
 constexpr UINT WM_GRID_COMBOOPEN = 0x858D;
 constexpr UINT WM_GRID_EDITBEGIN = 0x858E;
 constexpr UINT WM_GRID_LINEDBLCLK = 0x858F;  // a GridLine
-constexpr UINT WM_GRID_ROWDROP = 0x8590;     // from row, to row
+constexpr UINT WM_GRID_ROWDROP = 0x8590;     // from row, to row; anything but 0: the row stays
 
 struct GridCell {
     int row;

@@ -163,8 +163,9 @@ std::vector<CompanyWindow*> CESAdminMain::Windows() const {
 
 void CESAdminMain::Charge() {
     if (!HasCompany()) return;
+    const HWND window = m_hWnd;
     CESAdminDeposit(this, m_data->Id(), m_data->Name()).DoModal();
-    m_data->RefreshPoints();
+    if (IsWindow(window)) m_data->RefreshPoints();
 }
 
 void CESAdminMain::ShowRegistration() {

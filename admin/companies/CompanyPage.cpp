@@ -54,6 +54,7 @@ void CompanyPage::ShowNew() {
     m_company.Set(known::reserved, CString('0', known::reserved.width));
     EditSetWindowText(GetDlgItem(Memo), "", 1);
     m_memo.Empty();
+    m_savesShown = false;
     Show();
 }
 
@@ -77,6 +78,7 @@ void CompanyPage::Show() {
     m_fields.Show(m_company.Row());
     const CString address = m_company.Text(known::connectionAddress);
     EditSetWindowText(GetDlgItem(ConnectionAddress), address.Mid(address.ReverseFind('.') + 1), 1);
+    m_seller = Seller();
     EnableButtons();
 }
 
@@ -95,11 +97,15 @@ bool CompanyPage::IsBranch() const {
 CString CompanyPage::MemoText() const {
     CString text;
     EditGetEditText(GetDlgItem(Memo), &text);
-    return text;
+    return text.TrimRight();
+}
+
+CString CompanyPage::Seller() const {
+    return CodeIn(known::branch) + ' ' + CodeIn(known::salesPerson);
 }
 
 bool CompanyPage::HasUnsaved() const {
-    return m_fields.IsChanged() || MemoText() != m_memo;
+    return m_fields.IsChanged() || Seller() != m_seller || MemoText() != m_memo;
 }
 
 void CompanyPage::OnLeft(WPARAM item, LPARAM) {
@@ -136,15 +142,15 @@ bool CompanyPage::HasAll() {
 
 void CompanyPage::Save() {
     if (!HasAll()) return;
+    if (m_fields.TextOf(StatisticsSite).IsEmpty()) EditSetWindowText(GetDlgItem(StatisticsSite), "WZ1", 1);
     TrRequest request = Request(Id(), "1");
     m_fields.Fill(request);
     request.Text(tr9001::savesKnown, Id().IsEmpty() ? "1" : "2");
     request.Text(tr9001::reserved, m_company.Text(known::reserved));
     request.Text(tr9001::branch, CodeIn(known::branch)).Text(tr9001::salesPerson, CodeIn(known::salesPerson));
-    if (m_fields.TextOf(StatisticsSite).IsEmpty()) request.Text(tr9001::statisticsSite, "WZ1");
     const bool isPartner = !Branch().IsEmpty() && Branch() == GetSiteSetting(SiteSetting::PartnerBranch);
     request.Text(tr9001::partnerBranch, isPartner ? "1" : "0");
-    m_saving.Change(request);
+    if (m_saving.Change(request)) m_savesShown = true;
 }
 
 void CompanyPage::OnSaved(const TrReply& reply) {
@@ -158,12 +164,13 @@ void CompanyPage::OnSaved(const TrReply& reply) {
     // How the own company's windows mask its customers; another company's don't concern us.
     if (reply.Text(known::companyId) == m_user.companyId.Text())
         SetSecurityInfo(GetMainID(), static_cast<short>(saved.Number(tr9001::privacy)));
-    if (saved.Text(tr9001::companyId) == Id()) {  // else the user has opened another one since
+    if (m_savesShown) {
         for (const Field field : {known::companyId, known::memoKey}) m_company.Set(field, reply.Text(field));
         m_company.Set(known::name, saved.Text(tr9001::name));
         EditSetWindowText(GetDlgItem(companydata::Id), Id(), 1);
         EnableButtons();
-        m_fields.KeepAsSaved();
+        m_fields.KeepAsSaved(saved);
+        m_seller = saved.Text(tr9001::branch) + ' ' + saved.Text(tr9001::salesPerson);
         m_listener(false);
     }
     Tell("저장 완료");
@@ -203,6 +210,7 @@ void CompanyPage::SaveMemo() {
 
 void CompanyPage::OnMemoSaved(const TrReply& reply) {
     if (!m_memoSaving.Accepts(reply)) return;
-    m_memo = MemoText();
+    const TrRow saved = m_memoSaving.Asked();
+    if (saved.Number(tr2022::key) == m_company.Number(known::memoKey)) m_memo = saved.Text(tr2022::text);
     Tell("저장 완료");
 }

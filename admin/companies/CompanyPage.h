@@ -43,12 +43,14 @@ private:
 
     CString CodeIn(Field field) const;  // empty: none
     TrRequest Request(const CString& company, const char* mode) const;
+    CString Seller() const;
     CString MemoText() const;
 
     std::function<void(bool wasRead)> m_listener;
     RecordFields m_fields;
     KeptRow m_company{tr9001::reply::length};  // as the server has it, and whom the user has chosen to sell to it
-    CString m_memo;                            // as saved
+    CString m_seller, m_memo;                  // as saved
+    bool m_savesShown = false;                 // what is being saved is still shown
     PendingReply m_reading, m_points, m_saving;
     PendingReply m_memoQuestion{*this}, m_memoSaving{*this};
 };

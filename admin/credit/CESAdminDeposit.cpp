@@ -48,9 +48,11 @@ BOOL CESAdminDeposit::OnInitDialog() {
 }
 
 void CESAdminDeposit::OnPrices(const TrReply& reply) {
-    if (!m_priceQuestion.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9007::prices)) m_prices.emplace_back(tr9007::prices.rowLength, row);
+    if (!m_priceQuestion.IsAnswer(reply)) return;
+    if (!reply.Failed())
+        for (const TrRow& row : reply.Rows(tr9007::prices)) m_prices.emplace_back(tr9007::prices.rowLength, row);
     m_list.Ask(Request("1"));
+    if (reply.Failed()) Tell(reply.ErrorText());
 }
 
 TrRequest CESAdminDeposit::Request(const char* asked) const {

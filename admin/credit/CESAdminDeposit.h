@@ -15,7 +15,6 @@ protected:
 
 private:
     void OnPrices(const TrReply& reply);
-    void AskForPayments();
     void OnPayments(const TrReply& reply);
     void OnLastPage();
     void OnChanged(const TrReply& reply);

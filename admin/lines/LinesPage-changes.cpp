@@ -62,6 +62,7 @@ void LinesPage::OnHead(GridCell head) {
 }
 
 void LinesPage::OnChosen(GridCell cell) {
+    if (ListedItem(List(), cell.row) < 0) return;
     const Column& column = ColumnAt(cell.column);
     CompanyLine& changed = At(cell.row);
     const CString code = List().GetBodyComboHideData(cell.row, cell.column);
@@ -95,6 +96,7 @@ void LinesPage::SetInTicked(int except, Field field, const CString& value, bool 
 }
 
 void LinesPage::OnEdited(GridCell cell) {
+    if (ListedItem(List(), cell.row) < 0) return;
     const Column& column = ColumnAt(cell.column);
     CString text = List().GetItemData(cell.row, cell.column, true).Trim();
     if (column.field.offset == line::number.offset) text.Remove('-');
@@ -144,7 +146,7 @@ void LinesPage::Delete() {
                                          : CString::Formatted("[%s] 외 %d 명을 삭제 하시겠습니까?", name.GetString(), others)))
             return;
     }
-    for (const int row : std::views::reverse(rows))
+    for (const int row : std::views::reverse(TickedRows(List())))
         if (At(row).IsNew()) RemoveRow(row);
     TickHeadAsAll(List());
     if (!known.empty()) m_deleting.Ask(std::move(requests));
@@ -160,7 +162,9 @@ std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<in
             TrRequest& request = requests.emplace_back(9002, tr9002::length, m_hWnd);
             request.Text(tr9002::mode, mode).Text(tr9002::companyId, m_company);
         }
-        At(rows[i]).Write(requests.back().AddRow(tr9002::lines), today);
+        TrWriter row = requests.back().AddRow(tr9002::lines);
+        At(rows[i]).Write(row, today);
+        if (!m_isBranch) row.Text(tr9002::line::isSales, "0");
     }
     return requests;
 }

@@ -93,16 +93,22 @@ void CESAdminManager::OnItemMoved(const TreeDropInfo_st& moved) {
 void CESAdminManager::OnDropped(const TreeDropInfo_st& dropped) {
     const int target = CodeOf(dropped.target);
     if (dropped.value != 0) return MoveMember(dropped.text, target);
+    const HWND window = m_hWnd;
+    const int shown = m_shown;
+    const Organisation former = m_organisation;
     m_organisation.Move(CodeOf(dropped.item), target);
-    SaveTree();
+    if (SaveTree() || !IsWindow(window)) return;
+    m_organisation = former;
+    ShowTree();
+    Select(shown);
 }
 
-void CESAdminManager::SaveTree() {
+bool CESAdminManager::SaveTree() {
     const std::vector<const Department*> all = m_organisation.InOrder();
-    if (all.empty()) return;
+    if (all.empty()) return true;
     TrRequest head(9101, tr9101::length, m_hWnd);
     head.Text(tr9101::companyId, m_user.companyId.Text());
-    m_treeSaving.Ask(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
+    return m_treeSaving.Ask(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
         const Department& each = *all[static_cast<std::size_t>(i)];
         using namespace tr9101::department;
         row.Number(code, each.code).Number(parent, each.parent).Number(order, i + 1);

@@ -169,21 +169,28 @@ void CESAdminManager::OnMembersChanged(const TrReply& reply) {
     if (mode == "1") TellAdded(static_cast<int>(m_changed.size()));
 }
 
-void CESAdminManager::OnRowDropped(GridCell fromAndTo) {
-    const auto [from, to] = fromAndTo;
-    if (!MemberAt(from) || !MemberAt(to)) return;
+// The list moves the row itself, unless it stays.
+LRESULT CESAdminManager::OnRowDropped(WPARAM, LPARAM fromAndTo) {
+    constexpr LRESULT moves = 0, stays = 1;
+    const auto [from, to] = CellOf(fromAndTo);
+    if (!MemberAt(from) || !MemberAt(to)) return stays;
+    const HWND window = m_hWnd;
     std::vector<KeptRow>& members = m_organisation.Find(m_shown)->members;
+    const std::vector<KeptRow> former = members;
     const auto first = members.begin() + std::min(from, to), last = members.begin() + std::max(from, to);
     std::rotate(first, from < to ? first + 1 : last, last + 1);
-    SaveOrder(m_shown);
+    if (SaveOrder(m_shown)) return moves;
+    if (IsWindow(window)) members = former;
+    return stays;
 }
 
-void CESAdminManager::SaveOrder(int department) {
-    const std::vector<KeptRow>& members = m_organisation.Find(department)->members;
-    if (members.empty()) return;
+bool CESAdminManager::SaveOrder(int department) {
+    const Department* ordered = m_organisation.Find(department);
+    if (!ordered || ordered->members.empty()) return true;
+    const std::vector<KeptRow>& members = ordered->members;
     TrRequest head(9105, tr9105::length, m_hWnd);
     head.Text(tr9105::companyId, m_user.companyId.Text()).Number(tr9105::department, department);
-    m_orderSaving.Ask(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
+    return m_orderSaving.Ask(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
         row.Text(tr9105::member::key, members[static_cast<std::size_t>(i)].Text(member::key));
         row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
     }));

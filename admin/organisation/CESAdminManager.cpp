@@ -90,7 +90,7 @@ void CESAdminManager::OnDepartments(const TrReply& reply) {
         m_loading.AskForMore(tr9100::next, reply);
         return;
     }
-    for (const Department* department : m_organisation.InOrder()) AddItem(*department);
+    ShowTree();
     AskForMembers();
 }
 
@@ -127,6 +127,12 @@ void CESAdminManager::ShowLoaded() {
 void CESAdminManager::EnableButtons() {
     for (const int button : {AddButton, DeleteButton, DutiesButton})
         GetDlgItem(button)->EnableWindow(m_isLoaded && (button == DutiesButton || !m_organisation.IsEmpty()));
+}
+
+void CESAdminManager::ShowTree() {
+    m_items.clear();
+    TreeDeleteAllItems(GetDlgItem(Tree));
+    for (const Department* department : m_organisation.InOrder()) AddItem(*department);
 }
 
 void CESAdminManager::AddItem(const Department& department) {

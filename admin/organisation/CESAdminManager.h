@@ -40,6 +40,7 @@ private:
         return false;
     }
 
+    void ShowTree();
     void AddItem(const Department& department);
     LRESULT OnSelected(NMHDR& selection);
     void Select(int code);
@@ -55,7 +56,7 @@ private:
     void OnDepartmentChanged(const TrReply& reply);
     void OnItemMoved(const TreeDropInfo_st& moved);
     void OnDropped(const TreeDropInfo_st& dropped);
-    void SaveTree();
+    bool SaveTree();  // false: it couldn't be sent
     void OnTreeSaved(const TrReply& reply);
 
     void ShowMembers();
@@ -65,13 +66,13 @@ private:
     void OnRightClick(GridCell cell);
     void OnDutyChosen(GridCell cell);
     void OnMobileTyped(GridCell cell);
-    void OnRowDropped(GridCell fromAndTo);
+    LRESULT OnRowDropped(WPARAM, LPARAM fromAndTo);
     void DeleteTicked();
     void Delete(std::vector<KeptRow> members);
     void MoveMember(const CString& userKey, int target);
     void SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves = true);
     void OnMembersChanged(const TrReply& reply);
-    void SaveOrder(int department);
+    bool SaveOrder(int department);  // false: it couldn't be sent
     void OnOrderSaved(const TrReply& reply);
 
     void ShowAddWindow();

@@ -173,7 +173,7 @@ TrRequest CESAdminPermit::SaveRequest(bool withList) const {
 
 void CESAdminPermit::OnSaved(const TrReply& reply) {
     if (!m_saving.Finishes(reply)) return;
-    m_isChanged = false;
+    if (m_saving.Asked().Text(tr9206::userKey) == m_chosen) m_isChanged = false;
     Tell("저장 완료");
 }
 

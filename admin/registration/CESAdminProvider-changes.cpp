@@ -91,7 +91,7 @@ void CESAdminProvider::Send(bool forStatistics) {
     if (forStatistics) m_statistics.Fill(request);
     request.Text(tr9200::statisticsReason, TextOf(StatisticsReason));
     request.Text(tr9200::industryGroup, m_industry.group).Text(tr9200::industry, m_industry.code);
-    m_saving.Change(request);
+    if (m_saving.Change(request)) m_savesShown = true;
 }
 
 void CESAdminProvider::OnSaved(const TrReply& reply) {
@@ -100,13 +100,22 @@ void CESAdminProvider::OnSaved(const TrReply& reply) {
         return;
     }
     if (!m_saving.Accepts(reply)) return;
-    if (m_saving.Asked().Text(tr9200::companyId) != m_company.id) return;
-    m_key = reply.Text(tr9200::reply::key);
-    m_isIndustryChosen = false;
-    m_fields.KeepAsSaved();
-    m_statistics.KeepAsSaved();
+    if (m_savesShown) ShowSaved(m_saving.Asked(), reply.Text(tr9200::reply::key));
     LoadHistory();
     Tell("저장 완료");
+}
+
+// Both parts of the form have the company's name and its representative's.
+void CESAdminProvider::ShowSaved(const TrRow& saved, const CString& key) {
+    m_key = key;
+    m_isIndustryChosen = false;
+    for (const auto& [item, field] : {std::pair{registration::Name, tr9200::name},
+                                      {StatisticsName, tr9200::name},
+                                      {Representative, tr9200::representative},
+                                      {StatisticsRepresentative, tr9200::representative}})
+        EditSetWindowText(GetDlgItem(item), saved.Text(field), 1);
+    m_fields.KeepAsSaved(saved);
+    m_statistics.KeepAsSaved(saved);
 }
 
 void CESAdminProvider::SaveContacts() {
@@ -127,7 +136,7 @@ void CESAdminProvider::SaveContacts() {
 
 void CESAdminProvider::OnContactsSaved(const TrReply& reply) {
     if (!m_contactSaving.Finishes(reply)) return;
-    m_contacts.KeepAsSaved();
+    m_contacts.KeepAsSaved(m_contactSaving.Asked());
     LoadHistory();
     Tell("저장 완료");
 }

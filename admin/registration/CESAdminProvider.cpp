@@ -84,8 +84,9 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
 void CESAdminProvider::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_records)) return;
     if (cell.column == 0) return TickHeadAsAll(List());
+    const KeptRow chosen = m_records[static_cast<std::size_t>(cell.row)];
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
-    Show(&m_records[static_cast<std::size_t>(cell.row)]);
+    Show(&chosen);
 }
 
 void CESAdminProvider::OnHead(GridCell head) {
@@ -104,7 +105,7 @@ void CESAdminProvider::Show(const KeptRow* shown) {
         for (const int date : {Opened, Issued}) Control<CESCalendar>(date).SetToday();
         m_fields.KeepAsSaved();
     }
-    m_isIndustryChosen = false;
+    m_isIndustryChosen = m_savesShown = false;
     m_formerAddress = source.Text(record::address);
 
     ShowIndustry({.group = source.Text(record::industryGroup),

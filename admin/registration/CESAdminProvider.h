@@ -39,6 +39,7 @@ private:
     TrRequest Request(const char* mode, const CString& key, const CString& registeredBy) const;
     void Send(bool forStatistics);
     void OnSaved(const TrReply& reply);
+    void ShowSaved(const TrRow& saved, const CString& key);
     void SaveContacts();
     void OnContactsSaved(const TrReply& reply);
     void Delete();
@@ -51,6 +52,7 @@ private:
     bool m_isIndustryChosen = false;  // and not saved yet
     CString m_formerAddress;          // which the head office had too
     bool m_showsFirst = true;
+    bool m_savesShown = false;  // what is being saved is still shown
 
     RecordFields m_fields, m_contacts, m_statistics;
     PendingReply m_history, m_names{*this, PendingReply::Input::Free}, m_saving{*this};

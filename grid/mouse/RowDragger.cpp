@@ -55,7 +55,7 @@ void RowDragger::Drop(const COleDataObject& data, CPoint point) {
     GridHit hit;
     const int source = m_grid.focus.row;
     if (!m_grid.layout.HitTest(point, hit) || !hit.InBody() || !m_grid.data.rows.Find(source) || source == hit.row) return;
-    if (m_grid.data.columns.Find(keyColumn)) m_grid.AskOwner(WM_GRID_ROWDROP, PackCell(source, hit.row));
+    if (m_grid.data.columns.Find(keyColumn) && m_grid.AskOwner(WM_GRID_ROWDROP, PackCell(source, hit.row))) return;
     m_grid.data.rows.Move(source, hit.row);
     m_grid.RepaintAll();
 }

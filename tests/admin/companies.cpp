@@ -63,6 +63,19 @@ TEST_F(Companies, KeepAMemoThatIsTypedWhileTheCompanyIsSaved) {
     EXPECT_EQ(company["company-memos"].Find("company", "100")->Text("text"), "새 특이사항");
 }
 
+TEST_F(Companies, AskBeforeWhatWasTypedAfterSavingIsLost) {
+    OpenFirst();
+    Type(*data, companydata::Memo, "보낸 내용");
+    Press(*data, companydata::SaveMemoButton);
+    Type(*data, companydata::Memo, "보낸 뒤에 쓴 내용");
+    BoxReader boxes(BoxReader::No);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    Click(window, CompanySearch::Companies, 2);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(boxes.texts[1].Find("저장하지 않은 내용이 있습니다"), 0);
+    EXPECT_EQ(Text(*data, companydata::Memo), "보낸 뒤에 쓴 내용");
+}
+
 TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
     OpenFirst();
     AddLine("하나", "0215881011");

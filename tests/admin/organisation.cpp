@@ -106,6 +106,23 @@ TEST_F(OrganisationChart, ShowsWhatTheServerHasAfterARefusal) {
     EXPECT_EQ(Cell(window, chart::Members, 0, chart::Duty), "판매");
 }
 
+TEST_F(OrganisationChart, StaysAsItIsWhenTheServerIsAway) {
+    ServerDisConnectAll();
+    BoxReader boxes;
+    EXPECT_NE(window.SendMessage(WM_GRID_ROWDROP, chart::Members, PackCell(0, 1)), 0) << "the row would move";
+    // As the tree moves a department that the user drops on another.
+    const HTREEITEM dragged = Item("검안"), target = Item("분점");
+    const HTREEITEM created = TreeInsertItemB(Tree(), "검안", target, TVI_LAST);
+    const TreeDropInfo_st copied{.created = created, .item = dragged, .text = {}};
+    window.SendMessage(WM_TREE_ITEMMOVE, chart::Tree, reinterpret_cast<LPARAM>(&copied));
+    TreeDeleteItem(Tree(), dragged);
+    const TreeDropInfo_st dropped{.item = created, .target = target, .text = {}};
+    window.SendMessage(WM_TREE_DROP, chart::Tree, reinterpret_cast<LPARAM>(&dropped));
+    EXPECT_TRUE(Item("검안"));
+    EXPECT_FALSE(TreeGetChildItem(Tree(), Item("분점")));
+    EXPECT_EQ(Shown(), "판매");
+}
+
 class Permissions : public Administrator {
 protected:
     Permissions() {

@@ -29,10 +29,11 @@ CString Formatted(const RecordField& field, const CString& text) {
     }
 }
 
-// Of the item with a code, with or without the zeros before it; the first one when there is none.
+// Of the item with a code, with or without the zeros before it; the first one when there is no code. -1: there is no such item.
 int IndexOf(CWnd* combo, CString code) {
     const int exact = ComboFindString(combo, 1, code, 0);
-    return std::max({0, exact, exact < 0 ? ComboFindString(combo, 1, code.TrimLeft('0'), 0) : exact});
+    if (exact >= 0) return exact;
+    return code.IsEmpty() ? 0 : ComboFindString(combo, 1, code.TrimLeft('0'), 0);
 }
 
 }  // namespace
@@ -90,6 +91,12 @@ CString RecordFields::All() const {
     for (const RecordField& field : m_fields)
         if (field.sent.width > 0) all += Read(field) + '\n';
     return all;
+}
+
+void RecordFields::KeepAsSaved(const TrRow& sent) {
+    m_saved.Empty();
+    for (const RecordField& field : m_fields)
+        if (field.sent.width > 0) m_saved += sent.Text(field.sent) + '\n';
 }
 
 bool RecordFields::FormatNumber(int item) const {

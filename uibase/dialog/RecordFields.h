@@ -24,6 +24,7 @@ public:
     void Fill(TrWriter& request) const;
     bool IsChanged() const { return All() != m_saved; }  // by the user
     void KeepAsSaved() { m_saved = All(); }
+    void KeepAsSaved(const TrRow& sent);  // what a request had, whatever the user has typed since
     CString TextOf(int item) const;     // as it is sent: numbers without dashes and commas, days as yyyymmdd, the code of a choice
     bool FormatNumber(int item) const;  // once the user has left it; false: it is none
 

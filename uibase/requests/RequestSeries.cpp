@@ -4,14 +4,19 @@ bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId) {
     if (!m_question.MayChange()) return false;
     m_requests = std::move(requests);
     m_userId = userId;
-    return GoesOn();
+    return !m_requests.empty() && SendNext();
 }
 
 bool RequestSeries::GoesOn() {
     if (m_requests.empty()) return false;
+    SendNext();
+    return true;
+}
+
+bool RequestSeries::SendNext() {
     const TrRequest next = m_requests.front();
     m_requests.pop_front();
-    return m_question.Change(next, m_userId), true;
+    return m_question.Change(next, m_userId);
 }
 
 bool RequestSeries::Finishes(const TrReply& reply) {

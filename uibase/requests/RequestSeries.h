@@ -12,7 +12,7 @@ class RequestSeries {
 public:
     explicit RequestSeries(CESBaseDlgEx& window) : m_question(window) {}
 
-    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");
+    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");  // false: the first one couldn't be sent
     bool IsWaiting() const { return m_question.IsWaiting(); }
     TrRow Asked() const { return m_question.Asked(); }  // the last one
     bool Awaits(const TrReply& reply) const { return m_question.Awaits(reply); }
@@ -24,6 +24,8 @@ public:
     bool GoesOn();
 
 private:
+    bool SendNext();
+
     std::deque<TrRequest> m_requests;
     CString m_userId;
     PendingReply m_question;
