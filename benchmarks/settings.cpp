@@ -46,6 +46,7 @@ private:
 };
 
 int Measure() {
+    ESPATHSetExecPath(INSTALLATION);
     LoggedInUser user;
     const Comparison result = Compare(rounds, OpenSettings, [] {
         PlainSettings settings;
