@@ -36,6 +36,8 @@ TEST(MessageText, IsCountedAsItIsSent) {
         EXPECT_EQ(message.fault, "");
         EXPECT_EQ(KindOf(message.text, false), each.kind);
         EXPECT_EQ(message.length, message.text.GetLength());
+        EXPECT_EQ(WithoutAdvertisement(message.text).has_value(), each.advertiser != nullptr);
+        EXPECT_EQ(WithoutAdvertisement(message.text).value_or(each.typed), each.typed) << "as it is written again";
     }
     EXPECT_EQ(KindOf(std::string(91, 'a'), false), MessageKind::Lms);
     EXPECT_EQ(KindOf("a", true), MessageKind::Mms);
