@@ -125,7 +125,7 @@ TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
     EXPECT_EQ(outcomes.front().results[11].state, RecipientResult::Unanswered);
     EXPECT_FALSE(outcomes.front().results[11].MayBeTriedAgain());
     EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
-    const OutgoingMessage again{.text = "{이름}님, 안녕하세요", .recipients = Recipients(20)};
+    const OutgoingMessage again{.text = "{이름}님, 안녕하세요", .recipients = Recipients(20), .sender = ""};
     EXPECT_GT(run.Question(again).Find("12명"), 0) << "it says who may have got it";
     ServerDisConnectAll();
 }

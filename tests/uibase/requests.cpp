@@ -106,6 +106,16 @@ TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
     ServerDisConnectAll();
 }
 
+TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
+    auto *dialog = OpenDialog<AskingDialog>(), *question = OpenDialog<AskingDialog>();
+    dialog->HoldInput(true);
+    MSG key{.hwnd = dialog->GetDlgItem(From)->m_hWnd, .message = WM_KEYDOWN, .wParam = 'A', .lParam = 0, .time = 0, .pt = {}};
+    EXPECT_TRUE(dialog->PreTranslateMessage(&key));
+    key.hwnd = question->GetDlgItem(From)->m_hWnd;
+    EXPECT_FALSE(dialog->PreTranslateMessage(&key));
+    CloseOpenDialogs();
+}
+
 TEST(PeriodBar, StaysWithinOneMonth) {
     constexpr PeriodControls id;
     const struct {

@@ -101,7 +101,9 @@ LRESULT CESBaseDlgEx::OnSetCursor() {
 }
 
 BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
-    if (m_holdsInput && IsForControls(message->message)) return TRUE;
+    const CWnd* const target = CWnd::FromHandle(message->hwnd);
+    const bool isOwn = target == this || IsChild(target);  // else it is for a question that stands over this window
+    if (m_holdsInput && isOwn && IsForControls(message->message)) return TRUE;
     if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))
         return m_caption.drawn && GetFocus() == this;
     return CDialog::PreTranslateMessage(message);
