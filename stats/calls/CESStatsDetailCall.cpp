@@ -148,6 +148,7 @@ void CESStatsDetailCall::AskForPage() {
 void CESStatsDetailCall::OnPage(const TrReply& reply) {
     m_export.TakePage(reply);
     if (!m_question.Accepts(reply)) return;
+    m_listed = m_search;
     const CGridworkMng& list = Control<CGridworkMng>(Grid);
     GridworkDeleteAllItem(list);
     Control<CGridworkMng>(Grid).AddRows(reply.Rows(tr6401::reply::calls));
@@ -159,7 +160,7 @@ void CESStatsDetailCall::OnPage(const TrReply& reply) {
 // All that the list has pages of.
 void CESStatsDetailCall::Export() {
     if (GridworkGetRowCount(Control<CGridworkMng>(Grid)) == 0) return Tell("데이터가 없습니다.");
-    TrRequest search = *m_search;
+    TrRequest search = *m_listed;
     search.Text(tr6401::use, forFile);
     const HWND window = m_hWnd;
     const CString path = AskSheetPath(*this, "세부내역");

@@ -55,7 +55,7 @@ private:
 
     const CounsellingTypes& m_types;
     GrowingItems m_growing{*this};
-    std::optional<TrRequest> m_search;  // whose pages are turned
+    std::optional<TrRequest> m_search, m_listed;  // whose pages are turned, and whose calls the user sees
     PendingReply m_question{*this, PendingReply::Input::Free};
     SheetExport m_sheet{*this, "고객정보"};
     PagedExport m_export{*this, m_sheet, {}};

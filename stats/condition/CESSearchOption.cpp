@@ -10,6 +10,18 @@
 
 #include <algorithm>
 
+namespace {
+
+// What the field of a date doesn't show: the month stays as it was, the day is the first.
+CString HiddenPart(StatsUnit unit, const CString& date) {
+    constexpr const char* first = "01";
+    if (unit == StatsUnit::Day) return "";
+    if (unit == StatsUnit::Month) return first;
+    return (ReadDay(date) ? date.Mid(4, 2) : CString(first)) + first;
+}
+
+}  // namespace
+
 void EditCondition(CWnd& page, OfferedOptions offered, const StatsCondition& condition,
                    std::function<void(const StatsCondition&)> take) {
     const std::vector<CESSearchOption*> open = AllOpen<CESSearchOption>();
@@ -101,13 +113,11 @@ void CESSearchOption::ShowDates() {
     }
 }
 
-// What a field doesn't show stays as it was, but a month has a first day always.
 void CESSearchOption::ReadDates() {
     Period& dates = Dates();
     for (const auto& [field, date] : {std::pair(From, &dates.from), std::pair(To, &dates.to)}) {
         const CString shown = Control<CDropselMng>(field).GetWindowTextFormal();
-        const CString month = m_choice.unit == StatsUnit::Year ? date->Mid(4, 2) : CString();
-        *date = m_choice.unit == StatsUnit::Day ? shown : shown + month + "01";
+        *date = shown + HiddenPart(m_choice.unit, *date);
     }
 }
 

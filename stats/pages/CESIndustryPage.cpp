@@ -48,6 +48,7 @@ void CESIndustryPage::EditOptions() {
 // The company may have been given another industry, or name, since the last search.
 void CESIndustryPage::Search() {
     m_searched = m_condition;
+    m_company.Forget();
     TrRequest request(6917, tr6917::length, m_hWnd);
     request.Text(tr6917::companyId, m_user.companyId.Text());
     m_search.Ask(request);

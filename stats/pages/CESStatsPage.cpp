@@ -139,7 +139,8 @@ void CESStatsPage::ChangeColour(WPARAM button, LPARAM) {
     const CPlotboardMng& chart = Control<CPlotboardMng>(item->chart);
     const int series = ChartGetSelectedSeries(chart);
     COLORREF colour = RGB(255, 255, 255);
-    if (series >= 0 && AskColour(this, colour)) ChartSetSeriesColor(chart, series, colour);
+    const bool isChosen = series >= 0 && AskColour(this, colour);
+    if (isChosen && series == ChartGetSelectedSeries(chart)) ChartSetSeriesColor(chart, series, colour);  // others may have come
 }
 
 void CESStatsPage::Export() {

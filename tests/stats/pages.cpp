@@ -21,6 +21,10 @@ namespace {
 
 const CString yesterday = WriteDay(StepDay(GetLocalTime(), -1));
 
+struct IndustryPage : CESIndustryPage {
+    using CESStatsPage::m_condition;
+};
+
 struct CountPage : CESCountPage {
     CountPage() : CESCountPage(CountedBy::User) {}
     using CESStatsPage::m_condition;
@@ -127,6 +131,13 @@ TEST_F(StatisticsPages, TakeAConditionWholeOrNotAtAll) {
     EXPECT_EQ(FirstOpen<Options>(), nullptr);
 
     Click(*page, CountPage::OptionsButton);
+    for (const auto& [year, told] : {std::pair("202", "검색기간의 날짜를 확인해 주세요."), std::pair("2025", "저장되었습니다.")}) {
+        ComboSetWindowTextFormal(FirstOpen<Options>()->GetDlgItem(Options::From), year);
+        Click(*FirstOpen<Options>(), Options::SaveButton);
+        EXPECT_EQ(boxes.texts.back(), told);
+    }
+
+    Click(*page, CountPage::OptionsButton);
     window.DestroyWindow();
     EXPECT_EQ(FirstOpen<Options>(), nullptr);
 }
@@ -139,6 +150,31 @@ TEST_F(StatisticsPages, NameACompanyBesideItsIndustry) {
     EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 2), "안경점");
     EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
     EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 1, 3), "동일업종");
+}
+
+TEST_F(StatisticsPages, ShowTheLastOfSearchesThatOvertakeEachOther) {
+    auto* page = new IndustryPage;
+    page->Create(&window);
+    const auto search = [&](int months) {
+        page->m_condition.from = page->m_condition.to = WriteDay(StepMonth(GetLocalTime(), months));
+        Click(*page, CESIndustryPage::SearchButton);
+    };
+    const auto calls = [&] { return Cell(*page, CESIndustryPage::Grid, 0, 8); };
+    const auto shows = [&](int months) {
+        const CString month = WriteDay(StepMonth(GetLocalTime(), months));
+        return Until([&] { return Cell(*page, CESIndustryPage::Grid, 0, 4) == month.Left(4) + "/" + month.Mid(4, 2); });
+    };
+    search(-1);
+    ASSERT_TRUE(shows(-1));
+    ASSERT_NE(calls(), "0");
+    for (int delivered = 0; delivered < 12; ++delivered) {
+        const int withoutCalls = -12 - delivered;
+        search(-1);
+        Until([left = delivered]() mutable { return left-- == 0; });
+        search(withoutCalls);
+        ASSERT_TRUE(shows(withoutCalls));
+        EXPECT_EQ(calls(), "0") << delivered;
+    }
 }
 
 TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
