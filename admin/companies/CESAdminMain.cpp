@@ -112,9 +112,21 @@ void CESAdminMain::OnChosen(GridCell cell) {
     const FoundCompany* chosen = m_search.At(cell.row);
     if (!chosen || chosen->id.IsEmpty()) return;
     const CString id = chosen->id;
-    if (!MayLeaveCompany()) return;
+    const HWND window = m_hWnd;
+    if (!MayLeaveCompany()) {
+        if (IsWindow(window)) MarkOpenCompany();
+        return;
+    }
     m_lines->ShowNone();
     m_data->Open(id);
+}
+
+// The user has clicked another one, and stays.
+void CESAdminMain::MarkOpenCompany() {
+    CWnd* list = GetDlgItem(CompanySearch::Companies);
+    for (int row = 0; row < GridworkGetRowCount(list); ++row)
+        if (m_search.At(row)->id == m_data->Id()) GridworkSetBodyFocusRow(list, row);
+    GridworkRedrawItems(list);
 }
 
 void CESAdminMain::NewCompany() {

@@ -27,6 +27,7 @@ private:
     void OnLastPage();
     void OnHead();
     void OnChosen(GridCell cell);
+    void MarkOpenCompany();
     void NewCompany();
     bool MayLeaveCompany();
     void OnCompany(bool wasRead);

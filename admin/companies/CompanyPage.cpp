@@ -181,7 +181,7 @@ void CompanyPage::HandOn(WPARAM button, LPARAM window) {
 }
 
 void CompanyPage::ChooseSalesPerson() {
-    CESAdminTeamMng choice(this);
+    CESAdminTeamMng choice(GetParent());
     if (choice.DoModal() != IDOK) return;
     m_company.Set(known::branch, choice.Branch().Text(tr9015::branch::key));
     m_company.Set(known::salesPerson, choice.Person().Text(tr9016::person::key));

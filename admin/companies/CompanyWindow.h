@@ -10,6 +10,7 @@ class CompanyWindow : public AdminDialog {
 public:
     void ShowCompany(const CustomerCompany& company) {
         const CustomerCompany former = std::exchange(m_company, company);
+        if (former.name != company.name) ShowTitle();
         if (former.id != company.id)
             OnCompany();
         else if (former.lines != company.lines)
@@ -20,8 +21,22 @@ public:
 protected:
     CompanyWindow(const DialogForm& form, CWnd* owner, const CustomerCompany& company)
         : AdminDialog(form, owner), m_company(company) {}
+    BOOL OnInitDialog() override {
+        AdminDialog::OnInitDialog();
+        ShowTitle();
+        return TRUE;
+    }
     virtual void OnCompany() = 0;
     virtual void OnLines() {}  // they come a moment later, and when some are saved
 
     CustomerCompany m_company;
+
+private:
+    void ShowTitle() {
+        m_title = m_whatItShows + " - " + m_company.name;
+        SetWindowText(m_title);
+        RedrawWindow();
+    }
+
+    const CString m_whatItShows = m_title;
 };

@@ -21,7 +21,7 @@ const std::vector<Column>& Columns() {
         {"내선번호", 6, Edit, extension, 20},
         {"회선번호", 11, Edit, number, 20},
         {"S", 3, Check, isSales},
-        {"통계조회", 10, Check, seesStatistics},
+        {"통계조회", 7, Check, seesStatistics},
         {"상품구분\n(일괄적용)", 9, Combo, product, 0, lineProducts, true},
         {"녹취설정\n(일괄적용)", 8, Combo, recordType, 0, recordKinds, true},
         {"Tapewise연동\n(일괄적용)", 10, Combo, recordLink, 0, recordLinks, true},

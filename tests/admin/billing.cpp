@@ -38,6 +38,16 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     EXPECT_EQ(renewed.Text("price"), "11000") << "not the table's";
 }
 
+TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
+    using namespace boughtservices;
+    CustomerCompany changed = shop;
+    changed.lines.erase(changed.lines.begin());
+    CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, changed, [] {});
+    ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
+    Click(window, Services, 0);
+    Told(window, SaveButton, "서비스 회선을 선택하십시요");
+}
+
 TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     using namespace deposit;
     CWnd owner;

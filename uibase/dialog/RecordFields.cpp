@@ -29,11 +29,16 @@ CString Formatted(const RecordField& field, const CString& text) {
     }
 }
 
-// Of the item with a code, with or without the zeros before it; the first one when there is no code. -1: there is no such item.
-int IndexOf(CWnd* combo, CString code) {
-    const int exact = ComboFindString(combo, 1, code, 0);
-    if (exact >= 0) return exact;
-    return code.IsEmpty() ? 0 : ComboFindString(combo, 1, code.TrimLeft('0'), 0);
+// The item with a code, with or without the zeros before it, or none; the first one when there is no code.
+void ChooseCode(CWnd* combo, CString code) {
+    int index = ComboFindString(combo, 1, code, 0);
+    if (index < 0) index = code.IsEmpty() ? 0 : ComboFindString(combo, 1, code.TrimLeft('0'), 0);
+    if (index >= 0) {
+        ComboSetCurSel(combo, index);
+        return;
+    }
+    ComboSetWindowText(combo, "");
+    ComboSetWindowTextFormal(combo, "");
 }
 
 }  // namespace
@@ -56,7 +61,7 @@ void RecordFields::ShowIn(const RecordField& field, const CString& text) const {
         case RecordField::DayLabel: LabelSetText(control, Formatted(field, text), 1); break;
         case RecordField::Day: ComboSetWindowTextFormal(control, text); break;
         case RecordField::Tick: ButtonSetCurrentState(control, text == "1"); break;
-        case RecordField::Code: ComboSetCurSel(control, IndexOf(control, text)); break;
+        case RecordField::Code: ChooseCode(control, text); break;
     }
 }
 
