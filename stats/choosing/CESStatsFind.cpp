@@ -11,7 +11,9 @@ DialogForm CESStatsFind::Form(const char* title, int width, std::vector<GridColu
     return {title,
             width,
             256,
-            {{List, 7, 7, width - 14, 191, Becomes<CGridworkMng>(GridForm{.columns = columns, .headBack = RGB(229, 243, 247)})},
+            {{List, 7, 7, width - 14, 191,
+              Becomes<CGridworkMng>(
+                  GridForm{.columns = columns, .headBack = RGB(229, 243, 247), .emptyText = "조회할 수 있는 항목이 없습니다."})},
              {SaveButton, (width - gap) / 2 - button, 211, button, 24, Becomes<CESFlatButton>("저 장")},
              {EndButton, (width + gap) / 2, 211, button, 24, Becomes<CESFlatButton>("종 료")}}};
 }
@@ -42,7 +44,7 @@ void CESStatsFind::OnReply(const TrReply& reply) {
         AddListedItem(list, item, listed.texts);
         GridworkSetBodyCheckBox(list, item++, 0, WasChosen(listed.target.id), 0);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
     AllowSaving();
 }
 

@@ -16,7 +16,8 @@ const DialogForm& Form() {
                     {.head = "사용자명", .rate = 35, .align = ColumnAlign::Left, .field = user::name, .sort = ColumnSort::Texts},
                     {.head = "아이디", .rate = 33, .field = user::id, .sort = ColumnSort::Texts},
                     {.head = "내선번호", .rate = 25, .field = user::extension}},
-        .headBack = RGB(229, 243, 247)};
+        .headBack = RGB(229, 243, 247),
+        .emptyText = "사용자가 없습니다."};
     static const DialogForm form("사용자 조회 설정", 656, 305,
                                  {
                                      {C::Tree, 15, 26, 143, 237, GroupTreeControl()},

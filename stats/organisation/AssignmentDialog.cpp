@@ -192,5 +192,9 @@ DialogForm AssignmentDialog::Form(const Captions& captions, int height, const Fi
 GridForm AssignmentDialog::MemberList(std::vector<GridColumn> shown) {
     constexpr int ticks = 7;
     shown.insert(shown.begin(), {.rate = ticks, .kind = ColumnKind::Check});
-    return {.columns = std::move(shown), .rows = 20, .headBack = RGB(229, 243, 247)};
+    return {.columns = std::move(shown),
+            .rows = 20,
+            .headBack = RGB(229, 243, 247),
+            .firstText = "왼쪽에서 하나를 선택하세요.",
+            .emptyText = "해당 항목이 없습니다."};
 }

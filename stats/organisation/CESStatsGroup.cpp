@@ -18,8 +18,10 @@ const DialogForm& Form() {
         C::MemberList({{.head = "사용자명", .rate = 35, .align = ColumnAlign::Left, .field = name, .sort = ColumnSort::Texts},
                        {.head = "아이디", .rate = 33, .field = id, .sort = ColumnSort::Texts},
                        {.head = "내선번호", .rate = 25, .field = extension}});
+    GridForm free = users;
+    free.firstText = "통계그룹을 마우스 오른쪽 버튼으로 누르면 추가, 변경, 삭제할 수 있습니다.";
     static const DialogForm form = C::Form({"통계그룹정보 관리", "통계그룹", "통계그룹 설정", "그룹정보 미등록 유저", unchosen},
-                                           426, GroupTreeControl({"변경", "추가", "삭제"}), users, users);
+                                           426, GroupTreeControl({"변경", "추가", "삭제"}), free, users);
     return form;
 }
 

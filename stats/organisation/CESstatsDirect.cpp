@@ -20,7 +20,7 @@ const DialogForm& Form() {
     static const GridForm users = C::MemberList({{.head = "사용자명", .rate = 35, .field = name, .sort = ColumnSort::Texts},
                                                  {.head = "사용자ID", .rate = 30, .field = id, .sort = ColumnSort::Texts},
                                                  {.head = "내선번호", .rate = 28, .field = extension, .sort = ColumnSort::Texts}});
-    static const GridForm numberList = C::MemberList(
+    GridForm numberList = C::MemberList(
         {{.head = "대표번호", .rate = 40, .field = number::number, .type = FieldPhoneNumber, .sort = ColumnSort::Texts},
          {.head = "대표번호명",
           .rate = 40,
@@ -29,6 +29,8 @@ const DialogForm& Form() {
           .sort = ColumnSort::Texts,
           .longest = number::name.width},
          {.head = "+", .rate = 13}});
+    numberList.firstText = "";
+    numberList.emptyText = "+를 눌러 대표번호를 추가하세요.";
     static const DialogForm form = C::Form({"대표번호 관리", "대표번호 정보", "설정 회선정보", "대표번호 미등록 리스트", unchosen},
                                            460, Becomes<CGridworkMng>(numberList), users, users,
                                            {{C::DeleteButton, 591, 436, 42, 15, Becomes<CESFlatButton>("삭제")}});

@@ -33,6 +33,7 @@ public:
 
     PendingReply question{*this};
     std::vector<CString> answers;
+    std::optional<TrReply> last;
 
 protected:
     const MessageTable& Messages() const override {
@@ -42,7 +43,9 @@ protected:
 
 private:
     void OnAnswer(const TrReply& reply) {
-        if (question.Accepts(reply)) answers.push_back(reply.Text(tr9100::companyId));
+        if (!question.Accepts(reply)) return;
+        answers.push_back(reply.Text(tr9100::companyId));
+        last = reply;
     }
 };
 
@@ -114,6 +117,22 @@ TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     key.hwnd = question->GetDlgItem(From)->m_hWnd;
     EXPECT_FALSE(dialog->PreTranslateMessage(&key));
     CloseOpenDialogs();
+}
+
+TEST(PendingReply, StopsAtAListThatRepeatsItself) {
+    ScriptedServer server(EchoThree);
+    SetCurrentID("user", 4);
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    TrRequest further = dialog->Request("first");
+    further.Text(tr9100::next.key, "00042");
+    dialog->question.Ask(further);
+    ASSERT_TRUE(Until([&] { return dialog->last.has_value(); }));
+    BoxReader boxes;
+    EXPECT_FALSE(dialog->question.AskForMore(tr9100::next, *dialog->last));
+    EXPECT_EQ(boxes.texts.size(), 1u);
+    dialog->DestroyWindow();
+    ServerDisConnectAll();
 }
 
 TEST(PeriodBar, StaysWithinOneMonth) {

@@ -15,7 +15,7 @@ void KeyedRows::Add(const std::vector<TrRow>& rows) {
         m_rows.insert_or_assign(row.Text(m_key), KeptRow(m_rowLength, row));
         GridworkSetBodyHideItem(*m_list, m_list->AddRow(row), row.Text(m_key));
     }
-    GridworkRedrawItems(*m_list);
+    m_list->Redraw();
 }
 
 void KeyedRows::Put(const TrRow& row) {
@@ -25,14 +25,14 @@ void KeyedRows::Put(const TrRow& row) {
     m_rows.insert_or_assign(key, KeptRow(m_rowLength, row));
     m_list->SetRow(std::max(0, known), row);
     GridworkSetBodyHideItem(*m_list, std::max(0, known), key);
-    GridworkRedrawItems(*m_list);
+    m_list->Redraw();
 }
 
 void KeyedRows::Remove(const CString& key) {
     const int row = RowOf(key);
     m_rows.erase(key);
     if (row >= 0) GridworkDeleteItem(*m_list, row, 1, 0);
-    GridworkRedrawItems(*m_list);
+    m_list->Redraw();
 }
 
 const KeptRow* KeyedRows::At(int row) const {
@@ -67,6 +67,6 @@ bool KeyedRows::RemoveTicked() {
         GridworkDeleteItem(*m_list, row, 1, 0);
     }
     GridworkSetHeadCheckBox(*m_list, 0, 0, 0);
-    GridworkRedrawItems(*m_list);
+    m_list->Redraw();
     return !ticked.empty();
 }

@@ -46,6 +46,11 @@ bool PendingReply::MayChange() {
 }
 
 bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
+    const CString key = reply.Text(next.key);
+    if (!key.IsEmpty() && key == Asked().Text(next.key)) {  // it would go on for ever
+        m_window.Tell("서버가 같은 목록을 되풀이합니다. 잠시 후 다시 시도하세요.");
+        return false;
+    }
     m_request->Continue(next, reply);
     return Send();
 }
