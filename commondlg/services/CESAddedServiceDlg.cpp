@@ -85,7 +85,7 @@ void CESAddedServiceDlg::OnRegistrations(const TrReply& reply) {
         m_registrations.emplace_back(source);
         ShowWhatMayChange(row);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     const auto amount = [&](Field field) { return FormatThousands(std::to_string(reply.LongNumber(field)).c_str(), field.width); };
     LabelSetText(Control<CCaptionkitMng>(Totals),
                  CString::Formatted("[총 : %d건   공급가 : %s원   합계(vat포함) : %s원]", reply.Number(tr9205::reply::total),

@@ -4,6 +4,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/codes.h"
+#include "uibase/lists/searchfields.h"
 
 using namespace tr9205;
 
@@ -157,7 +158,7 @@ const DialogForm& Form() {
             {4147, 629, 45, 56, 15, Becomes<CESFlatButton>("엑셀 저장").With(ButtonEnableWindow, 0)},
             {EditButton, 688, 45, 43, 15, Becomes<CESFlatButton>("수정")},
             {4178, 10, 63, 721, 249, GroupBox("부가서비스 등록 내역")},
-            {Registrations, 18, 78, 704, 227, Becomes<CGridworkMng>(RegisterForm())},
+            {Registrations, 18, 78, 704, 227, Becomes<CGridworkMng>(SearchedList(RegisterForm()))},
             {4090, 10, 316, 721, 115, GroupBox("선택한 정보")},
             {4182, 18, 334, 704, 13, Heads(SelectedColumns())},
             {4188, 18, 347, 704, 13, Heads(BusinessColumns())},
