@@ -46,16 +46,6 @@ BOOL CESCallRecordAll::OnInitDialog() {
     return TRUE;
 }
 
-// First what is free beside the period, then the text that is searched for.
-std::vector<ItemGrowth> CESCallRecordAll::NarrowItems() const {
-    constexpr double free = 0.45;
-    std::vector<ItemGrowth> items;
-    for (const int item : {PhoneKindLabel, PhoneKind, DirectionLabel, Direction, SearchField})
-        items.push_back({item, free, 0, free, 0});
-    for (const int item : {SearchText, ExtensionsNote, SeparatorNote}) items.push_back({item, free, 0, 1, 0});
-    return items;
-}
-
 void CESCallRecordAll::ApplySearch(SearchBy searchBy, const CString& text) {
     ComboSetCurSel(Control<CDropselMng>(SearchField), static_cast<int>(searchBy));
     m_given = text;

@@ -17,7 +17,6 @@ public:
 
 protected:
     BOOL OnInitDialog() override;
-    std::vector<ItemGrowth> NarrowItems() const override;
     const MessageTable& Messages() const override;
     std::optional<TrRequest> SearchRequest() override;
     std::vector<GridColumn> SheetColumns() const override;

@@ -5,7 +5,7 @@
 // The window of the company's calls.
 namespace callhistory {
 
-enum Item { DirectionLabel = 4161, Direction, SearchField, SearchText, PhoneKindLabel, PhoneKind, ExtensionsNote, SeparatorNote };
+enum Item { Direction = 4162, SearchField = 4163, SearchText = 4164, PhoneKind = 4166 };
 enum Column {
     Kind,
     Begun,

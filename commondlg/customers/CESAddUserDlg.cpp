@@ -89,7 +89,6 @@ BOOL CESAddUserDlg::OnInitDialog() {
     m_calls = &PlacePage<CallPanel>(*this, CallPlace);
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
     m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);
-    FitScreen();
     StandBesideCalls();
 
     const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);

@@ -32,9 +32,7 @@ protected:
 private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
-    void FitScreen();
     void StandBesideCalls();
-    int DrawUpperBlocksTogether();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

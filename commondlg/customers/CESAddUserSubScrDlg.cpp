@@ -1,12 +1,10 @@
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 
 #include "common/days.h"
-#include "common/pixels.h"
 #include "commondlg/customers/historyform.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/dialog/pages.h"
 
 using namespace history;
 
@@ -44,14 +42,6 @@ BOOL CESAddUserSubScrDlg::OnInitDialog() {
     GridworkSetSelChangeEvent(List(), 1);
     ClearPage();
     return TRUE;
-}
-
-void CESAddUserSubScrDlg::MakeLower(int by) {
-    for (const Item moved : {Pages, SaveButton, LeaveButton}) MoveItem(*this, moved, -by, 0);
-    for (const Item shrunk : {Calls, MemoFrame, Memo}) MoveItem(*this, shrunk, 0, -by);
-    constexpr int rowHeight = 26;
-    GridworkSetBodyViewRowCount(List(), List()->GetWindowRect().Height() / Pixels(rowHeight) - 1);
-    SetWindowPos(nullptr, 0, 0, GetWindowRect().Width(), GetWindowRect().Height() - by, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void CESAddUserSubScrDlg::ClearPage() {

@@ -18,7 +18,6 @@ public:
     void ClearPage();
     bool HasUnsavedMemo();
     bool SaveMemos();  // false: there is none to save
-    void MakeLower(int by);  // its lists give way
     void OnRated(const RatedCall& call);
 
 protected:

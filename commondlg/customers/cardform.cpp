@@ -26,7 +26,7 @@ FinishedControl NumberField(Field field) {
 
 std::vector<FormControl> CustomerControls() {
     return {
-        {CustomerBlock, 3, 44, 391, 148, GroupBox("고객정보")},
+        {4090, 3, 44, 391, 148, GroupBox("고객정보")},
         {4098, left, Row(0), 38, 15, "이름"},
         {Name, leftField, Row(0), 130, 15, FieldFor(tr2012::name)},
         {4099, left, Row(1), 38, 15, "그룹"},

@@ -12,7 +12,6 @@ enum Item {
     CallPlace = 4074,
     NumbersPlace = 4075,
     FirstOwnLabel = 4080,  // then its field, and so on
-    CustomerBlock = 4090,
     SaveButton = 4097,
     CallPhoneButton = 4102,
     CallMobileButton = 4103,

@@ -1,7 +1,6 @@
 #include "commondlg/lists/CESPeriodListDlg.h"
 
 #include "commondlg/lists/caption.h"
-#include "commondlg/lists/smallscreen.h"
 #include "uibase/dialog/finished.h"
 
 const MessageTable& CESPeriodListDlg::Table() {
@@ -18,12 +17,6 @@ const MessageTable& CESPeriodListDlg::Table() {
 CESPeriodListDlg::CESPeriodListDlg(const DialogForm& form) : CESBaseDlgEx(form) {
     m_title = form.title;
     m_caption = listCaption;
-}
-
-BOOL CESPeriodListDlg::OnInitDialog() {
-    CESBaseDlgEx::OnInitDialog();
-    FitAroundList(*this, ListGrid, NarrowItems());
-    return TRUE;
 }
 
 void CESPeriodListDlg::ShowText(int label, const CString& text) {

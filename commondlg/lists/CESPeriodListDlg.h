@@ -1,7 +1,6 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/dialog/GrowingItems.h"
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
@@ -15,9 +14,7 @@ public:
 protected:
     explicit CESPeriodListDlg(const DialogForm& form);
     static const MessageTable& Table();
-    BOOL OnInitDialog() override;
 
-    virtual std::vector<ItemGrowth> NarrowItems() const { return {}; }  // that give way on narrow screens; see FitAroundList
     virtual void Search() = 0;
     virtual void Export() = 0;
 

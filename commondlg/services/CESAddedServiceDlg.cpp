@@ -2,7 +2,6 @@
 
 #include "common/days.h"
 #include "commondlg/lists/caption.h"
-#include "commondlg/lists/smallscreen.h"
 #include "commondlg/services/servicesform.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
@@ -39,7 +38,6 @@ CESAddedServiceDlg::CESAddedServiceDlg(const CString& askedBy) : CESBaseDlgEx(Fo
 
 BOOL CESAddedServiceDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    FitAroundList(*this, Registrations);
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(List(), 0, Chosen, checkBox);
     for (const CodeName& payment : payments) GridworkAddBodyComboData(List(), PaymentKind, payment.name, payment.code);

@@ -12,7 +12,9 @@
 
 namespace {
 
-// What a dialog unit is in pixels: quarters of the first, eighths of the second.
+constexpr int precision = 16;
+
+// What a dialog unit is in sixteenths of a pixel: quarters of the first, eighths of the second.
 CSize UnitsOf(CFont& font) {
     static const CString letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
     CClientDC dc(nullptr);
@@ -20,13 +22,13 @@ CSize UnitsOf(CFont& font) {
     const int width = (dc.GetTextExtent(letters).cx / 26 + 1) / 2;
     const int height = dc.GetTextMetrics().tmHeight;
     dc.SelectObject(old);
-    return {width, height};
+    return {width * precision, height * precision};
 }
 
 // A form that would be cut by the screen is drawn closer; its caption takes some of the height.
 CSize FittingUnits(CSize unit, CSize form, CSize screen) {
-    if (form.cx > 0) unit.cx = std::min(unit.cx, screen.cx * 4 / form.cx);
-    if (form.cy > 0) unit.cy = std::min(unit.cy, screen.cy * 9 / 10 * 8 / form.cy);
+    if (form.cx > 0) unit.cx = std::min(unit.cx, screen.cx * precision * 4 / form.cx);
+    if (form.cy > 0) unit.cy = std::min(unit.cy, screen.cy * precision * 9 / 10 * 8 / form.cy);
     return unit;
 }
 
@@ -98,6 +100,8 @@ BOOL CDialog::Open(CWnd* parent) {
     const bool isChild = form.style & WS_CHILD;
     const bool canBeSized = form.style & WS_THICKFRAME;  // and so fits itself
     if (!isChild && !canBeSized) m_unit = FittingUnits(m_unit, CSize(form.cx, form.cy), GetWorkArea(GetCursorPos()).Size());
+    if (const auto* around = isChild ? dynamic_cast<const CDialog*>(parent) : nullptr)
+        m_unit = {std::min(m_unit.cx, around->m_unit.cx), std::min(m_unit.cy, around->m_unit.cy)};
     CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
     if (!isChild && parent) parent->ClientToScreen(frame);
     const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
@@ -157,8 +161,9 @@ BOOL CDialog::PreTranslateMessage(MSG* message) {
 }
 
 CRect CDialog::MapDialogRect(const RECT& units) const {
-    return {MulDiv(units.left, m_unit.cx, 4), MulDiv(units.top, m_unit.cy, 8), MulDiv(units.right, m_unit.cx, 4),
-            MulDiv(units.bottom, m_unit.cy, 8)};
+    const auto across = [this](int x) { return MulDiv(x, m_unit.cx, 4 * precision); };
+    const auto down = [this](int y) { return MulDiv(y, m_unit.cy, 8 * precision); };
+    return {across(units.left), down(units.top), across(units.right), down(units.bottom)};
 }
 
 void CDialog::PrevDlgCtrl() {

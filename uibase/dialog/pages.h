@@ -15,11 +15,3 @@ Page& PlacePage(CWnd& dialog, int item, Values&&... values) {
     page->SetDlgCtrlID(item);
     return *page;
 }
-
-// Moves an item of a dialog down, and makes it higher, by so many pixels.
-inline void MoveItem(const CWnd& dialog, int item, int down, int higher) {
-    CWnd& moved = *dialog.GetDlgItem(item);
-    CRect frame = moved.GetWindowRect();
-    dialog.ScreenToClient(frame);
-    moved.MoveWindow(frame.left, frame.top + down, frame.Width(), frame.Height() + higher);
-}
