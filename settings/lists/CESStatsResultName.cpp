@@ -35,6 +35,13 @@ CESStatsResultName::CESStatsResultName(CWnd* parent, const CString& savedId) : C
     m_title = Form().title;
 }
 
+BOOL CESStatsResultName::OnInitDialog() {
+    CESBaseDlgEx::OnInitDialog();
+    CenterWindow(GetParent());
+    GetDlgItem(Name)->SetFocus();
+    return FALSE;
+}
+
 void CESStatsResultName::Save() {
     const CString name = Control<CTypefieldMng>(Name).GetEditText().Trim();
     if (name.GetLength() > longest) return Tell("최대길이(영어8자, 한글4자)를 초과하였습니다.");

@@ -9,6 +9,7 @@ public:
     CESStatsResultName(CWnd* parent, const CString& savedId);
 
 protected:
+    BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
