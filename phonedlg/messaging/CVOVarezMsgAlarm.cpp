@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CVOVarezMsgAlarm.h"
 
+#include "common/formatting.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "transactions/events.h"
 #include "uibase/alert/AlertPlace.h"
@@ -54,7 +55,7 @@ void CVOVarezMsgAlarm::CloseAll() {
 }
 
 CString CVOVarezMsgAlarm::Subject() const {
-    return "수신번호 " + ShownNumber(m_event.Text(tr0903::receiver));
+    return "수신번호 " + FormattedField(m_event.Text(tr0903::receiver), FieldPhoneNumber);
 }
 
 void CVOVarezMsgAlarm::DrawContent(CDC& dc, CRect place) const {
