@@ -80,7 +80,7 @@ std::vector<FormControl> Controls() {
         controls.push_back({each.button, each.x, 191, each.width, 15, Becomes<CESFlatButton>(each.caption), true});
 
     const std::vector<FormControl> others = {
-        {C::SaveButton, 281, 421, 70, 23, Becomes<CESFlatButton>("저장")},
+        {C::SaveButton, 281, 374, 70, 23, Becomes<CESFlatButton>("저장")},
         {C::KindHelpHead, 295, 15, 317, 13, HelpHead("")},
         {C::KindHelp, 301, 30, 311, 30, Help()},
         {1076, 295, 67, 317, 13, HelpHead("* 검색단위")},
@@ -90,10 +90,10 @@ std::vector<FormControl> Controls() {
         {1080, 295, 171, 317, 13, HelpHead("* 검색기간")},
         {1081, 301, 186, 311, 30, Help("검색기간을 설정합니다.\r\n왼쪽 칸과 오른쪽 칸은 시작과 끝을 의미합니다.")},
         {1069, 11, 229, 120, 17, Head("결과 예시 화면")},
-        {C::Example, 16, 252, 600, 156, Becomes<CPlotboardMng>()},
+        {C::Example, 16, 252, 600, 112, Becomes<CPlotboardMng>()},
         {1003, 11, 7, 277, 218, GroupBox("")},
         {1005, 287, 7, 334, 218, GroupBox("")},
-        {1007, 11, 245, 610, 168, GroupBox("")},
+        {1007, 11, 245, 610, 123, GroupBox("")},
     };
     for (const FormControl& other : others) controls.push_back(other);
     return controls;
@@ -109,7 +109,7 @@ ChartSeries Series(const char* name, std::vector<std::int64_t> values) {
 }  // namespace
 
 const DialogForm& SearchOptionForm() {
-    static const DialogForm form("검색옵션 설정", 632, 452, Controls());
+    static const DialogForm form("검색옵션 설정", 632, 404, Controls());
     return form;
 }
 
