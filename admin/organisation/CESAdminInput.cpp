@@ -42,6 +42,12 @@ BOOL CESAdminInput::OnInitDialog() {
     return FALSE;
 }
 
+BOOL CESAdminInput::PreTranslateMessage(MSG* message) {
+    if (message->message != WM_KEYDOWN || message->wParam != VK_ESCAPE) return CESBaseDlgEx::PreTranslateMessage(message);
+    CloseDialog();
+    return TRUE;
+}
+
 void CESAdminInput::Take() {
     m_name = Control<CTypefieldMng>(Typed).GetEditText().Trim();
     if (m_name.IsEmpty())

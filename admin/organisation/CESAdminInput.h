@@ -11,6 +11,7 @@ public:
 
 protected:
     BOOL OnInitDialog() override;
+    BOOL PreTranslateMessage(MSG* message) override;
     const MessageTable& Messages() const override;
 
 private:

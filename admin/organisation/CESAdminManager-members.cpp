@@ -93,7 +93,7 @@ void CESAdminManager::MoveMember(const CString& userKey, int target) {
     const KeptRow moved =
         *std::ranges::find(source->members, userKey, [](const KeptRow& each) { return each.Text(member::userKey); });
     if (source == to)
-        return Tell(CString::Formatted("(%s) 부서에 (%s) 사용자가 존재하므로 부서이동이 불가합니다.", to->name.GetString(),
+        return Mention(CString::Formatted("(%s) 부서에 (%s) 사용자가 존재하므로 부서이동이 불가합니다.", to->name.GetString(),
                                        moved.Text(member::name).GetString()));
     SendMembers("3", {moved}, target);
 }

@@ -66,6 +66,7 @@ DROPEFFECT CESDropTarget::OnDragOver(CWnd*, COleDataObject* data, DWORD keyState
 BOOL CESDropTarget::OnDrop(CWnd* window, COleDataObject* data, DROPEFFECT, CPoint point) {
     CString text;
     if (!m_control || !ReadDropText(*data, text)) return FALSE;
+    DropDragImage();  // the control may tell the user something
     m_control->SendMessage(WM_DRAG_DROP, static_cast<WPARAM>(MAKELONG(point.x, point.y)), reinterpret_cast<LPARAM>(data));
     OnDragLeave(window);
     return TRUE;
