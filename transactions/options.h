@@ -3,9 +3,6 @@
 #include "platform/text/CString.h"
 #include "transactions/layout.h"
 
-class TrRow;
-class TrWriter;
-
 namespace tr2007 {  // a user's basic options; the reply has the same fields
 constexpr int length = 216;
 constexpr Field mark{129, 1};  // always 'z'
@@ -37,9 +34,3 @@ constexpr Field recordIo{195, 1}, recordPath{196, 128}, popupTitle{324, 1}, popu
 constexpr Field zeros{327, 30}, listenType{357, 1};
 constexpr Field options{193, 165};  // all of them
 }  // namespace tr3036
-
-struct RecordingSettings {  // as tr3036 has them
-    CString manual, part, io, path, popupTitle, popupMovable, alwaysOnTop, listenType;
-};
-RecordingSettings ReadRecordingSettings(const TrRow& reply);
-void WriteRecordingSettings(TrWriter& request, const RecordingSettings& options);

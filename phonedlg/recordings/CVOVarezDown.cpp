@@ -43,7 +43,6 @@ const MessageTable& CVOVarezDown::Messages() const {
 }
 
 CVOVarezDown::CVOVarezDown() : CESBaseDlgEx(Form()) {
-    GetMainUserInfo(m_user);
     m_title = Form().title;
     m_caption.points = 11;
 }
@@ -54,27 +53,19 @@ BOOL CVOVarezDown::OnInitDialog() {
     EditSetWindowText(GetDlgItem(Minutes), GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")), 1);
     ShowFolder(GetRecordPath(GetMainID()));
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    m_question.Ask(Request("1"), GetMainID());
+    m_options.Load();
     return TRUE;
 }
 
-TrRequest CVOVarezDown::Request(const char* mode) const {
-    TrRequest request(3036, tr3036::length, m_hWnd);
-    request.Text(tr3036::mode, mode).Text(tr3036::companyId, m_user.companyId.Text());
-    request.Text(tr3036::userKey, m_user.userKey.Text()).Text(tr3036::userId, m_user.userId.Text());
-    return request;
-}
-
 void CVOVarezDown::OnOptions(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(tr3036::mode) == "2") return OnSaved();
-    m_options = ReadRecordingSettings(reply);
+    const RecordingOptions::News news = m_options.Take(reply);
+    if (news == RecordingOptions::News::Saved) return OnSaved();
+    if (news != RecordingOptions::News::Loaded) return;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    if (!m_options.path.IsEmpty()) ShowFolder(m_options.path);
+    if (const CString folder = m_options.Kept().Text(tr3036::recordPath).Trim(); !folder.IsEmpty()) ShowFolder(folder);
 }
 
 void CVOVarezDown::OnSaved() {
-    SetRecordPath(GetMainID(), m_folder);
     const bool isKept =
         CreateDirectoryTree(m_folder) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
     Tell(isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.");
@@ -101,8 +92,7 @@ CString CVOVarezDown::TakeMinutes() {
 
 void CVOVarezDown::Save() {
     m_minutes = TakeMinutes();
-    RecordingSettings options = m_options;
-    options.path = m_folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    m_folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
     const char* const problem = m_folder.IsEmpty()                                ? "저장폴더를 선택해주세요."
                                 : m_folder.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
                                                                                   : nullptr;
@@ -110,7 +100,5 @@ void CVOVarezDown::Save() {
         Tell(problem);
         return;
     }
-    TrRequest request = Request("2");
-    WriteRecordingSettings(request, options);
-    m_question.Ask(request, GetMainID());
+    m_options.Save([folder = m_folder](KeptRow& options) { options.Set(tr3036::recordPath, folder); });
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "transactions/options.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/RecordingOptions.h"
 
 // Where the main user's recordings are kept, and how often they are fetched.
 class CVOVarezDown : public CESBaseDlgEx {
@@ -13,7 +12,6 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    TrRequest Request(const char* mode) const;
     void OnOptions(const TrReply& reply);
     void OnSaved();
     CString TakeMinutes();
@@ -21,7 +19,6 @@ private:
     void ChooseFolder();
     void Save();
 
-    RecordingSettings m_options;  // the others go back as they came
     CString m_folder, m_minutes;  // as they are being saved
-    PendingReply m_question{*this};
+    RecordingOptions m_options{*this};
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "settings/options/OptionButtons.h"
-#include "settings/options/RecordingOptions.h"
+#include "uibase/requests/RecordingOptions.h"
 
 // What users set for themselves: where windows begin, how calls and messages pop up, and how the program starts.
 class CESSetupBase : public CESBaseDlgEx {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "settings/options/OptionButtons.h"
-#include "settings/options/RecordingOptions.h"
+#include "uibase/requests/RecordingOptions.h"
 
 // The way to the settings of the features that a company may have, and how the user's calls are recorded.
 class CESSetupFancy : public CESBaseDlgEx {

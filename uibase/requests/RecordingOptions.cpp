@@ -1,4 +1,4 @@
-#include "settings/options/RecordingOptions.h"
+#include "uibase/requests/RecordingOptions.h"
 
 #include "uibase/requests/UserOptions.h"
 
@@ -26,6 +26,10 @@ void RecordingOptions::Ask(const char* mode) {
 
 RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return News::None;
+    if (m_question.Asked().Text(tr3036::mode) == "2") {
+        KeepRecordingOptions(GetMainID(), m_kept.Row());  // as they were sent
+        return News::Saved;
+    }
     m_kept = KeptRow(tr3036::length, reply);
     if (m_change) {
         std::exchange(m_change, nullptr)(m_kept);
@@ -33,5 +37,5 @@ RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
         return News::None;
     }
     KeepRecordingOptions(GetMainID(), reply);
-    return reply.Text(tr3036::mode) == "2" ? News::Saved : News::Loaded;
+    return News::Loaded;
 }
