@@ -22,6 +22,11 @@ Answers AllAnswers() {
     return all;
 }
 
+TrRecord RefuseByWord(const Exchange& exchange, const char* why) {
+    TrRecord reply = exchange.Reply(trheader::size + trheader::errorText.width);
+    return reply.Text(trheader::errorText, CString("에러 ") + why), reply;
+}
+
 CString Now(const char* format) {
     const std::time_t now = std::time(nullptr);
     std::tm local{};

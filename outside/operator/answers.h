@@ -43,6 +43,8 @@ Answers SharedLineAnswers();
 
 Answers AllAnswers();
 
+TrRecord RefuseByWord(const Exchange& exchange, const char* why);  // where a reply has no result
+
 CString Now(const char* format);             // as strftime writes it
 double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 

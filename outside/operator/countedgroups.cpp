@@ -67,19 +67,13 @@ const Entry& GroupOf(Company& company, const Entry& user) {
     return found ? *found : none;
 }
 
-TrRecord Failure(Exchange& exchange, const char* why) {
-    constexpr Field failure{130, 128};
-    TrRecord reply = exchange.Reply(trheader::size + failure.width);
-    return reply.Text(failure, CString("에러 ") + why), reply;
-}
-
 TrRecord DepartmentUsers(Exchange& exchange) {
     using namespace tr6912;
     const TrRow& request = exchange.request;
     Company& company = exchange.company;
     if (request.Text(mode) == "2") {
         for (const TrRow& row : request.Rows(saved))
-            if (!company["users"].Find("key", row.Text(savedUser::key))) return Failure(exchange, "없는 사용자입니다.");
+            if (!company["users"].Find("key", row.Text(savedUser::key))) return RefuseByWord(exchange, "없는 사용자입니다.");
         for (const TrRow& row : request.Rows(saved)) {
             Entry& entry = company["counted-users"].FindOrAdd("user", row.Text(savedUser::key));
             entry.Set("code", row.Text(savedUser::code).Mid(1));

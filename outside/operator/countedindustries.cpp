@@ -25,6 +25,10 @@ TrRecord IndustryCodes(Exchange& exchange) {
                                {basic::name, "name"}};
     if (request.Text(mode) == "2") {
         for (const TrRow& row : request.Rows(saved)) {
+            const CString key = row.Text(basic::id);
+            if (!key.IsEmpty() && !codes.Find("key", key)) return RefuseByWord(exchange, "없는 업종코드입니다.");
+        }
+        for (const TrRow& row : request.Rows(saved)) {
             CString key = row.Text(basic::id);
             if (key.IsEmpty()) key = CString::Formatted("%011d", codes.NextNumber("key"));
             Entry& code = codes.FindOrAdd("key", key);

@@ -114,6 +114,17 @@ TEST_F(Organisation, SendsAsManyRequestsAsItsUsersTake) {
     EXPECT_TRUE(HasRows(0, many + 2));
 }
 
+TEST_F(Organisation, KeepsTheMovesThatTheServerRefuses) {
+    window = OpenDialog<CESStatsGroup>();
+    Choose("검안팀");
+    ASSERT_TRUE(HasRows(1, 1));
+    user_.ChangeCompany([](Company& company) { company["users"].Remove("key", "14"); });
+    Tick(C::Free, "14");
+    Press(C::JoinButton);
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("에러 없는 사용자입니다."));
+    EXPECT_EQ(GridworkGetRowCount(List(C::Members)), 2);
+}
+
 TEST_F(Organisation, LeavesEverybodyWhereTheyAreWhileTheCompanyIsChosen) {
     window = OpenDialog<CESStatsGroup>();
     Choose("한빛안경원");
