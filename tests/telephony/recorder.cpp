@@ -52,6 +52,7 @@ TEST_F(RecordedLine, HasItsCallsToldAndKeptLikeAnyOther) {
     };
     LogIn();
     ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
+    EXPECT_FALSE(ZlTakesRequests(line)) << "it only tells";
     std::size_t told = 0;
     for (const char* what : {"rings", "talks", "over"}) {
         server.Push({"recorder", "604", what, outside});
