@@ -8,6 +8,7 @@ public:
     void Show();
 
 private:
+    void Ask(const TrRequest& request);
     void ShowPages(const TrReply& reply);
 
     QuietQuestion m_question;

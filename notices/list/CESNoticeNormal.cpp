@@ -140,7 +140,8 @@ void CESNoticeNormal::Add(const TrReply& notices) {
 }
 
 void CESNoticeNormal::ReadRow(int row) {
-    if (row < 0 || row >= GridworkGetRowCount(List())) return;
+    const bool isComing = row == m_readRow && m_reading.IsWaiting();
+    if (isComing || row < 0 || row >= GridworkGetRowCount(List())) return;
     m_readRow = row;
     EditSetWindowText(GetDlgItem(Text), "", 1);
     TrRequest request(9009, tr9009::length, m_hWnd);

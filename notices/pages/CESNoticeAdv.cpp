@@ -139,6 +139,15 @@ bool CESNoticeAdv::HasUnsaved() const {
     return m_chosen || !(typed.title == m_shown.title) || !(typed.link == m_shown.link);
 }
 
+bool CESNoticeAdv::ShowsWhatWasSent() const {
+    const HtmlNotice typed = Typed();
+    return Page() && Page()->content == m_upload.Page().content && typed.title == m_sent.title && typed.link == m_sent.link;
+}
+
+const NoticePage* CESNoticeAdv::Page() const {
+    return m_chosen ? &*m_chosen : m_fetched ? &*m_fetched : nullptr;
+}
+
 void CESNoticeAdv::ChooseFile() {
     FileQuestion question;
     question.title = "화일 읽기";
@@ -170,8 +179,8 @@ void CESNoticeAdv::Send(const char* operation, const CString& key) {
     const HtmlNotice typed = Typed();
     if (typed.title.IsEmpty()) return Tell("제목을 입력하세요");
     if (typed.to < typed.from) return Tell("게시기간의 끝이 시작보다 빠릅니다");
-    if (!m_chosen && !m_fetched) return Tell("공지할 페이지를 [화일 열기]로 선택하세요");
-    m_upload.Begin(Request(operation, key), m_chosen ? *m_chosen : *m_fetched);
+    if (!Page()) return Tell("공지할 페이지를 [화일 열기]로 선택하세요");
+    if (m_upload.Begin(Request(operation, key), *Page())) m_sent = typed;
 }
 
 void CESNoticeAdv::Register() {
@@ -195,6 +204,6 @@ void CESNoticeAdv::OnSaved(const TrReply& reply) {
     ProgressSetRange(Control<CMeterbarMng>(Progress), 0, goesOn ? m_upload.Size() : 0);
     ProgressSetPos(Control<CMeterbarMng>(Progress), goesOn ? m_upload.Sent() : 0);
     if (state != PageUpload::State::Done) return;
-    Clear();
+    if (!HasUnsaved() || ShowsWhatWasSent()) Clear();  // else the user prepares the next one already
     Search();
 }

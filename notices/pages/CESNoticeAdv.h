@@ -26,6 +26,7 @@ private:
     void Show(const HtmlNotice& notice);
     void Clear();
     bool HasUnsaved() const;
+    bool ShowsWhatWasSent() const;
 
     void Register();
     void Change();
@@ -34,6 +35,7 @@ private:
     void OnSaved(const TrReply& reply);
 
     const HtmlNotice* Selected() const;
+    const NoticePage* Page() const;
     HtmlNotice Typed() const;
     TrRequest Request(const char* operation, const CString& key) const;
     CGridworkMng& List() const;
@@ -41,7 +43,7 @@ private:
     std::vector<HtmlNotice> m_notices;
     std::optional<TrReply> m_lastBlock;  // when more follow
     int m_selected = -1;
-    HtmlNotice m_shown;                   // before the user has typed
+    HtmlNotice m_shown, m_sent;           // before the user has typed; as it was last registered
     std::optional<NoticePage> m_fetched;  // the selected notice's
     std::optional<NoticePage> m_chosen;   // in its place, or for a new one
     CWebView m_preview;

@@ -4,13 +4,16 @@
 
 #include <algorithm>
 
-void PageUpload::Begin(const TrRequest& notice, NoticePage page) {
+bool PageUpload::Begin(const TrRequest& notice, NoticePage page) {
+    if (!m_question.MayChange()) return false;  // the one before goes on with its own page
     m_notice = notice;
     m_page = std::move(page);
     SendPiece(notice, 0);
+    return true;
 }
 
 void PageUpload::Delete(const TrRequest& notice) {
+    if (!m_question.MayChange()) return;
     m_page = {};
     m_question.Change(notice);
 }

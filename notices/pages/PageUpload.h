@@ -12,11 +12,12 @@ class PageUpload {
 public:
     explicit PageUpload(CESBaseDlgEx& window) : m_question(window) {}
 
-    void Begin(const TrRequest& notice, NoticePage page);
+    bool Begin(const TrRequest& notice, NoticePage page);  // false: the one before isn't over
     void Delete(const TrRequest& notice);
 
     enum class State { Nothing, GoesOn, Done };  // nothing: the answer was to something else, or a refusal
     State Take(const TrReply& reply);
+    const NoticePage& Page() const { return m_page; }
     int Size() const { return static_cast<int>(m_page.content.size()); }
     int Sent() const { return m_sent; }
 

@@ -86,7 +86,7 @@ void CESNoticePush::Register() {
     CString who = m_scope == Scope::Everyone ? CString("모든 회사의 사용자") : m_addressee.companyName;
     if (m_scope == Scope::OneUser) who += " " + m_addressee.userName;
     const char* const what = Kind() == "3" ? "재시작하는 공지를" : "공지를";
-    if (Confirms(*this, who + "에게 " + what + " 보내시겠습니까?")) m_changing.Change(request);
+    if (Confirms(*this, who + "에게 " + what + " 보내시겠습니까?") && m_changing.Change(request)) m_sent = Written();
 }
 
 void CESNoticePush::Delete() {
@@ -97,5 +97,5 @@ void CESNoticePush::Delete() {
     const Registered& notice = m_notices[static_cast<std::size_t>(m_selected)];
     TrRequest request = ChangeRequest("3");
     request.Text(tr9010::date, notice.key.Left(8)).Text(tr9010::sequence, notice.key.Mid(8));
-    if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?")) m_changing.Change(request);
+    if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?") && m_changing.Change(request)) m_sent = {};
 }

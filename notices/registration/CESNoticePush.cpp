@@ -89,7 +89,7 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
 
 void CESNoticePush::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    if (HasUnsaved() && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
+    if (!(Written() == m_shown) && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
     m_selected = cell.row;
     TrRequest request(9009, tr9009::length, m_hWnd);
     request.Text(tr9009::key, m_notices[static_cast<std::size_t>(m_selected)].key);
@@ -106,13 +106,12 @@ void CESNoticePush::OnText(const TrReply& reply) {
 void CESNoticePush::ShowNotice(const CString& kind, const CString& title, const CString& text) {
     EditSetWindowText(GetDlgItem(Title), title, 1);
     EditSetWindowText(GetDlgItem(Text), text, 1);
-    m_shownTitle = Typed(Title);
-    m_shownText = Typed(Text);
+    m_shown = Written();
     ChooseRadioButton(*this, {Urgent, Normal, Restart}, kind == "1" ? Urgent : kind == "3" ? Restart : Normal);
 }
 
-bool CESNoticePush::HasUnsaved() const {
-    return !(Typed(Title) == m_shownTitle) || !(Typed(Text) == m_shownText);
+CESNoticePush::Draft CESNoticePush::Written() const {
+    return {Typed(Title), Typed(Text)};
 }
 
 void CESNoticePush::Clear() {
@@ -123,6 +122,7 @@ void CESNoticePush::Clear() {
 
 void CESNoticePush::OnChanged(const TrReply& reply) {
     if (!m_changing.Accepts(reply)) return;
-    Clear();
+    const Draft draft = Written();
+    if (draft == m_shown || draft == m_sent) Clear();  // else the user writes the next one already
     Search();
 }

@@ -18,6 +18,10 @@ private:
         CString key, kind, title;
         Addressee addressee;
     };
+    struct Draft {
+        CString title, text;
+        bool operator==(const Draft& other) const { return title == other.title && text == other.text; }
+    };
 
     // The list
     void Search();
@@ -36,7 +40,7 @@ private:
     void SetAddressee(Scope scope, Addressee addressee);
     void ShowNotice(const CString& kind, const CString& title, const CString& text);
     void Clear();
-    bool HasUnsaved() const;
+    Draft Written() const;
 
     void Register();
     void Delete();
@@ -53,7 +57,7 @@ private:
     int m_selected = -1;
     Scope m_scope = Scope::Everyone;
     Addressee m_addressee;
-    CString m_shownTitle, m_shownText;  // before the user has typed
+    Draft m_shown, m_sent;  // before the user has typed; as it was last registered
     PendingReply m_search{*this};
     PendingReply m_reading{*this};
     PendingReply m_changing{*this};

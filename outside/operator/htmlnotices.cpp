@@ -30,7 +30,8 @@ TrRecord HtmlNotices(Exchange& exchange) {
     std::vector<const Entry*> notices = All(exchange.company["html-notices"]);
     std::erase_if(notices, [&](const Entry* notice) {
         if (!day.IsEmpty()) return notice->Text("registered").Left(8) != day;
-        return today < notice->Text("from").Left(8) || notice->Text("to").Left(8) < today;
+        const bool isPosted = !(today < notice->Text("from").Left(8)) && !(notice->Text("to").Left(8) < today);
+        return !isPosted || PageOf(exchange.company, *notice).empty();
     });
     RowBlock rows = tr9012::reply::notices;
     rows.most = exchange.request.Number(tr9012::most);
@@ -78,8 +79,10 @@ TrRecord KeepPage(Exchange& exchange) {
     key = RegisteredKey(notice);
     Store(notice, uploaded, request);
     const bool follows = request.Text(tr9014::isFollowUp) == "1";
-    std::ofstream page(PageFile(exchange.company, key), std::ios::binary | (follows ? std::ios::app : std::ios::trunc));
-    page << request.Bytes({tr9014::piece.offset, std::min(request.Number(tr9014::pieceLength), tr9014::piece.width)});
+    const std::filesystem::path page = PageFile(exchange.company, key), unfinished = page.string() + ".part";
+    std::ofstream(unfinished, std::ios::binary | (follows ? std::ios::app : std::ios::trunc))
+        << request.Bytes({tr9014::piece.offset, std::min(request.Number(tr9014::pieceLength), tr9014::piece.width)});
+    if (request.Text(tr9014::moreFollows) != "1") std::filesystem::rename(unfinished, page);
     exchange.company.Save();
     TrRecord reply = exchange.Reply(tr9014::reply::length);
     reply.Text(tr9014::key, key).Text(trheader::more, request.Text(tr9014::moreFollows));

@@ -84,7 +84,8 @@ void UploadToDealer(const CString& userId) {
             },
             [upload, userId](Outcome outcome) {
                 if (outcome == Outcome::Uploaded) TellOfUpload(userId, upload.name);
-                if (outcome != Outcome::Failed) std::filesystem::remove(DiskPath(upload.marker.Text()));
+                std::error_code kept;  // then it is tried again, and found to be there
+                if (outcome != Outcome::Failed) std::filesystem::remove(DiskPath(upload.marker.Text()), kept);
             });
     }
 }

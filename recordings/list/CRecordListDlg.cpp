@@ -1,5 +1,6 @@
 #include "recordings/list/CRecordListDlg.h"
 
+#include "common/formatting.h"
 #include "uibase/dialog/CTracklineMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
@@ -106,8 +107,11 @@ void CRecordListDlg::OnCustomers(const TrReply& reply) {
 void CRecordListDlg::ShowCustomers() {
     const int col = static_cast<int>(std::ranges::find(m_kind.columns, Column::Customer) - m_kind.columns.begin());
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) {
-        const CString name = m_customers.Of(m_recordings[static_cast<std::size_t>(ListedItem(List(), row))].number);
-        if (!name.IsEmpty()) GridworkSetBodyText(List(), row, col, ShownName(name), -1, 0);
+        const CString& number = m_recordings[static_cast<std::size_t>(ListedItem(List(), row))].number;
+        const CString name = m_customers.Of(number);
+        CString shown = ShownName(name);
+        if (name == number) FormatPhoneNumber(shown);  // of someone without a name
+        if (!name.IsEmpty()) GridworkSetBodyText(List(), row, col, shown, -1, 0);
     }
     GridworkRedrawItems(List());
 }

@@ -176,8 +176,10 @@ TEST_F(Registration, ReachesTheUserItIsForAndComesBackFromTheList) {
     window->SendMessage(WM_GRID_CELLCLICK, Notices, PackCell(0, 0));
     EXPECT_TRUE(Until([&] { return TextOf(*window, Text) == "본문"; }));
     EXPECT_EQ(TextOf(*window, Title), "점검, 그리고 안내");
+    Write("다시 쓰는 안내", "본문");
     Press(DeleteButton);
     EXPECT_TRUE(Until([&] { return Rows() == 0; }));
+    EXPECT_EQ(TextOf(*window, Title), "다시 쓰는 안내");
 }
 
 }  // namespace
