@@ -98,6 +98,7 @@ void CESCountPage::Search() {
         if (IsWindow(page)) ChooseTargets();
         return;
     }
+    if (!m_shown) ShowCaption(CaptionOf(m_by), m_condition);
     m_searched.emplace(m_by, m_condition);
     m_requests = CountRequests(m_by, m_condition, ChosenResults(), m_user.companyId.Text(), m_hWnd);
     AskNext();

@@ -60,10 +60,14 @@ void CESStatsPage::TakeCondition(const StatsCondition& condition) {
     ButtonEnableWindow(GetDlgItem(LinesButton), condition.kind != StatsKind::Cumulative);
 }
 
-void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
-                             const std::vector<ChartData>& charts) {
+void CESStatsPage::ShowCaption(const CString& caption, const StatsCondition& searched) {
     ShowText(Caption, caption + KindText(searched));
     ShowText(SecondCaption, PeriodText(searched) + " / " + OptionText(searched));
+}
+
+void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
+                             const std::vector<ChartData>& charts) {
+    ShowCaption(caption, searched);
     GetDlgItem(LinesButton)->ShowWindow(searched.kind == StatsKind::Cumulative ? SW_HIDE : SW_SHOW);
     ShowTable(table);
     m_shown = charts;

@@ -45,6 +45,7 @@ protected:
     virtual void EditOptions() = 0;
     void TakeCondition(const StatsCondition& condition);
 
+    void ShowCaption(const CString& caption, const StatsCondition& searched);
     // A chart's data for each of the page's charts.
     void ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
                    const std::vector<ChartData>& charts);

@@ -145,6 +145,10 @@ TEST(StatsResult, KnowsDepartmentsByTheirTwoCodes) {
     result.Add(Answer(CountedBy::Department, condition, {{"U01  001", "2024", 4, 0}, {"00001000", "2023", 3, 0}}));
     EXPECT_EQ(result.CallsOf(0)[0].received, 3);
     EXPECT_EQ(result.CallsOf(1)[1].received, 4);
+
+    const ChartData chart = ChartOf(result, CallDirection::Both);
+    EXPECT_THAT(chart.categories, ElementsAre("2023", "2024"));
+    EXPECT_THAT(chart.series[1].values, ElementsAre(0, 4));
 }
 
 TEST(StatsResult, ShowsOneDirectionOfEachHour) {
