@@ -18,6 +18,8 @@ const DialogForm& Form() {
                     {.head = "내선번호", .rate = 25, .field = user::extension}},
         .headBack = RGB(229, 243, 247),
         .emptyText = "사용자가 없습니다."};
+    GridForm chosen = list;
+    chosen.emptyText = "화살표로 조회할 사용자를 추가하세요.";
     static const DialogForm form("사용자 조회 설정", 656, 305,
                                  {
                                      {C::Tree, 15, 26, 143, 237, GroupTreeControl()},
@@ -26,7 +28,7 @@ const DialogForm& Form() {
                                      {C::AddButton, 401, 116, 18, 17, IconButton("btn_right", "조회 대상에 추가")},
                                      {C::RemoveButton, 401, 160, 18, 17, IconButton("btn_left", "조회 대상에서 삭제")},
                                      {C::ChosenCaption, 431, 24, 211, 13, TextLabel("사용자 조회 대상")},
-                                     {C::Chosen, 431, 40, 211, 224, Becomes<CGridworkMng>(list)},
+                                     {C::Chosen, 431, 40, 211, 224, Becomes<CGridworkMng>(chosen)},
                                      {1027, 286, 277, 42, 17, Becomes<CESFlatButton>("저장")},
                                      {1031, 332, 277, 41, 17, Becomes<CESFlatButton>("종료")},
                                      {4193, 9, 9, 156, 260, GroupBox("그룹")},

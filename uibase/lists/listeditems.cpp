@@ -28,7 +28,8 @@ void TickAllAsHead(CGridworkMng& list, GridCell head) {
 }
 
 void TickHeadAsAll(CGridworkMng& list) {
-    const bool all = static_cast<int>(TickedRows(list).size()) == GridworkGetRowCount(list);
+    const std::size_t ticked = TickedRows(list).size();
+    const bool all = ticked > 0 && static_cast<int>(ticked) == GridworkGetRowCount(list);
     GridworkSetHeadCheckBox(list, GridworkGetHeadRowCount(list) - 1, 0, all);
     GridworkRedrawItems(list);
 }
