@@ -89,7 +89,7 @@ void CESLoadExcelDlg::ChooseFile() {
 }
 
 void CESLoadExcelDlg::Read() {
-    if (m_path.IsEmpty()) return;
+    if (m_path.IsEmpty() || !m_saving.MayChange()) return;  // the same customers may be read again
     GridworkDeleteAllItem(Control<CGridworkMng>(Customers));
     m_sheet = {};
     Enable({ChooseButton, ReadButton, SaveButton}, false);

@@ -136,10 +136,10 @@ void CESBLFSetupAutoMsg::Store(const TrReply* reply) {
 }
 
 void CESBLFSetupAutoMsg::Save() {
-    if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
     const CString handBackText = m_handBackText.Text(), receiveText = m_receiveText.Text();
-    if (handBackText.IsEmpty() || receiveText.IsEmpty()) return Tell("문자 내용이 입력되지 않았습니다.");
     const Rules rules = ReadRules();
+    if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
+    if (handBackText.IsEmpty() || receiveText.IsEmpty()) return Tell("문자 내용이 입력되지 않았습니다.");
     TrRequest request = Request("2");
     request.Text(tr3045::confirm, rules.needsConfirmation ? "1" : "0").Text(tr3045::weekdays, rules.weekdays);
     request.Text(tr3045::from, rules.from).Text(tr3045::to, rules.to).Text(tr3045::repeatDays, "0");

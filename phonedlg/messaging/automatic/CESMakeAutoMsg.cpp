@@ -183,16 +183,23 @@ void CESMakeAutoMsg::ClearText() {
 }
 
 void CESMakeAutoMsg::Save() {
+    const CString fault = m_text.Compose().fault;
+    const TrRequest settings = Written();
+    const MessagePictures pictures = m_pictures.All();
     if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
-    if (const CString fault = m_text.Compose().fault; !fault.IsEmpty()) {
+    if (!fault.IsEmpty()) {
         Tell(fault);
         GetDlgItem(Text)->SetFocus();
         return;
     }
-    m_pictures.Upload(m_pictures.All(), [this, text = m_text.Text()](const MessagePictures& uploaded) { Send(text, uploaded); });
+    m_pictures.Upload(pictures, [this, settings](const MessagePictures& uploaded) {
+        TrRequest request = settings;
+        WritePictures(request, tr3029::imageCount, tr3029::firstImage, uploaded);
+        Ask(request);
+    });
 }
 
-void CESMakeAutoMsg::Send(const CString& text, const MessagePictures& pictures) {
+TrRequest CESMakeAutoMsg::Written() const {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
     request.Number(tr3029::direction, Chosen(*this, direction)).Number(tr3029::moment, Chosen(*this, moment));
@@ -202,7 +209,6 @@ void CESMakeAutoMsg::Send(const CString& text, const MessagePictures& pictures) 
     request.Text(tr3029::repeatDays, std::to_string(std::atoi(Control<CTypefieldMng>(RepeatDays).GetEditText())).c_str());
     request.Text(tr3029::dailyLimit, std::to_string(rules.dailyLimit).c_str());
     request.Number(tr3029::advertisement, Chosen(*this, advertisement)).Text(tr3029::sender, rules.sender);
-    request.Text(tr3029::text, text);
-    WritePictures(request, tr3029::imageCount, tr3029::firstImage, pictures);
-    Ask(request);
+    request.Text(tr3029::text, m_text.Text());
+    return request;
 }

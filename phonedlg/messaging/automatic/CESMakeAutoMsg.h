@@ -16,7 +16,7 @@ private:
     void Store(const TrReply* reply) override;
     bool IsInUse() const override;
     void Save() override;
-    void Send(const CString& text, const MessagePictures& pictures);
+    TrRequest Written() const;  // all but the pictures
 
     void OnPaint();
     void OnText() { m_text.ShowLength(); }

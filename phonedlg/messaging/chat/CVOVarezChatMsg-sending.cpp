@@ -84,8 +84,9 @@ void CVOVarezChatMsg::Send() {
                             .pictures = m_pictures.All(),
                             .recipients = {m_peer},
                             .sender = ChosenSender(Control<CDropselMng>(Sender))};
+    const CString typed = m_text.Text();
     if (!Confirms(*this, m_run.Question(message))) return;
-    m_pictures.Upload(message.pictures, [this, message, typed = m_text.Text()](const MessagePictures& uploaded) mutable {
+    m_pictures.Upload(message.pictures, [this, message, typed](const MessagePictures& uploaded) mutable {
         message.pictures = uploaded;
         m_run.Start(message, [=, this](const SendOutcome& outcome) { OnSent(message, typed, outcome); });
     });
