@@ -102,7 +102,7 @@ void CESAdminMain::OnHead() {
 }
 
 bool CESAdminMain::MayLeaveCompany() {
-    if (m_lines->IsSaving()) return false;
+    if (m_data->IsSaving() || m_lines->IsSaving()) return false;
     const auto hasUnsaved = [](const CompanyWindow* window) { return window->HasUnsaved(); };
     if (!m_data->HasUnsaved() && !m_lines->HasUnsaved() && std::ranges::none_of(Windows(), hasUnsaved)) return true;
     return Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");

@@ -15,6 +15,7 @@ public:
     void ShowNew();
     void RefreshPoints();  // what the user has typed stays
     bool HasUnsaved() const;
+    bool IsSaving() const { return m_saving.IsWaiting() || m_memoSaving.IsWaiting(); }
 
     CString Id() const { return m_company.Text(tr9001::reply::companyId); }
     CString Name() const { return m_company.Text(tr9001::reply::name); }

@@ -10,7 +10,7 @@ const std::vector<RecordField>& Fields() {
     using enum RecordField::Kind;
     namespace read = tr9001::reply;
     static const std::vector<RecordField> fields{
-        {Id, Text, read::companyId, tr9001::companyId},
+        {Id, Text, read::companyId},
         {Name, Text, read::name, tr9001::name},
         {4077, Text, read::contact, tr9001::contact},
         {4078, Text, read::contactTitle, tr9001::contactTitle},

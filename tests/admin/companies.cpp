@@ -76,6 +76,18 @@ TEST_F(Companies, AskBeforeWhatWasTypedAfterSavingIsLost) {
     EXPECT_EQ(Text(*data, companydata::Memo), "보낸 뒤에 쓴 내용");
 }
 
+TEST_F(Companies, ChangeUnaskedOnceANewOneIsSaved) {
+    Press(*data, companydata::NewButton);
+    for (const int item : {companydata::Name, companydata::Representative, companydata::RepresentativeNumber})
+        Type(*data, item, "0244440000");
+    Told(*data, companydata::SaveButton, "저장 완료");
+    EXPECT_NE(Text(*data, companydata::Id), "");
+    BoxReader boxes;
+    Click(window, CompanySearch::Companies, 2);
+    EXPECT_TRUE(Until([&] { return Text(*data, companydata::Name) == "바른치과"; }));
+    EXPECT_TRUE(boxes.texts.empty());
+}
+
 TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
     OpenFirst();
     AddLine("하나", "0215881011");
