@@ -10,6 +10,11 @@ CompanyLine::CompanyLine(const TrRow& row) : KeptRow(reply::lines.rowLength, row
     m_saved = *this;
 }
 
+void CompanyLine::KeepAsSaved(const KeptRow& sent) {
+    for (const Field field : {line::userKey, line::passwordDate}) Set(field, sent.Text(field));
+    m_saved = sent;
+}
+
 void CompanyLine::Write(TrWriter row, const CString& today) const {
     namespace sent = tr9002::line;
     constexpr std::pair<Field, Field> texts[] = {

@@ -21,6 +21,10 @@ const Column& ColumnAt(int column) {
     return Columns()[static_cast<std::size_t>(column)];
 }
 
+auto WithText(std::map<int, CompanyLine>& lines, Field field, const CString& text) {
+    return std::ranges::find(lines, text, [=](const auto& each) { return each.second.Text(field); });
+}
+
 int Typed(const CWnd& dialog, int item) {
     return static_cast<int>(EditGetNumber(dialog.GetDlgItem(item)));
 }
@@ -119,7 +123,7 @@ bool LinesPage::AcceptsText(int row, Field field, const CString& text) {
     const CompanyLine* changed = &At(row);
     const auto isTaken = [&](const auto& other) { return &other.second != changed && other.second.Text(field) == text; };
     if (std::ranges::none_of(m_lines, isTaken)) return true;
-    Tell(isId ? "아이디는 중복 될수 없습니다." : "녹취내선번호는 중복 될 수 없습니다.");
+    Mention(isId ? "아이디는 중복 될수 없습니다." : "녹취내선번호는 중복 될 수 없습니다.");
     return false;
 }
 
@@ -129,7 +133,9 @@ void LinesPage::Save() {
     if (rows.empty()) return Tell("선택된 회선이 없습니다.");
     for (const int row : rows)
         if (const CString why = WhyNotSaved(At(row), GetSiteSetting(SiteSetting::LinePassword)); !why.IsEmpty()) return Tell(why);
-    m_saving.Ask(Requests("1", rows));
+    if (!m_saving.Ask(Requests("1", rows))) return;
+    m_sent.clear();
+    for (const int row : rows) m_sent.emplace(ListedItem(List(), row), At(row));
 }
 
 void LinesPage::Delete() {
@@ -176,22 +182,22 @@ void LinesPage::OnAnswer(const TrReply& reply) {
         OnDeleted(reply);
 }
 
-int LinesPage::RowWith(Field field, const CString& text) {
-    for (int row = GridworkGetRowCount(List()) - 1; row >= 0; --row)
-        if (At(row).Text(field) == text) return row;
-    return -1;
+int LinesPage::RowOf(int item) const {
+    int row = GridworkGetRowCount(List()) - 1;
+    while (row >= 0 && ListedItem(List(), row) != item) --row;
+    return row;
 }
 
 void LinesPage::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     for (const TrRow& saved : reply.Rows(tr9002::reply::lines)) {
-        const int row = RowWith(line::userId, saved.Text(tr9002::reply::userId));
-        if (row < 0) continue;
-        CompanyLine& known = At(row);
+        const auto sent = WithText(m_sent, line::userId, saved.Text(tr9002::reply::userId));
+        if (sent == m_sent.end() || !m_lines.contains(sent->first)) continue;  // the user has gone on since
+        auto& [item, known] = *sent;
         known.Set(line::userKey, saved.Text(tr9002::reply::userKey));
         if (known.Text(line::password) != known.Saved(line::password)) known.Set(line::passwordDate, WriteDay(GetLocalTime()));
-        known.KeepAsSaved();
-        ShowRow(row);
+        m_lines.at(item).KeepAsSaved(known);
+        ShowRow(RowOf(item));
     }
     if (m_saving.GoesOn()) return;
     GridworkRedrawItems(List());
@@ -202,7 +208,8 @@ void LinesPage::OnSaved(const TrReply& reply) {
 void LinesPage::OnDeleted(const TrReply& reply) {
     if (!m_deleting.Accepts(reply)) return;
     for (const TrRow& deleted : reply.Rows(tr9002::reply::lines))
-        if (const int row = RowWith(line::userKey, deleted.Text(tr9002::reply::userKey)); row >= 0) RemoveRow(row);
+        if (const auto gone = WithText(m_lines, line::userKey, deleted.Text(tr9002::reply::userKey)); gone != m_lines.end())
+            RemoveRow(RowOf(gone->first));
     TickHeadAsAll(List());
     if (m_deleting.GoesOn()) return;
     m_listener();

@@ -63,6 +63,7 @@ CompanyLine& LinesPage::At(int row) {
 void LinesPage::ShowNone() {
     m_company.Empty();
     m_reading.End();
+    m_sent.clear();
     m_lines.clear();
     GridworkDeleteAllItem(List());
     Add(CompanyLine(), true);

@@ -46,7 +46,7 @@ private:
     void OnSaved(const TrReply& reply);
     void OnDeleted(const TrReply& reply);
     void RemoveRow(int row);
-    int RowWith(Field field, const CString& text);  // -1: none
+    int RowOf(int item) const;  // -1: none
 
     CGridworkMng& List() const;
     CompanyLine& At(int row);  // rows move when they are sorted
@@ -55,6 +55,7 @@ private:
     std::function<void()> m_listener;
     CString m_company;
     std::map<int, CompanyLine> m_lines;  // by their numbers as listed items
+    std::map<int, CompanyLine> m_sent;   // those that are being saved
     bool m_isBranch = false;
     PendingReply m_reading;
     RequestSeries m_saving{*this}, m_deleting{*this};
