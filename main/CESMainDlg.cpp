@@ -150,10 +150,7 @@ void CESMainDlg::ShowScreen(Screen screen) {
 }
 
 void CESMainDlg::OnStoreLoaded() {
-    // Another login finds windows in use before this one; they stay there.
-    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) != 0;
-    if (staysOnTop != static_cast<bool>(GetExStyle() & WS_EX_TOPMOST))
-        SetWindowPos(staysOnTop ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    FollowOnTopOption();
     for (const CString& line : m_session.Lines())
         if (!ZlIsConnected(line)) ZlLogin(line);
     OnCurrentUserChanged();

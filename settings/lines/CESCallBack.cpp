@@ -2,6 +2,7 @@
 
 #include "transactions/callbacks.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/requests/UserOptions.h"
 
 using namespace tr3013;
 
@@ -70,5 +71,5 @@ void CESCallBack::OnShown(int row, const KeptRow&) {
 void CESCallBack::OnLoaded(const Records& saved, bool) {
     std::vector<_tagESTemplate> lines;
     for (const KeptRow* each : saved) lines.emplace_back().first = each->Text(line::number);
-    SetCallBackList(m_user.userId.Text(), lines);
+    KeepForAllLines(SetCallBackList, lines);
 }

@@ -4,6 +4,7 @@
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/requests/UserOptions.h"
 
 using namespace tr3011;
 
@@ -75,7 +76,7 @@ void CESRefusalLetter::OnReply(const TrReply& reply) {
         GridworkRedrawItems(List());
         return;
     }
-    SetRefusalLetterList(m_user.userId.Text(), {ReadRefusalLine(m_line.Row())});
+    KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(m_line.Row())});
     constexpr WPARAM otherRefusalLine = 4;
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherRefusalLine);
     Mention("저장 완료");

@@ -5,6 +5,7 @@
 #include "settings/lists/listpage.h"
 #include "transactions/lines.h"
 #include "uibase/lists/codes.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
 
@@ -78,7 +79,7 @@ void CESSetupAccount::OnLoaded(const Records& saved, bool hasChanged) {
     if (!hasChanged) return;
     std::vector<_ESAccntMng> accounts;
     for (const KeptRow* line : saved) accounts.push_back(ReadCompanyUser(line->Row()));
-    SetAccountMngList(m_user.userId.Text(), accounts);
+    KeepForAllLines(SetAccountMngList, accounts);
 }
 
 void CESSetupAccount::OnCell(GridCell cell) {

@@ -4,6 +4,7 @@
 #include "transactions/customers.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
 
@@ -40,6 +41,7 @@ CESSetupGroup::CESSetupGroup()
                                 .key = group::code,
                                 .texts = {{name, group::name}},
                                 .addColumn = add,
+                                .keepsNew = false,
                                 .deleted = ""}) {}
 
 TrRequest CESSetupGroup::ListRequest() const {
@@ -95,7 +97,7 @@ void CESSetupGroup::OnLoaded(const Records& saved, bool hasChanged) {
     if (!hasChanged) return;
     std::vector<_ESGroupMng> groups;
     for (const KeptRow* group : saved) groups.push_back(ReadCustomerGroup(group->Row()));
-    SetGroupMngList(m_user.userId.Text(), groups);
+    KeepForAllLines(SetGroupMngList, groups);
     constexpr WPARAM otherGroups = 2;
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherGroups);
 }

@@ -4,6 +4,7 @@
 #include "settings/lists/listpage.h"
 #include "transactions/counselling.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
 
@@ -117,7 +118,7 @@ void CESSetupResult::OnLoaded(const Records& saved, bool) {
         m_highestCode = std::max(m_highestCode, each->Number(type::code));
         if (IsListed(*each)) kept.push_back(ReadCounsellingType(each->Row()));
     }
-    SetResultMngList(m_user.userId.Text(), kept);
+    KeepForAllLines(SetResultMngList, kept);
 }
 
 // What it is called

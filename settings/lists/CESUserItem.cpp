@@ -3,6 +3,7 @@
 #include "common/pixels.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <utility>
 
@@ -88,7 +89,7 @@ void CESUserItem::OnReply(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(reply::fields))
         if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
             m_fields[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);
-    SetUserItemList(m_user.userId.Text(), ReadCustomerFields(reply.Rows(reply::fields)));
+    KeepForAllLines(SetUserItemList, ReadCustomerFields(reply.Rows(reply::fields)));
     m_isLoaded = true;
     Show();
     if (std::exchange(m_isSaved, false)) Mention("저장 완료");

@@ -81,6 +81,7 @@ void CESSetupBase::FillUp() {
                                            {tr2007::receptionDelayTime, GetReceptionDelayTime(id)},
                                            {tr2007::animationBanner, GetAnimationBanner(id)},
                                            {tr2007::clientAutoPopup, GetClientAutoPopup(id)},
+                                           {tr2007::openNewScreen, GetOpenNewScreen(id)},
                                            {tr2007::letterPopupPosition, GetLetterPopupPosition(id)},
                                            {tr2007::letterDelayTime, GetLetterDelayTime(id)},
                                            {tr2007::customerTab, GetUserFirstScreen(id)},
@@ -90,8 +91,6 @@ void CESSetupBase::FillUp() {
     if (m_basic.Text(tr2007::receptionSize).IsEmpty()) m_basic.Set(tr2007::receptionSize, "L");
     if (PopupPositionCode(m_basic.Text(tr2007::receptionPopupPosition)) == 0)
         m_basic.Set(tr2007::receptionPopupPosition, "RightnBottom");
-    for (const Field field : {tr3036::popupTitle, tr3036::popupMovable})
-        if (m_popup.Text(field).IsEmpty()) m_popup.Set(field, "0");
 }
 
 void CESSetupBase::Show() {
@@ -123,9 +122,7 @@ void CESSetupBase::ChooseLines() {
 }
 
 void CESSetupBase::Save() {
-    if (!m_isLoaded) return;
-    m_wasOnTop = GetAlwaysOnTop(GetMainID()) != 0;
-    if (TakeSeconds()) AskBasic("2");
+    if (m_isLoaded && TakeSeconds()) AskBasic("2");
 }
 
 bool CESSetupBase::TakeSeconds() {
@@ -144,9 +141,7 @@ bool CESSetupBase::TakeSeconds() {
 }
 
 void CESSetupBase::OnSaved() {
-    const bool isOnTop = m_popup.Text(tr3036::alwaysOnTop) == "1";
-    if (CWnd* main = GetMainFrame(); main && main->IsWindowVisible() && isOnTop != m_wasOnTop)
-        main->SetWindowPos(isOnTop ? &wndTopMost : &wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    FollowOnTopOption();
     Tell(KeepOnThisComputer() ? "정상처리 되었습니다" : "자동실행 설정을 이 컴퓨터에 저장하지 못했습니다.");
 }
 

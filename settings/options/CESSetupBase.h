@@ -28,7 +28,7 @@ private:
 
     KeptRow m_basic{tr2007::length}, m_popup{tr3036::length};  // as the controls show them
     OptionButtons m_basicButtons, m_popupButtons;
-    bool m_isLoaded = false, m_wasOnTop = false;  // the main window
+    bool m_isLoaded = false;
     PendingReply m_question{*this};
     RecordingOptions m_recording{*this};
 };

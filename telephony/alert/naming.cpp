@@ -26,7 +26,7 @@ CString TitleOf(const CString& line, const CString& knownTo) {
     FormatPhoneNumber(number);
     if (!owner.extension.IsEmpty()) number = owner.extension;
     if (owner.name.IsEmpty()) return number;
-    switch (GetPopupTitle(knownTo)) {
+    switch (GetPopupTitle(GetMainID())) {
         case Name: return owner.name;
         case ExtensionAndName: return number + " " + owner.name;
         case NameAndExtension: return owner.name + " " + number;

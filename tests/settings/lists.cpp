@@ -9,6 +9,11 @@ namespace {
 constexpr int save = EditedListDialog::SaveButton, remove = EditedListDialog::DeleteButton;
 
 TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
+    constexpr const char* secondLine = "0215881002";  // logged in here as well
+    _ESUserInfo second;
+    second.userId = secondLine;
+    AddSubUserInfo(second);
+    LoadUserEnvInfo(secondLine, "");
     user.ChangeCompany([](Company& company) { std::swap(company["groups"].entries[0], company["groups"].entries[1]); });
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
@@ -27,7 +32,7 @@ TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
         EXPECT_EQ(boxes.texts.size(), 1u) << "it would be lost";
     }
     std::vector<_ESGroupMng> kept;
-    GetGroupMngList(LoggedInUser::id, kept);
+    GetGroupMngList(secondLine, kept);
     ASSERT_EQ(kept.size(), 3u);
     EXPECT_EQ(kept[0].name, "단체") << "windows know only what was saved";
 }
@@ -64,7 +69,13 @@ TEST_F(SettingsWindows, CountCounsellingTypesThatOnlyOlderCallsHave) {
     EXPECT_EQ(CellText(types, 0, 3), "주문") << "too long a name is given up";
     Type(types, 3, 3, "수리");
     Tick(types, 3);
+    AddRow(types, 4);
+    Type(types, 4, 3, "환불");
     EXPECT_EQ(Press(page, save), "저장되었습니다.");
+    EXPECT_EQ(CellText(types, 4, 2) + CellText(types, 4, 3), "6환불") << "it waits for its own save";
+    Tick(types, 4);
+    EXPECT_EQ(Press(page, save), "저장되었습니다.");
+    EXPECT_EQ(user.Kept("counselling-types", "code", "00006", "name"), "환불");
     EXPECT_EQ(user.Kept("counselling-types", "code", "00005", "name"), "수리");
 }
 

@@ -111,6 +111,7 @@ TEST_F(Options, KeepTheFolderWhileTheRecordingServerIsChosen) {
     Choose(page, OnServer);
     EXPECT_EQ(Press(page, SaveButton), "저장되었습니다.");
     EXPECT_EQ(user.Kept("recording", "user", "11", "folder") + user.Kept("recording", "user", "11", "listen"), "http://10.0.0.71");
+    EXPECT_EQ(user.Kept("recording", "user", "11", "whole-or-part"), "1") << "the user has chosen neither";
 }
 
 TEST_F(Options, SaveABasicMessageAsOneAdvertisement) {

@@ -73,7 +73,12 @@ void EditedListDialog::OnAllLoaded() {
     OnLoaded(saved, change != Change::None);
     std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.record); });
     KeepTyped(loaded);
+    std::vector<Row> added = NewRows();
     m_rows = std::move(loaded);
+    for (Row& row : added) {
+        BeginNew(row.record);  // somebody else may have taken its code
+        m_rows.push_back(std::move(row));
+    }
     m_isLoaded = true;
     ShowAll();
     const char* const done = change == Change::Save ? m_look.saved : change == Change::Delete ? m_look.deleted : "";
@@ -81,10 +86,21 @@ void EditedListDialog::OnAllLoaded() {
 }
 
 // What was typed into rows that weren't ticked waits for its own save.
+bool EditedListDialog::IsWaiting(int row) const {
+    return m_rows[static_cast<std::size_t>(row)].isTyped && m_look.hasTicks && !GridworkGetBodyIsChecked(List(), row, 0);
+}
+
+std::vector<EditedListDialog::Row> EditedListDialog::NewRows() const {
+    std::vector<Row> added;
+    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i)
+        if (const Row& row = m_rows[static_cast<std::size_t>(i)]; row.isNew && m_look.keepsNew && IsWaiting(i)) added.push_back(row);
+    return added;
+}
+
 void EditedListDialog::KeepTyped(std::vector<Row>& loaded) const {
     for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
         const Row& before = m_rows[static_cast<std::size_t>(i)];
-        if (before.isNew || !before.isTyped || !m_look.hasTicks || GridworkGetBodyIsChecked(List(), i, 0)) continue;
+        if (before.isNew || !IsWaiting(i)) continue;
         const CString key = before.record.Text(m_look.key);
         const auto same = std::ranges::find_if(loaded, [&](const Row& row) { return row.record.Text(m_look.key) == key; });
         if (same != loaded.end()) *same = before;
@@ -175,7 +191,9 @@ void EditedListDialog::Delete() {
 }
 
 void EditedListDialog::RemoveNew() {
+    const std::vector<Row> others = NewRows();
     std::erase_if(m_rows, [](const Row& row) { return row.isNew; });
+    std::ranges::copy(others, std::back_inserter(m_rows));
     ShowAll();
 }
 

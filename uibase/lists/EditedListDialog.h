@@ -24,6 +24,7 @@ protected:
         int addColumn = -1;
         bool hasTicks = true;   // else all rows are saved
         bool ticksAll = false;  // by a tick in the head
+        bool keepsNew = true;   // new rows that aren't ticked wait for their own save; else they go with the next one
         const char* saved = "저장 완료";
         const char* deleted = "삭제 완료";
     };
@@ -63,7 +64,9 @@ private:
     void Load();
     void OnReply(const TrReply& reply);
     void OnAllLoaded();
+    bool IsWaiting(int row) const;
     void KeepTyped(std::vector<Row>& loaded) const;
+    std::vector<Row> NewRows() const;
     void ShowAll();
     int ShowRow(const KeptRow& record);
     void OnHead(GridCell head);

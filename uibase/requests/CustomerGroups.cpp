@@ -2,6 +2,7 @@
 
 #include "transactions/customers.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/requests/UserOptions.h"
 
 void AddCustomerGroups(std::vector<_ESGroupMng>& groups, const TrReply& reply) {
     for (const TrRow& row : reply.Rows(tr2001::groups)) groups.push_back(ReadCustomerGroup(row));
@@ -22,6 +23,6 @@ void CustomerGroups::Take(const TrReply& reply) {
         return;
     }
     constexpr WPARAM otherGroups = 2;
-    SetGroupMngList(GetCurrentID(), m_groups);
+    KeepForAllLines(SetGroupMngList, m_groups);
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherGroups);
 }

@@ -24,6 +24,15 @@ void RecordingOptions::Ask(const char* mode) {
     CString(mode) == "2" ? m_question.Change(request, GetMainID()) : m_question.Ask(request, GetMainID());
 }
 
+// What the user has never chosen is as the program has it.
+void RecordingOptions::FillUp() {
+    constexpr const char* wholeCalls = "1";
+    if (m_kept.Text(tr3036::recordPart).IsEmpty()) m_kept.Set(tr3036::recordPart, wholeCalls);
+    for (const Field field : {tr3036::recordManual, tr3036::recordIo, tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop,
+                              tr3036::listenType})
+        if (m_kept.Text(field).IsEmpty()) m_kept.Set(field, "0");
+}
+
 RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return News::None;
     if (m_question.Asked().Text(tr3036::mode) == "2") {
@@ -31,6 +40,7 @@ RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
         return News::Saved;
     }
     m_kept = KeptRow(tr3036::length, reply);
+    FillUp();
     if (m_change) {
         std::exchange(m_change, nullptr)(m_kept);
         Ask("2");

@@ -25,6 +25,7 @@ public:
 
 private:
     void Ask(const char* mode);
+    void FillUp();
 
     CESBaseDlgEx& m_window;
     PendingReply m_question;

@@ -2,6 +2,7 @@
 
 #include "common/settings.h"
 #include "platform/system/session.h"
+#include "platform/window/CWnd.h"
 #include "transactions/options.h"
 #include "transactions/TrRow.h"
 
@@ -63,6 +64,13 @@ void KeepRecordingOptions(const CString& userId, const TrRow& record) {
     Keep(SetPopupPosi, userId, record.Text(tr3036::popupMovable));
     Keep(SetListenType, userId, record.Text(tr3036::listenType));
     SetAlwaysOnTop(userId, record.Text(tr3036::alwaysOnTop) == "1");
+}
+
+void FollowOnTopOption() {
+    CWnd* main = GetMainFrame();
+    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) != 0;
+    if (main && staysOnTop != static_cast<bool>(main->GetExStyle() & WS_EX_TOPMOST))
+        main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
 }
 
 bool IsDisplayKeptAwake() {
