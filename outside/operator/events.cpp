@@ -56,9 +56,13 @@ std::vector<Push> Message(Company& company, Telephones&, const std::vector<CStri
     message.Set("recipient", Argument(arguments, 2));
     message.Set("text", text);
     message.Set("sent", Now("%Y%m%d%H%M%S"));
+    const Entry* customer = CustomerWithNumber(company, sender);
+    if (customer) {
+        message.Set("customer", customer->Text("key"));
+        message.Set("name", customer->Text("name"));
+    }
     company.Save();
 
-    const Entry* customer = CustomerWithNumber(company, sender);
     std::vector<Push> pushes;
     for (const Entry* user : Users(company, Argument(arguments, 2))) {
         TrRecord event(trevent::message, tr0903::length);

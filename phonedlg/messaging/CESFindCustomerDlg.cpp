@@ -147,7 +147,6 @@ void CESFindCustomerDlg::OnPage(const TrReply& reply) {
     CGridworkMng& list = Control<CGridworkMng>(Customers);
     const std::vector<TrRow> customers = reply.Rows(tr2013::reply::customers);
     m_found.clear();
-    m_clicked = -1;
     for (const TrRow& customer : customers) m_found.push_back(RecipientOf(customer));
     GridworkDeleteAllItem(list);
     if (!AsksForOne()) GridworkSetHeadCheckBox(list, 0, tickColumn, 0);
@@ -164,7 +163,6 @@ bool CESFindCustomerDlg::IsTicked(int row) const {
 }
 
 void CESFindCustomerDlg::OnCell(GridCell cell) {
-    m_clicked = cell.row;
     if (AsksForOne() || cell.column == tickColumn || cell.row < 0 || cell.row >= static_cast<int>(m_found.size())) return;
     Tick(cell.row, !IsTicked(cell.row));
     GridworkRedrawItems(GetDlgItem(Customers));
@@ -177,11 +175,19 @@ void CESFindCustomerDlg::OnHead(GridCell cell) {
     GridworkRedrawItems(GetDlgItem(Customers));
 }
 
-void CESFindCustomerDlg::OnDoubleClick(GridCell cell) {
-    if (AsksForOne()) Choose(cell.row);
+void CESFindCustomerDlg::OnDoubleClick(GridCell) {
+    if (AsksForOne()) Choose();
 }
 
-void CESFindCustomerDlg::Choose(int row) {
+BOOL CESFindCustomerDlg::PreTranslateMessage(MSG* message) {
+    const bool isEnter = message->message == WM_KEYDOWN && message->wParam == VK_RETURN;
+    if (!isEnter || !AsksForOne() || GetFocus() != GetDlgItem(Customers)) return CESBaseDlgEx::PreTranslateMessage(message);
+    Choose();
+    return TRUE;
+}
+
+void CESFindCustomerDlg::Choose() {
+    const int row = GridworkGetBodyFocusRow(GetDlgItem(Customers));
     if (row < 0 || row >= static_cast<int>(m_found.size())) {
         Tell("선택된 고객이 없습니다.");
         return;
@@ -191,7 +197,7 @@ void CESFindCustomerDlg::Choose(int row) {
 }
 
 void CESFindCustomerDlg::AddTicked() {
-    if (AsksForOne()) return Choose(m_clicked);
+    if (AsksForOne()) return Choose();
     Tally tally;
     for (int row = 0; row < static_cast<int>(m_found.size()); ++row) {
         if (!IsTicked(row)) continue;

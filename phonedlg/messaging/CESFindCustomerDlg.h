@@ -11,6 +11,7 @@ public:
     CESFindCustomerDlg(CWnd* parent, RecipientList* recipients, std::function<void()> onAdded);
 
     const MessageRecipient& Chosen() const { return m_chosen; }  // after IDOK
+    BOOL PreTranslateMessage(MSG* message) override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -36,7 +37,7 @@ private:
     bool IsTicked(int row) const;
 
     void AddTicked();
-    void Choose(int row);
+    void Choose();
     void AddAll();
     void OnBlock(const TrReply& reply);
     void Finish(const Tally& tally);
@@ -47,7 +48,6 @@ private:
     RecipientList* const m_recipients;
     const std::function<void()> m_onAdded;
     std::vector<MessageRecipient> m_found;  // as the rows of the list
-    int m_clicked = -1;
     MessageRecipient m_chosen;
     Tally m_tally;  // of those that come in blocks
     PendingReply m_search{*this}, m_all{*this};

@@ -124,6 +124,20 @@ TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     EXPECT_EQ(Kept("messages", "text", "강도윤님", "recipient"), "01034567890");
 }
 
+TEST_F(MessageWindows, ChooseACustomerByKeys) {
+    CESFindCustomerDlg search(&Open("010-1234-5678"));
+    SetTimer(nullptr, 0, 20, [&](HWND, TimerId timer) {
+        constexpr int list = 4050;
+        if (!search.m_hWnd || GridworkGetRowCount(search.GetDlgItem(list)) == 0) return;
+        KillTimer(nullptr, timer);
+        search.GetDlgItem(list)->SetFocus();
+        for (const int key : {VK_DOWN, VK_DOWN, VK_RETURN})
+            search.GetDlgItem(list)->PostMessage(WM_KEYDOWN, static_cast<WPARAM>(key));
+    });
+    EXPECT_EQ(search.DoModal(), IDOK);
+    EXPECT_EQ(search.Chosen().name, "정서연");
+}
+
 enum TemplateItem { Title = 4066, Text = 4053, SaveButton = 4061 };
 
 TEST_F(MessageWindows, KeepTemplatesAsTyped) {
