@@ -39,11 +39,11 @@ void QtPump::WaitInQt() {
 }
 
 void QtPump::Work(QEventLoop::ProcessEventsFlags flags) {
-    // Qt itself deletes these only in loops that it runs.
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     const int outer = std::exchange(m_ownLoop, QThread::currentThread()->loopLevel());
     QCoreApplication::processEvents(flags);
     m_ownLoop = outer;
+    // Qt itself deletes these only in loops that it runs. By now it knows which window is active in place of one that goes.
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     m_lastWork = GetTickCount();
 }
 
