@@ -93,8 +93,7 @@ void CESCBListDlg::OnRequests(const TrReply& reply) {
     std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
     const bool hasMore = rows.size() == pageSize;
     std::erase_if(rows, [this](const TrRow& row) { return !IsSearched(row); });
-    for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
-    List().AddRows(rows);
+    AddNew(std::move(rows), m_requests, List());
     ShowFound();
     if (hasMore) return AskForPage();
     m_isComplete = true;

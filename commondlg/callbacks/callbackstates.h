@@ -5,6 +5,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 
 #include <algorithm>
+#include <set>
 
 // What becomes of calls back that were asked for, as lists show it.
 struct CallbackState {
@@ -20,6 +21,15 @@ inline GridValue CallbackStateOf(const TrRow& request) {
     const CString code = request.Text(tr3020::request::state);
     const auto* state = std::ranges::find_if(callbackStates, [&](const CallbackState& each) { return code == each.code; });
     return state == std::end(callbackStates) ? GridValue() : GridValue(state->name, state->colour);
+}
+
+// Who asks while pages are being fetched moves others to the next one, where they come again.
+inline void AddNew(std::vector<TrRow> page, std::vector<std::string>& requests, CGridworkMng& list) {
+    std::set<CString> listed;
+    for (const std::string& request : requests) listed.insert(TrRow(request).Text(tr3020::request::key));
+    std::erase_if(page, [&](const TrRow& row) { return listed.contains(row.Text(tr3020::request::key)); });
+    for (const TrRow& row : page) requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
+    list.AddRows(page);
 }
 
 // What the window that calls back tells by WM_OPEN_FUNCTION, for a list and its requests. False: the list has to be fetched anew.

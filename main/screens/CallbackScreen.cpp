@@ -120,9 +120,8 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
         GridworkDeleteAllItem(List());
     }
     const std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
-    for (const TrRow& row : rows) m_requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
     m_hasMore = rows.size() == pageSize;
-    List().AddRows(rows);
+    AddNew(rows, m_requests, List());
     const int count = static_cast<int>(m_requests.size());
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
 }

@@ -40,6 +40,7 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
             callback.Set("number", i == 45 ? "0299998888" : "01012345678");
             callback.Set("state", "0");
         }
+        company["callbacks"].entries.push_back(company["callbacks"].entries.front());  // on a later page again
     });
     list = OpenDialog<CESCBListDlg>();
     for (int i = 0; i < 2; ++i) Press(CESCBListDlg::SearchButton);
