@@ -140,8 +140,8 @@ void CESAddUserDlg::ShowUserOptions() {
     items.resize(tr2012::ownValues);
     for (int value = 0; value < tr2012::ownValues; ++value) {
         const _tagESTemplate& item = items[static_cast<std::size_t>(value)];
-        const CString usual = CString::Formatted("고객 지정%d", value + 1);
-        SetDlgItemText(OwnLabel(value), item.flag == "1" ? item.first.Text().Trim() : usual);
+        const CString usual = CString::Formatted("고객 지정%d", value + 1), own = item.first.Text().Trim();
+        SetDlgItemText(OwnLabel(value), item.flag == "1" && !own.IsEmpty() ? own : usual);
     }
 }
 

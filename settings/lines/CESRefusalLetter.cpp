@@ -4,6 +4,7 @@
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
 
 using namespace tr3011;
@@ -44,7 +45,7 @@ const MessageTable& CESRefusalLetter::Messages() const {
     return table;
 }
 
-CESRefusalLetter::CESRefusalLetter() : CESBaseDlgEx(Form()), m_line(reply::length) {
+CESRefusalLetter::CESRefusalLetter() : CESBaseDlgEx(Form()), m_line(reply::length), m_saved(m_line) {
     m_title = Form().title;
 }
 
@@ -71,11 +72,12 @@ void CESRefusalLetter::OnReply(const TrReply& reply) {
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     if (reply.Text(reply::mode) != "1") {
-        m_line = KeptRow(reply::length, reply);
+        m_saved = m_line = KeptRow(reply::length, reply);
         List().SetRow(0, reply);
         GridworkRedrawItems(List());
         return;
     }
+    m_saved = m_line;
     KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(m_line.Row())});
     constexpr WPARAM otherRefusalLine = 4;
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherRefusalLine);
@@ -94,4 +96,8 @@ void CESRefusalLetter::OnTyped(GridCell cell) {
 
 void CESRefusalLetter::Save() {
     if (m_isLoaded) Ask("1");
+}
+
+void CESRefusalLetter::CloseDialog() {
+    if (m_line == m_saved || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }

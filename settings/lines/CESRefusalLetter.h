@@ -9,6 +9,7 @@ class CESRefusalLetter : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Line = 4050 };
     CESRefusalLetter();
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -21,7 +22,7 @@ private:
     void Save();
     CGridworkMng& List() const { return Control<CGridworkMng>(Line); }
 
-    KeptRow m_line;  // as the server sends it
+    KeptRow m_line, m_saved;  // as the server sends it
     bool m_isLoaded = false;
     PendingReply m_question{*this};
 };

@@ -3,6 +3,7 @@
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <utility>
 
@@ -122,6 +123,7 @@ void LineChoiceDialog::AskForChosen() {
 void LineChoiceDialog::OnReply(const TrReply& reply) {
     if (!m_saving.Awaits(reply)) return OnChosen(reply);
     if (!m_saving.Finishes(reply)) return;
+    m_isChanged = false;
     OnSaved(ChosenLines());
     Mention("정상처리 되었습니다");
 }
@@ -144,13 +146,18 @@ void LineChoiceDialog::Take() {
     CGridworkMng& list = Control<CGridworkMng>(Lines);
     std::vector<int> taken = TickedRows(list);
     std::erase_if(taken, [this](int row) { return m_chosen.Has(m_lines.At(row)->Text(line::userKey)); });
+    m_isChanged = m_isChanged || !taken.empty();
     m_lines.CopyTickedTo(m_chosen);
     for (const int row : taken) GridworkSetBodyCheckBox(list, row, 0, 0, 0);
     TickHeadAsAll(list);
 }
 
 void LineChoiceDialog::Remove() {
-    m_chosen.RemoveTicked();
+    m_isChanged = m_chosen.RemoveTicked() || m_isChanged;
+}
+
+void LineChoiceDialog::CloseDialog() {
+    if (!m_isChanged || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }
 
 std::vector<const KeptRow*> LineChoiceDialog::ChosenLines() const {

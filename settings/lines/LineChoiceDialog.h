@@ -8,6 +8,7 @@
 class LineChoiceDialog : public CESBaseDlgEx {
 public:
     enum Item { CloseButton = 4042, Chosen, LinesName, ChosenName, TakeButton, RemoveButton, SaveButton, Lines };
+    void CloseDialog() override;
 
 protected:
     struct Owner {
@@ -39,6 +40,7 @@ private:
     const Records m_records;
     const Owner m_owner;
     KeyedRows m_lines, m_chosen;
+    bool m_isChanged = false;
     PendingReply m_question{*this};
     RequestSeries m_saving{*this};
 };

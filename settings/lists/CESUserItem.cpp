@@ -3,6 +3,7 @@
 #include "common/pixels.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
 
 #include <utility>
@@ -92,6 +93,8 @@ void CESUserItem::OnReply(const TrReply& reply) {
     KeepForAllLines(SetUserItemList, ReadCustomerFields(reply.Rows(reply::fields)));
     m_isLoaded = true;
     Show();
+    TakeTicks();
+    m_saved = m_fields;
     if (std::exchange(m_isSaved, false)) Mention("저장 완료");
 }
 
@@ -116,9 +119,18 @@ void CESUserItem::OnTyped(GridCell cell) {
     GridworkSetBodyAutoText(List(), cell.row, Name, typed.IsEmpty() ? UsualName(kept.Row()) : typed, -1, 0);
 }
 
-void CESUserItem::Save() {
-    if (!m_isLoaded) return;
+void CESUserItem::TakeTicks() {
     for (std::size_t i = 0; i < m_fields.size(); ++i)
         m_fields[i].Set(field::isUsed, GridworkGetBodyIsChecked(List(), static_cast<int>(i), Used) ? "1" : "0");
+}
+
+void CESUserItem::Save() {
+    if (!m_isLoaded) return;
+    TakeTicks();
     Ask("1");
+}
+
+void CESUserItem::CloseDialog() {
+    TakeTicks();
+    if (m_fields == m_saved || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }

@@ -9,6 +9,7 @@ class CESUserItem : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Fields = 4050 };
     CESUserItem();
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -20,10 +21,11 @@ private:
     void Show();
     void OnEditBegin(GridCell cell);
     void OnTyped(GridCell cell);
+    void TakeTicks();
     void Save();
     CGridworkMng& List() const { return Control<CGridworkMng>(Fields); }
 
-    std::vector<KeptRow> m_fields;  // in their order
+    std::vector<KeptRow> m_fields, m_saved;  // in their order
     bool m_isLoaded = false, m_isSaved = false;
     PendingReply m_question{*this};
 };

@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -91,6 +92,7 @@ void CESTemplate::OnStored(const TrReply& reply) {
     if (m_isAdvertisement) text = text.Mid(m_before.GetLength(), text.GetLength() - m_before.GetLength() - m_behind.GetLength());
     ShowAdvertisement();
     SetText(text);
+    m_known = Typed();
 }
 
 void CESTemplate::Save() {
@@ -112,6 +114,11 @@ void CESTemplate::Save() {
 void CESTemplate::OnSaved(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     if (m_key.IsEmpty()) m_key = reply.Text(tr3004::reply::key);
+    m_known = Typed();
     SetBaseMsgTemplate(m_user.userId.Text(), m_number, m_saved);
     Mention("저장 완료");
+}
+
+void CESTemplate::CloseDialog() {
+    if (Typed() == m_known || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }

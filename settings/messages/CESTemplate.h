@@ -8,6 +8,7 @@ class CESTemplate : public MessageTextDialog {
 public:
     enum { SaveButton = 4048, Mark = 4056, Refusal = 4060 };
     explicit CESTemplate(int number);
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -23,6 +24,7 @@ private:
     const int m_number;
     const CString m_before, m_behind;  // the text of an advertisement
     CString m_key, m_saved;            // of the stored message; the text that is being saved
+    CString m_known;                   // what was typed when it came or was saved
     bool m_isAdvertisement = true, m_isLoaded = false;
     PendingReply m_question{*this};
 };

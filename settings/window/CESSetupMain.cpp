@@ -9,6 +9,7 @@
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/pages.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -72,7 +73,7 @@ void CESSetupMain::CloseDialog() {
     };
     bool loses = false;
     for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) loses = loses || hasUnsaved(FirstPage + i);
-    if (!loses || EditedListDialog::MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+    if (!loses || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }
 
 void CESSetupMain::ShowPage(WPARAM, LPARAM tab) {

@@ -85,6 +85,11 @@ TEST_F(SettingsWindows, TakeDigitsForTheRefusalLine) {
     Type(line, 0, 0, "한빛, 안경원");
     Type(line, 0, 1, "02-abc");
     Type(line, 0, 3, "080-123-4567");
+    {
+        BoxReader boxes(BoxReader::No);
+        dynamic_cast<CESRefusalLetter*>(window)->CloseDialog();
+        EXPECT_EQ(boxes.texts.size(), 1u) << "it would be lost";
+    }
     EXPECT_EQ(Press(window, CESRefusalLetter::SaveButton), "저장 완료");
     const char* company = "00000000100";
     EXPECT_EQ(user.Kept("refusal-line", "company", company, "name"), "한빛, 안경원");

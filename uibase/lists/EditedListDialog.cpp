@@ -2,7 +2,7 @@
 
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <utility>
@@ -40,10 +40,6 @@ void EditedListDialog::CloseDialog() {
 
 bool EditedListDialog::HasUnsaved() const {
     return std::ranges::any_of(m_rows, [](const Row& row) { return row.isTyped; });
-}
-
-bool EditedListDialog::MayLoseTyped(CWnd& window) {
-    return Confirms(window, "저장하지 않은 변경이 있습니다.\r\n저장하지 않고 닫으시겠습니까?");
 }
 
 void EditedListDialog::Load() {

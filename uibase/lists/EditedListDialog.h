@@ -11,8 +11,7 @@ public:
     enum Item { DeleteButton = 4042, SaveButton = 4048 };
 
     void CloseDialog() override;
-    bool HasUnsaved() const;                 // what the user has typed
-    static bool MayLoseTyped(CWnd& window);  // asks
+    bool HasUnsaved() const;  // what the user has typed
 
 protected:
     struct EditedList {
