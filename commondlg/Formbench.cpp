@@ -29,7 +29,7 @@ int ShowResultPopup(int minutes, int mode, const RatedCall& call) {
     if (mode == KeepWithoutAsking || mode == KeepMissedWithoutAsking)
         CESStatsResultPopup::SaveDefault(call);
     else if (mode == ChosenCall)
-        OpenDialog<CESStatsResultPopup>(call);
+        CESStatsResultPopup::AskFor(call);
     else
         OpenDialogQuietly<CESStatsResultPopup>(call, minutes);
     return 1;

@@ -8,7 +8,6 @@
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/mainwindow.h"
-#include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
 using namespace tr3005;
@@ -48,15 +47,15 @@ void CESCallRecordAll::Rate(GridCell cell) {
     if (!chosen) return;
     const TrRow row = chosen->Row();
     const CString number = ShownNumber(row.Text(call::number)), name = row.Text(call::customerName);
-    OpenDialog<CESStatsResultPopup>(RatedCall{.userKey = row.Text(call::userKey),
-                                              .callKey = row.Text(call::key),
-                                              .number = number,
-                                              .name = name.IsEmpty() ? number : ShownName(name),
-                                              .kind = callhistory::StateName(row),
-                                              .begun = row.Text(call::date) + row.Text(call::time),
-                                              .ended = row.Text(call::end).Right(6),
-                                              .result = m_types.Name(row.Text(call::result)),
-                                              .type = row.Text(call::result)});
+    CESStatsResultPopup::AskFor(RatedCall{.userKey = row.Text(call::userKey),
+                                          .callKey = row.Text(call::key),
+                                          .number = number,
+                                          .name = name.IsEmpty() ? number : ShownName(name),
+                                          .kind = callhistory::StateName(row),
+                                          .begun = row.Text(call::date) + row.Text(call::time),
+                                          .ended = row.Text(call::end).Right(6),
+                                          .result = m_types.Name(row.Text(call::result)),
+                                          .type = row.Text(call::result)});
 }
 
 void CESCallRecordAll::OnRated(const RatedCall& rated) {

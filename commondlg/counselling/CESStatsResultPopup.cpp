@@ -86,6 +86,12 @@ CESStatsResultPopup::CESStatsResultPopup(const RatedCall& call, int minutes)
     if (call.kind.Find("발신") >= 0) m_caption.colour = m_caption.frameColour = RGB(231, 91, 116);
 }
 
+void CESStatsResultPopup::AskFor(const RatedCall& call) {
+    for (CESStatsResultPopup* popup : AllOpen<CESStatsResultPopup>())
+        if (popup->m_call.callKey == call.callKey) return ShowAgain(*popup);
+    OpenDialog<CESStatsResultPopup>(call);
+}
+
 void CESStatsResultPopup::SaveDefault(const RatedCall& call) {
     if (!call.type.IsEmpty()) ResultRequest(call, nullptr).Send();
 }

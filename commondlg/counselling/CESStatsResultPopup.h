@@ -9,6 +9,7 @@ class CESStatsResultPopup : public CESBaseDlgEx {
 public:
     explicit CESStatsResultPopup(const RatedCall& call, int minutes = 0);
 
+    static void AskFor(const RatedCall& call);  // at the user's wish; a call has one window
     static void SaveDefault(const RatedCall& call);
 
 protected:

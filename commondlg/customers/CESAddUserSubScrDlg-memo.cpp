@@ -10,7 +10,6 @@
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
-#include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
@@ -116,15 +115,15 @@ void CESAddUserSubScrDlg::Leave() {
 
 void CESAddUserSubScrDlg::Rate(GridCell cell) {
     const Call& call = m_calls.at(static_cast<std::size_t>(cell.row));
-    OpenDialog<CESStatsResultPopup>(RatedCall{.userKey = call.userKey,
-                                              .callKey = call.key,
-                                              .number = ShownNumber(call.number),
-                                              .name = ShownName(m_card.GetName()),
-                                              .kind = CallKindName(call.state),
-                                              .begun = call.begun,
-                                              .ended = "",
-                                              .result = m_types.Name(call.resultCode),
-                                              .type = call.resultCode});
+    CESStatsResultPopup::AskFor(RatedCall{.userKey = call.userKey,
+                                          .callKey = call.key,
+                                          .number = ShownNumber(call.number),
+                                          .name = ShownName(m_card.GetName()),
+                                          .kind = CallKindName(call.state),
+                                          .begun = call.begun,
+                                          .ended = "",
+                                          .result = m_types.Name(call.resultCode),
+                                          .type = call.resultCode});
 }
 
 void CESAddUserSubScrDlg::OnRated(const RatedCall& rated) {

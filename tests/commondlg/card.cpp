@@ -178,7 +178,7 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
 
 TEST_F(Card, ShowsTheResultThatIsChosenForACall) {
     Open(known);
-    page->SendMessage(WM_GRID_DBLCLK, history::Calls, PackCell(0, history::Result));
+    for (int i = 0; i < 2; ++i) page->SendMessage(WM_GRID_DBLCLK, history::Calls, PackCell(0, history::Result));
     auto* popup = FirstOpen<CESStatsResultPopup>();
     ASSERT_TRUE(popup);
     CWnd *types = popup->GetDlgItem(1113), *save = popup->GetDlgItem(4097);
