@@ -24,7 +24,6 @@ constexpr Field kind{142, 1};  // always 1
 constexpr Field group{143, 5}, industry{148, 5}, name{153, 8};
 constexpr RowBlock saved{{158, 3}, 161, 146};
 namespace reply {
-constexpr Field failure{130, 11};  // "에러", in place of a result
 constexpr RowBlock basics{{142, 3}, 145, 146};
 }  // namespace reply
 namespace basic {

@@ -161,8 +161,8 @@ void CESAdminProviderJob::List(int listed) {
 }
 
 void CESAdminProviderJob::OnBasics(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(tr6916::reply::failure).Find("에러") >= 0) return Tell("기본 업종을 읽지 못했습니다.");
+    if (!m_question.IsAnswer(reply)) return;
+    if (reply.Failed()) return Tell("기본 업종을 읽지 못했습니다.");
     CGridworkMng& list = Control<CGridworkMng>(Basics);
     for (const TrRow& row : reply.Rows(tr6916::reply::basics)) {
         AddNumbered(list, static_cast<int>(m_basics.size()),
