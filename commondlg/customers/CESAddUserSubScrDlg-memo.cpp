@@ -71,6 +71,7 @@ void CESAddUserSubScrDlg::SaveMemo() {
     }
     if (!Chosen()->isWhole) return;
     KeepDraft();
+    if (!m_drafts.contains(Chosen()->key)) return Mention("변경된 내용이 없습니다.");  // a colleague may have deleted it
     m_saving.Ask({SaveRequest(Chosen()->key, TextOf(*Chosen()))});
 }
 

@@ -111,6 +111,7 @@ TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
     text += "끝.";
     EditSetWindowText(page->GetDlgItem(history::Memo), text, 1);
     EXPECT_EQ(Press(page, history::SaveButton), "저장완료");
+    EXPECT_EQ(Press(page, history::SaveButton), "변경된 내용이 없습니다.") << "nor is what a colleague has changed written over";
     CloseOpenDialogs();
 
     Open(known);
