@@ -123,10 +123,11 @@ LRESULT CESStatsGroup::OnRenamed(NMHDR& notification) {
 void CESStatsGroup::Delete(const TreeGroup& department, HTREEITEM item) {
     if (IsCompany(department)) return Tell("회사는 삭제할 수 없습니다.");
     if (TreeItemHasChildren(GetDlgItem(Groups), item)) return Tell("하위부서가 존재하므로 삭제할 수 없습니다.");
-    if (!Confirms(*this, "해당 부서(" + department.name + ")를 삭제하시겠습니까?")) return;
+    const TrRequest members = MembersOf(&department);
     TrRequest request = ChangeRequest("3");
     request.Text(tr6911::id, department.id);
-    DeleteIfEmpty({MembersOf(&department)}, {request}, "삭제 되었습니다.");
+    if (Confirms(*this, "해당 부서(" + department.name + ")를 삭제하시겠습니까?"))
+        DeleteIfEmpty({members}, {request}, "삭제 되었습니다.");
 }
 
 // Its members

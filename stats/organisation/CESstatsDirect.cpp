@@ -165,16 +165,15 @@ void CESstatsDirect::Save() {
 void CESstatsDirect::Delete() {
     const std::vector<const KeptRow*> ticked = Ticked();
     if (ticked.empty()) return Tell("선택된 항목이 없습니다.");
-    if (!MayLoseMoves() ||
-        !Confirms(*this, CString::Formatted("대표번호 %d개를 삭제하시겠습니까?", static_cast<int>(ticked.size()))))
-        return;
     std::deque<TrRequest> members, deletions;
     for (const KeptRow* number : ticked) {
         members.push_back(MembersOf(number->Text(number::number)));
         if (deletions.empty() || !deletions.back().HasRoom(saved)) deletions.push_back(NumbersRequest(deletes));
         deletions.back().AddRow(saved).Bytes({0, numbers.rowLength}, number->Row().Bytes({0, numbers.rowLength}));
     }
-    DeleteIfEmpty(std::move(members), std::move(deletions), "삭제 완료");
+    if (MayLoseMoves() &&
+        Confirms(*this, CString::Formatted("대표번호 %d개를 삭제하시겠습니까?", static_cast<int>(members.size()))))
+        DeleteIfEmpty(std::move(members), std::move(deletions), "삭제 완료");
 }
 
 // Their users
