@@ -121,7 +121,7 @@ void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     const FoundCompany* company = m_search.At(cell.row);
     if (!company || company->id.IsEmpty()) return;
     const CString id = company->id;
-    if (!MayLoseChanges()) return;
+    if (!MayLoseChanges()) return FocusCompany();
     m_company = id;
     m_users.clear();
     m_isLoaded = m_isChanged = false;
@@ -129,6 +129,13 @@ void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "1").Text(tr9017::companyId, m_company);
     m_question.Ask(request);
+}
+
+// The one whose users are shown.
+void CESAdminSetupMultiLogin::FocusCompany() {
+    for (int row = 0; const FoundCompany* company = m_search.At(row); ++row)
+        if (company->id == m_company) GridworkSetBodyFocusRow(List(CompanySearch::Companies), row);
+    GridworkRedrawItems(List(CompanySearch::Companies));
 }
 
 void CESAdminSetupMultiLogin::OnUsers(const TrReply& reply) {

@@ -32,6 +32,7 @@ private:
     void OnArrow(WPARAM button, LPARAM);
     void Save();
 
+    void FocusCompany();
     void ShowUsers();
     void ShowSubs();
     void Fill(int list, const std::function<bool(const User& user)>& belongs);

@@ -115,6 +115,14 @@ TEST_F(OperatorsSettings, TakeAUserAwayFromAMainUser) {
     GridworkSetBodyCheckBox(window->GetDlgItem(C::Subs), 0, 0, 1, 0);
     window->SendMessage(WM_BUTTON_CLICK, C::UnmakeSub);
     EXPECT_EQ(rows(C::Free), 3);
+    {
+        BoxReader boxes(BoxReader::No);
+        CWnd* companies = window->GetDlgItem(CompanySearch::Companies);
+        GridworkSetBodyFocusRow(companies, 1);
+        window->SendMessage(WM_GRID_CELLCLICK, CompanySearch::Companies, PackCell(1, 1));
+        EXPECT_EQ(boxes.texts.size(), 1u) << "the changes would be lost";
+        EXPECT_EQ(GridworkGetBodyFocusRow(companies), 0) << "these are still its users";
+    }
     EXPECT_EQ(Press(window, C::SaveButton), "저장되었습니다.");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "main-user"), "");
 }
