@@ -104,6 +104,15 @@ void CESSetupBase::Show() {
     seconds(MessageSeconds, tr2007::letterDelayTime);
     ButtonEnableWindow(GetDlgItem(LinesButton), m_basic.Text(tr2007::cidPopup) == "2");
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    m_saved = Chosen();
+}
+
+std::string CESSetupBase::Chosen() const {
+    std::string chosen(m_basic.Row().Bytes(tr2007::options));
+    chosen += m_popup.Row().Bytes(tr3036::options);
+    for (const int item : {CallSeconds, MessageSeconds}) chosen += Control<CTypefieldMng>(item).GetEditText().Text() + ' ';
+    for (const int item : {StartsAlone, LogsInAlone, StaysAwake}) chosen += ButtonGetCurrentState(GetDlgItem(item)) ? '1' : '0';
+    return chosen;
 }
 
 // Of the three calls that may pop up one is always chosen: whoever unticks another gets their own again.

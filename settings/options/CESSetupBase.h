@@ -7,6 +7,7 @@
 class CESSetupBase : public CESBaseDlgEx {
 public:
     CESSetupBase();
+    bool HasUnsaved() const { return m_isLoaded && Chosen() != m_saved; }
 
 protected:
     BOOL OnInitDialog() override;
@@ -22,6 +23,7 @@ private:
     void OnBasic(const TrReply& reply);
     void OnRecording(const TrReply& reply);
     void FillUp();
+    std::string Chosen() const;
     void Show();
     void OnSaved();
     bool KeepOnThisComputer();
@@ -29,6 +31,7 @@ private:
     KeptRow m_basic{tr2007::length}, m_popup{tr3036::length};  // as the controls show them
     OptionButtons m_basicButtons, m_popupButtons;
     bool m_isLoaded = false;
+    std::string m_saved;  // what was chosen then
     PendingReply m_question{*this};
     RecordingOptions m_recording{*this};
 };

@@ -71,7 +71,13 @@ void CESSetupFancy::OnRecording(const TrReply& reply) {
     m_isLoaded = true;
     if (m_options.Text(tr3036::recordPath).Trim().IsEmpty()) ChooseUsualPlace();
     Show();
+    m_options.Set(tr3036::recordPath, Place());
+    m_saved = m_options;
     if (news == RecordingOptions::News::Saved) Tell("저장되었습니다.");
+}
+
+bool CESSetupFancy::HasUnsaved() const {
+    return m_isLoaded && (m_options != m_saved || Place() != m_saved.Text(tr3036::recordPath));
 }
 
 // Of a line that has never chosen one.

@@ -7,6 +7,7 @@
 class CESSetupFancy : public CESBaseDlgEx {
 public:
     CESSetupFancy();
+    bool HasUnsaved() const;
 
 protected:
     BOOL OnInitDialog() override;
@@ -25,7 +26,7 @@ private:
     void ShowPlace(const CString& place);
     CString Place() const;
 
-    KeptRow m_options{tr3036::length};  // as the controls show them
+    KeptRow m_options{tr3036::length}, m_saved{m_options};  // as the controls show them
     OptionButtons m_buttons;
     CString m_folder;  // while the recording server's address is shown
     bool m_isLoaded = false;

@@ -16,18 +16,18 @@ namespace {
 struct Page {
     const char* name;
     CWnd& (*place)(CWnd& window, int item);
+    bool (*hasUnsaved)(const CWnd& page);
 };
 
 template <class Dialog>
-CWnd& Place(CWnd& window, int item) {
-    return PlacePage<Dialog>(window, item);
+constexpr Page PageOf(const char* name) {
+    return {name, [](CWnd& window, int item) -> CWnd& { return PlacePage<Dialog>(window, item); },
+            [](const CWnd& page) { return dynamic_cast<const Dialog&>(page).HasUnsaved(); }};
 }
 
-constexpr Page pages[] = {{"기본설정", Place<CESSetupBase>},
-                          {"고급설정(유료)", Place<CESSetupFancy>},
-                          {"계정관리", Place<CESSetupAccount>},
-                          {"그룹관리", Place<CESSetupGroup>},
-                          {"상담유형", Place<CESSetupResult>}};
+constexpr Page pages[] = {PageOf<CESSetupBase>("기본설정"), PageOf<CESSetupFancy>("고급설정(유료)"),
+                          PageOf<CESSetupAccount>("계정관리"), PageOf<CESSetupGroup>("그룹관리"),
+                          PageOf<CESSetupResult>("상담유형")};
 
 const DialogForm& Form() {
     using C = CESSetupMain;
@@ -67,12 +67,9 @@ BOOL CESSetupMain::OnInitDialog() {
 }
 
 void CESSetupMain::CloseDialog() {
-    const auto hasUnsaved = [this](int item) {
-        const auto* page = dynamic_cast<EditedListDialog*>(GetDlgItem(item));
-        return page && page->HasUnsaved();
-    };
     bool loses = false;
-    for (int i = 0; i < static_cast<int>(std::size(pages)); ++i) loses = loses || hasUnsaved(FirstPage + i);
+    int item = FirstPage;
+    for (const Page& page : pages) loses = page.hasUnsaved(*GetDlgItem(item++)) || loses;
     if (!loses || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }
 

@@ -34,7 +34,13 @@ TEST_F(Options, HoldForTheNextCallAndTheNextLogin) {
     using namespace basicsettings;
     constexpr int leftTop = 4009, small = 4015, allCalls = 4024, titleIsName = 4060;
     auto* page = OpenLoaded<CESSetupBase>(SaveButton);
+    auto* settings = dynamic_cast<CESSetupMain*>(page->GetParent());
     for (const int button : {leftTop, small, allCalls, titleIsName}) Choose(page, button);
+    {
+        BoxReader boxes(BoxReader::No);
+        settings->CloseDialog();
+        EXPECT_EQ(boxes.texts.size(), 1u) << "the choice would be lost";
+    }
     EditSetWindowText(page->GetDlgItem(CallSeconds), "75", 1);
     EXPECT_GE(Press(page, SaveButton).Find("0 ~ 60초"), 0);
     EditSetWindowText(page->GetDlgItem(CallSeconds), "5", 1);
@@ -48,6 +54,9 @@ TEST_F(Options, HoldForTheNextCallAndTheNextLogin) {
     EXPECT_EQ(GetReceptionSize(id), 'S');
     EXPECT_EQ(GetCIDPopup(id), 1);
     EXPECT_EQ(GetPopupTitle(id), 1);
+    BoxReader boxes;
+    settings->CloseDialog();
+    EXPECT_TRUE(boxes.texts.empty()) << "nothing is unsaved";
 }
 
 TEST_F(Options, AlwaysLetSomeCallsPopUp) {
