@@ -16,7 +16,8 @@ GridForm ListForm() {
     return {.columns = {{.kind = ColumnKind::Check}, Shown("사용자", 50), Shown("아이디", 38), Shown("내선", 12)},
             .rows = 13,
             .frame = AllLines,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .emptyText = "이 회사에는 사용자가 없습니다."};
 }
 
 const DialogForm& Form() {
@@ -71,7 +72,7 @@ void CFindUserDlg::OnUsers(const TrReply& reply) {
             m_users.emplace_back(row.Text(userKey), row.Text(userId), row.Text(name).Trim(), row.Text(extension));
         AddListedItem(List(), static_cast<int>(m_users.size()) - 1, {user.name, user.id, user.extension});
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     if (reply.HasMore(tr9004::next)) m_question.AskForMore(tr9004::next, reply);
 }
 

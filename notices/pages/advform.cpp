@@ -25,7 +25,8 @@ GridForm ListForm() {
     };
     return {.columns = {day("등록일자", date), day("시작일자", from), day("종료일자", to), NoticeText("제목", 64, title)},
             .rows = 6,
-            .frame = AllLines};
+            .frame = AllLines,
+            .emptyText = "이 날에 등록된 공지가 없습니다."};
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
                              {row.Text(companyId), row.Text(companyName), row.Text(userId), row.Text(userName)}});
         List().AddRow(row);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     m_lastBlock.reset();
     if (reply.HasMore(tr9008::next)) m_lastBlock = reply;
     ButtonEnableWindow(GetDlgItem(NextButton), m_lastBlock.has_value());

@@ -39,7 +39,8 @@ GridForm ListForm() {
                         NoticeText("공지회사", 10, notice::companyName), NoticeText("사용자", 10, notice::userName),
                         NoticeText("제목", 50, notice::title)},
             .rows = 6,
-            .frame = AllLines};
+            .frame = AllLines,
+            .emptyText = "이 날에 등록된 공지가 없습니다."};
 }
 
 }  // namespace

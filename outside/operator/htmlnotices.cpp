@@ -12,6 +12,8 @@ const FieldColumns uploaded{
     {tr9014::from, "from"}, {tr9014::to, "to"}, {tr9014::title, "title"}, {tr9014::link, "link"}, {tr9014::extension, "extension"},
 };
 
+constexpr const char* unfinished = ".part";
+
 // The pages that are uploaded stand beside the company's file.
 std::filesystem::path PageFile(const Company& company, const CString& key) {
     return company.File().string() + "." + key.Text() + ".page";
@@ -61,7 +63,7 @@ TrRecord Page(Exchange& exchange) {
 
 TrRecord DeletePage(Exchange& exchange, const CString& key) {
     RemoveRegistered(exchange.company["html-notices"], key);
-    std::filesystem::remove(PageFile(exchange.company, key));
+    for (const char* part : {"", unfinished}) std::filesystem::remove(PageFile(exchange.company, key).string() + part);
     exchange.company.Save();
     TrRecord reply = exchange.Reply(tr9014::reply::length);
     return reply.Text(tr9014::key, key).Text(tr9014::reply::deleted, "3"), reply;
@@ -79,10 +81,10 @@ TrRecord KeepPage(Exchange& exchange) {
     key = RegisteredKey(notice);
     Store(notice, uploaded, request);
     const bool follows = request.Text(tr9014::isFollowUp) == "1";
-    const std::filesystem::path page = PageFile(exchange.company, key), unfinished = page.string() + ".part";
-    std::ofstream(unfinished, std::ios::binary | (follows ? std::ios::app : std::ios::trunc))
+    const std::filesystem::path page = PageFile(exchange.company, key), growing = page.string() + unfinished;
+    std::ofstream(growing, std::ios::binary | (follows ? std::ios::app : std::ios::trunc))
         << request.Bytes({tr9014::piece.offset, std::min(request.Number(tr9014::pieceLength), tr9014::piece.width)});
-    if (request.Text(tr9014::moreFollows) != "1") std::filesystem::rename(unfinished, page);
+    if (request.Text(tr9014::moreFollows) != "1") std::filesystem::rename(growing, page);
     exchange.company.Save();
     TrRecord reply = exchange.Reply(tr9014::reply::length);
     reply.Text(tr9014::key, key).Text(trheader::more, request.Text(tr9014::moreFollows));

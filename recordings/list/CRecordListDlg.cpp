@@ -113,7 +113,7 @@ void CRecordListDlg::ShowCustomers() {
         if (name == number) FormatPhoneNumber(shown);  // of someone without a name
         if (!name.IsEmpty()) GridworkSetBodyText(List(), row, col, shown, -1, 0);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
 }
 
 void CRecordListDlg::Select(GridCell cell) {

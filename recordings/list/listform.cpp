@@ -25,7 +25,8 @@ constexpr Head heads[] = {{"통화일자", ColumnAlign::Centre, true}, {"시간"
                           {"녹취시간", ColumnAlign::Centre, true}};
 
 GridForm ListForm(const std::vector<Column>& columns, const std::vector<int>& rates, int frame) {
-    GridForm form{.columns = {}, .rows = 13, .frame = frame, .headBack = headBack};
+    GridForm form{
+        .columns = {}, .rows = 13, .frame = frame, .headBack = headBack, .emptyText = "이 기간에는 녹취가 없습니다."};
     for (std::size_t i = 0; i < columns.size(); ++i) {
         const Head& head = heads[static_cast<int>(columns[i])];
         form.columns.push_back({.head = head.name,

@@ -130,6 +130,25 @@ TEST_F(WindowsOnTheScreen, LetsClicksThroughWhereATranslucentWindowShowsNothing)
     EXPECT_EQ(disc.presses, 1);
 }
 
+TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClick) {
+    struct Opener : Disc {
+        OwnCaption opened;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+            if (message == WM_LBUTTONUP && !opened.m_hWnd)
+                opened.Create("", "Opened", WS_POPUP | WS_VISIBLE, CRect(750, 550, 1000, 800), nullptr, 0);
+            return Disc::WindowProc(message, wParam, lParam);
+        }
+    } behind;
+    behind.Create("", "Behind", WS_POPUP | WS_VISIBLE, CRect(600, 500, 900, 700), nullptr, 0);
+    user.Click({650, 600});
+    user.Press();
+    user.Release();
+    EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &behind.opened; }));
+    user.Click({800, 650});
+    DeliverAll();
+    EXPECT_EQ(behind.presses, 1);
+}
+
 TEST_F(WindowsOnTheScreen, HearWhenTheUserHasMovedThemByTheWindowManagersTitle) {
     OwnCaption window;
     window.Create("", "Titled", WS_POPUP | WS_CAPTION | WS_VISIBLE, firstPlace, nullptr, 0);

@@ -32,6 +32,7 @@ struct Press {
     CPoint place;
     DWORD time = 0;
 } lastPress;
+HWND activeAtPress = nullptr;  // the active window once the last press was delivered
 
 bool IsPress(UINT message) {
     return message == WM_LBUTTONDOWN || message == WM_RBUTTONDOWN || message == WM_MBUTTONDOWN || message == WM_NCLBUTTONDOWN ||
@@ -96,14 +97,26 @@ void HoverOver(Hover now) {
     if (std::exchange(tracks, false)) PostMessage(old.window, old.isClient ? WM_MOUSELEAVE : WM_NCMOUSELEAVE);
 }
 
-void NoticeDoubleClick(MSG* message) {
+// Whether it is the second of two quick clicks, though perhaps in another window than the first.
+bool NoticeDoubleClick(MSG* message) {
     const Press press{message->hwnd, message->message, message->pt, message->time};
-    const bool isSecond = press.window == lastPress.window && press.message == lastPress.message &&
-                          press.time - lastPress.time <= static_cast<DWORD>(QApplication::doubleClickInterval()) &&
-                          std::abs(press.place.x - lastPress.place.x) * 2 <= GetSystemMetrics(SM_CXDOUBLECLK) &&
-                          std::abs(press.place.y - lastPress.place.y) * 2 <= GetSystemMetrics(SM_CYDOUBLECLK);
+    const bool isQuick = press.time - lastPress.time <= static_cast<DWORD>(QApplication::doubleClickInterval()) &&
+                         std::abs(press.place.x - lastPress.place.x) * 2 <= GetSystemMetrics(SM_CXDOUBLECLK) &&
+                         std::abs(press.place.y - lastPress.place.y) * 2 <= GetSystemMetrics(SM_CYDOUBLECLK);
+    const bool isSecond = isQuick && press.window == lastPress.window && press.message == lastPress.message;
     lastPress = isSecond ? Press{} : press;
     if (isSecond) message->message += 2;
+    return isQuick;
+}
+
+// The first click has opened a window; the second isn't for the one behind it, which the screen has perhaps raised.
+bool StaysBehind(const MSG& message) {
+    const Window& pressed = WindowTree::Find(message.hwnd)->Top();
+    const Window* opened = ActiveTopLevel();
+    const bool isNew = opened && opened != &pressed && opened->handle != activeAtPress && opened->surface;
+    if (pressed.floats || !isNew) return false;
+    opened->surface->BringForward();
+    return true;
 }
 
 // Whether the window gets the press that has perhaps activated it.
@@ -115,6 +128,7 @@ bool ActivateByPress(const MSG& message, int code) {
     Window* topLevel = WindowTree::Find(top);
     const bool activates = answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT;
     if (topLevel && activates && !topLevel->floats) ActivateWindow(*topLevel, WA_CLICKACTIVE);
+    activeAtPress = ActiveTopLevel() ? ActiveTopLevel()->handle : nullptr;
     return answer != MA_ACTIVATEANDEAT && answer != MA_NOACTIVATEANDEAT;
 }
 
@@ -170,7 +184,7 @@ bool DeliverMouse(MSG* message) {
     const int code = isClient ? HTCLIENT : static_cast<int>(message->wParam);
     if (message->message == WM_MOUSEWHEEL) return !MouseHooksKeep(*message, code);
     const bool isPress = IsPress(message->message);
-    if (isPress) NoticeDoubleClick(message);
+    const bool isQuick = isPress && NoticeDoubleClick(message);
     if (MouseHooksKeep(*message, code)) return false;
     if (code == HTERROR) {
         PointToPopup(*message);
@@ -181,6 +195,7 @@ bool DeliverMouse(MSG* message) {
     if (captured) return true;
 
     const HWND window = message->hwnd;
+    if (isQuick && StaysBehind(*message)) return false;
     if (isPress && !ActivateByPress(*message, code)) return false;
     CallWindow(window, WM_SETCURSOR, reinterpret_cast<WPARAM>(window), MAKELPARAM(code, static_cast<int>(message->message)));
     return WindowTree::Find(window);
