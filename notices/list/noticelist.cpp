@@ -1,6 +1,7 @@
 #include "notices/list/noticelist.h"
 
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
 
 GridColumn NoticeDay(int rate, Field field) {
     return {.head = "공지일자", .rate = rate, .field = field, .type = FieldDate};
@@ -19,6 +20,13 @@ GridColumn NoticeKind(int rate, Field field) {
 
 GridColumn NoticeText(const char* head, int rate, Field field) {
     return {.head = head, .rate = rate, .align = ColumnAlign::Left, .field = field};
+}
+
+bool GivesUpDraft(const CWnd& window, CGridworkMng& list, int formerRow) {
+    if (Confirms(window, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return true;
+    GridworkSetBodyFocusRow(list, formerRow);
+    GridworkRedrawItems(list);
+    return false;
 }
 
 FinishedControl NoticeReader() {

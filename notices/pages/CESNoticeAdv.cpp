@@ -1,6 +1,7 @@
 #include "notices/pages/CESNoticeAdv.h"
 
 #include "common/days.h"
+#include "notices/list/noticelist.h"
 #include "notices/pages/advform.h"
 #include "platform/system/paths.h"
 #include "uibase/dialog/CMeterbarMng.h"
@@ -63,6 +64,10 @@ BOOL CESNoticeAdv::OnInitDialog() {
     return FALSE;
 }
 
+void CESNoticeAdv::CloseDialog() {
+    if (!HasUnsaved() || Confirms(*this, closesUnregistered)) CESBaseDlgEx::CloseDialog();
+}
+
 void CESNoticeAdv::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
@@ -90,7 +95,7 @@ void CESNoticeAdv::OnNotices(const TrReply& reply) {
 
 void CESNoticeAdv::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    if (HasUnsaved() && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
+    if (HasUnsaved() && !GivesUpDraft(*this, List(), m_selected)) return;
     m_selected = cell.row;
     Show(*Selected());
     m_fetch.Begin(Selected()->key);

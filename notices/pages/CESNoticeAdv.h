@@ -10,6 +10,7 @@
 class CESNoticeAdv : public CESBaseDlgEx {
 public:
     CESNoticeAdv();
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -1,6 +1,7 @@
 #include "notices/registration/CESNoticePush.h"
 
 #include "finddlg/Sidebox.h"
+#include "notices/list/noticelist.h"
 #include "notices/registration/pushform.h"
 #include "transactions/notices.h"
 #include "uibase/dialog/finished.h"
@@ -55,6 +56,10 @@ BOOL CESNoticePush::OnInitDialog() {
     return FALSE;
 }
 
+void CESNoticePush::CloseDialog() {
+    if (Written() == m_shown || Confirms(*this, closesUnregistered)) CESBaseDlgEx::CloseDialog();
+}
+
 void CESNoticePush::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
@@ -89,7 +94,7 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
 
 void CESNoticePush::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    if (!(Written() == m_shown) && !Confirms(*this, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return;
+    if (!(Written() == m_shown) && !GivesUpDraft(*this, List(), m_selected)) return;
     m_selected = cell.row;
     TrRequest request(9009, tr9009::length, m_hWnd);
     request.Text(tr9009::key, m_notices[static_cast<std::size_t>(m_selected)].key);

@@ -8,6 +8,7 @@
 class CESNoticePush : public CESBaseDlgEx {
 public:
     CESNoticePush();
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
