@@ -1,5 +1,6 @@
 #pragma once
 
+#include <compare>
 #include <cstdarg>
 #include <string>
 #include <string_view>
@@ -75,7 +76,7 @@ public:
     friend CString operator+(const CString& a, char b) { return CString(a.m_text + b); }
     friend bool operator==(const CString& a, const CString& b) { return a.m_text == b.m_text; }
     friend bool operator==(const CString& a, const char* b) { return a.m_text == (b ? b : ""); }
-    friend bool operator<(const CString& a, const CString& b) { return a.m_text < b.m_text; }
+    friend std::strong_ordering operator<=>(const CString& a, const CString& b) { return a.m_text <=> b.m_text; }
 
 private:
     std::string m_text;
