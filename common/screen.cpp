@@ -2,11 +2,6 @@
 
 #include "platform/window/CWnd.h"
 
-int GetLeftTaskbarWidth() {
-    const CPoint corner(0, 0);
-    return GetWorkArea(corner).left - GetMonitorRect(corner).left;
-}
-
 int GetScreenDpiPercent() {
     switch (GetScreenDpi()) {
         case 144: return 150;

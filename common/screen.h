@@ -2,7 +2,6 @@
 
 #include "platform/text/CString.h"
 
-int GetLeftTaskbarWidth();  // 0 when there is no panel on the left
 int GetScreenDpiPercent();  // 100, 125 or 150
 
 CString ImageForScreen(const char* name);  // the image file in the folder for this display's scale: "Img125/..."
