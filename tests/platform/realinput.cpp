@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 // What a user does with the screen's own pointer and keyboard, under a window manager.
 
 namespace {
@@ -134,8 +136,10 @@ TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClic
     struct Opener : Disc {
         OwnCaption opened;
         LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-            if (message == WM_LBUTTONUP && !opened.m_hWnd)
+            if (message == WM_LBUTTONUP && !opened.m_hWnd) {
+                usleep(600'000);  // a slow one
                 opened.Create("", "Opened", WS_POPUP | WS_VISIBLE, CRect(750, 550, 1000, 800), nullptr, 0);
+            }
             return Disc::WindowProc(message, wParam, lParam);
         }
     } behind;

@@ -15,8 +15,10 @@
 #include <QInputMethod>
 #include <QKeyEvent>
 #include <QMouseEvent>
+#include <QStyleHints>
 
 #include <deque>
+#include <utility>
 
 namespace {
 
@@ -75,6 +77,15 @@ UINT MessageOf(Qt::MouseButton button, bool isPress) {
 CPoint PlaceOf(const QPointF& global) {
     const QPoint place = global.toPoint();
     return {place.x(), place.y()};
+}
+
+// Presses reach a busy program late; how soon one has followed the other is the screen's to say.
+DWORD TimeOfPress(quint64 onScreen) {
+    static quint64 lastOnScreen = 0;
+    static DWORD last = 0;
+    const quint64 since = onScreen - std::exchange(lastOnScreen, onScreen);
+    const bool isQuick = onScreen > 0 && since <= static_cast<quint64>(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+    return last = isQuick ? last + static_cast<DWORD>(since) : GetTickCount();
 }
 
 void QueueText(HWND window, const std::string& text) {
@@ -136,7 +147,8 @@ void QueueMouse(HWND window, const QMouseEvent& event, bool isPress) {
            .message = message,
            .screen = place,
            .held = HeldFrom(event.buttons(), event.modifiers()),
-           .withAlt = event.modifiers().testFlag(Qt::AltModifier)});
+           .withAlt = event.modifiers().testFlag(Qt::AltModifier),
+           .time = isPress ? TimeOfPress(event.timestamp()) : 0});
 }
 
 void QueueWheel(HWND window, const QWheelEvent& event) {
