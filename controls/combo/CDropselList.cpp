@@ -150,6 +150,12 @@ bool CDropselList::OnKey(UINT key) {
             if (m_marked < Count() - 1) Mark(m_marked + 1);
             if (m_marked >= m_top + m_visibleRows) ScrollTo(m_marked - m_visibleRows + 1);
             return true;
+        case VK_HOME:
+        case VK_END:
+            if (GetFocus() != &Control()) return false;  // they move the caret of a text that can be edited
+            Mark(key == VK_HOME ? 0 : Count() - 1);
+            ScrollTo(m_marked);
+            return true;
     }
     return false;
 }

@@ -43,7 +43,7 @@ struct PopupMenu_st {
     int showWithoutItem = 0;  // also offered beside the items
     int command = 0;
     CString text;
-    HTREEITEM item = nullptr;  // under the pointer
+    HTREEITEM item = nullptr;  // under the pointer, or chosen when a key opened the menu
 };
 PELTA_HANDLER((const TreeDropInfo_st&), void, (window.*method)(*reinterpret_cast<const TreeDropInfo_st*>(lParam)); return 0)
 PELTA_HANDLER((const PopupMenu_st&), LRESULT, return (window.*method)(*reinterpret_cast<const PopupMenu_st*>(lParam)))

@@ -49,6 +49,7 @@ const MessageTable& CBranchviewCtrl::Table() {
                                           .On(WM_SETFOCUS, &CBranchviewCtrl::OnSetFocus)
                                           .On(WM_CONTROL_RESIZE, &CBranchviewCtrl::OnControlResize)
                                           .On(WM_CONTROL_REPAINT, &CBranchviewCtrl::OnControlRepaint)
+                                          .On(WM_CONTEXTMENU, &CBranchviewCtrl::OnContextMenu)
                                           .On(WM_NOTIFY, &CBranchviewCtrl::OnTreeNotify)
                                           .OnNotify(treeId, NM_RCLICK, &CBranchviewCtrl::OnTreeRightClick)
                                           .OnNotify(treeId, NM_RDBLCLK, &CBranchviewCtrl::OnTreeRightDoubleClick)
@@ -153,17 +154,37 @@ LRESULT CBranchviewCtrl::OnTreeNotify(NMHDR& notification) {
 
 LRESULT CBranchviewCtrl::OnTreeRightClick(NMHDR& notification) {
     if (m_usesRightButton) return OnTreeNotify(notification);
-    CPoint point = GetCursorPos();
+    const CPoint screen = GetCursorPos();
+    CPoint point = screen;
     ScreenToClient(point);
-    const HTREEITEM item = ItemAt(point);
-    const int command = AskMenu(item);
-    if (!command) return 0;
-    m_isEditAccepted = true;
-    m_isEditAccepted = Tell(WM_TREE_MENUCOMMAND, PopupMenu_st{.command = command, .text = {}, .item = item}) && m_isEditAccepted;
+    ShowMenu(ItemAt(point), screen);
     return 0;
 }
 
-int CBranchviewCtrl::AskMenu(HTREEITEM item) {
+// The menu key opens the chosen item's menu below it. A right click has been told by the tree already.
+LRESULT CBranchviewCtrl::OnContextMenu(CPoint screen) {
+    const bool isByKey = screen == CPoint(-1, -1);
+    if (!isByKey || m_usesRightButton) return Default();
+    const HTREEITEM item = m_tree.GetSelectedItem();
+    CRect text;
+    if (item) {
+        m_tree.EnsureVisible(item);
+        m_tree.GetItemRect(item, text, TRUE);
+    }
+    CPoint below(text.left, text.bottom);
+    m_tree.ClientToScreen(below);
+    ShowMenu(item, below);
+    return 0;
+}
+
+void CBranchviewCtrl::ShowMenu(HTREEITEM item, CPoint screen) {
+    const int command = AskMenu(item, screen);
+    if (!command) return;
+    m_isEditAccepted = true;
+    m_isEditAccepted = Tell(WM_TREE_MENUCOMMAND, PopupMenu_st{.command = command, .text = {}, .item = item}) && m_isEditAccepted;
+}
+
+int CBranchviewCtrl::AskMenu(HTREEITEM item, CPoint screen) {
     CMyPopup menu;
     menu.CreatePopup();
     bool isEmpty = true;
@@ -172,8 +193,7 @@ int CBranchviewCtrl::AskMenu(HTREEITEM item) {
         menu.AppendItem(choice.text, static_cast<UINT>(choice.command));
         isEmpty = false;
     }
-    const CPoint place = GetCursorPos();
-    return isEmpty ? 0 : menu.TrackPopup(place.x, place.y, this, TPM_RIGHTBUTTON);
+    return isEmpty ? 0 : menu.TrackPopup(screen.x, screen.y, this, TPM_RIGHTBUTTON);
 }
 
 LRESULT CBranchviewCtrl::OnTreeRightDoubleClick(NMHDR& notification) {

@@ -41,7 +41,8 @@ private:
     void PlaceTree();
     void DressTree();
     HTREEITEM ItemAt(CPoint point) const;  // of this window's client area
-    int AskMenu(HTREEITEM item);
+    void ShowMenu(HTREEITEM item, CPoint screen);
+    int AskMenu(HTREEITEM item, CPoint screen);
 
     BOOL OnEraseBackground(CDC&) { return TRUE; }
     void OnPaint();
@@ -49,6 +50,7 @@ private:
     void OnSetFocus() { m_tree.SetFocus(); }
     LRESULT OnControlResize(WPARAM storesPlace, LPARAM parentSize);
     void OnControlRepaint() { RedrawWindow(); }
+    LRESULT OnContextMenu(CPoint screen);
 
     LRESULT OnTreeNotify(NMHDR& notification);
     LRESULT OnTreeRightClick(NMHDR& notification);

@@ -94,6 +94,14 @@ TEST(Combos, TellTheirOwnerOnceOfAllThatHappens) {
          {opened, closed, chosen},
          "하나"},
         {"a choice a page on", ComboList, keys({VK_DOWN, VK_NEXT, VK_RETURN}), {opened, closed, chosen}, "항목 13"},
+        {"End in a list beside a text", ComboList, keys({VK_DOWN, VK_END, VK_RETURN}), {opened, closed, chosen}, "항목 3"},
+        {"the last of a list without typing",
+         ComboList,
+         [=](CWnd* combo) {
+             ComboSetEnableEdit(combo, 0), combo->SetFocus(), keys({VK_DOWN, VK_HOME, VK_END, VK_UP, VK_RETURN})(combo);
+         },
+         {lost, focus, opened, closed, chosen},
+         "항목 23"},
         {"Escape in the list", ComboList, keys({VK_DOWN, VK_ESCAPE}), {opened, closed}, "항목 3"},
         {"Escape", ComboList, keys({VK_ESCAPE}), {{WM_KEYDOWN}}, "항목 3"},
         {"Enter", ComboList, keys({VK_RETURN}), {{WM_COMBO_ENTER}}, "항목 3"},

@@ -189,4 +189,18 @@ TEST_F(Trees, EditATextOnlyForTheirMenu) {
     EXPECT_EQ(text, "sold");
 }
 
+TEST_F(Trees, OpenTheMenuOfTheChosenItemByKey) {
+    TreeInsertPopupMenu(tree, 5, "rename", 0);
+    TreeSelectItem(tree, sales);
+    tree->SetFocus();
+    HTREEITEM asked = nullptr;
+    owner.onCommand = [&](const PopupMenu_st& chosen) { asked = chosen.item; };
+    owner.SetTimer(1, 10, [&](HWND, TimerId timer) {
+        owner.KillTimer(timer);
+        for (const UINT key : {VK_DOWN, VK_RETURN}) owner.PostMessage(WM_KEYDOWN, key, 1);
+    });
+    Press(VK_APPS);
+    EXPECT_EQ(asked, sales);
+}
+
 }  // namespace
