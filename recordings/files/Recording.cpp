@@ -46,24 +46,23 @@ bool IsSound(const CString& name, RecordedBy recorder) {
     return ending == ".wav" || (recorder == RecordedBy::Site && ending.CompareNoCase(".wav") == 0);
 }
 
-int LengthOf(const char* file) {
+std::optional<WavHeader> HeaderOf(const char* file) {
     const int descriptor = open(file, O_RDONLY | O_CLOEXEC);
-    if (descriptor < 0) return 0;
+    if (descriptor < 0) return std::nullopt;
     char beginning[512];
     struct stat status {};
     fstat(descriptor, &status);
     const ssize_t length = read(descriptor, beginning, sizeof beginning);
     close(descriptor);
-    const auto header = ReadWavHeader({beginning, static_cast<std::size_t>(std::max<ssize_t>(length, 0))},
-                                      static_cast<std::size_t>(status.st_size));
-    return header ? header->milliseconds : 0;
+    return ReadWavHeader({beginning, static_cast<std::size_t>(std::max<ssize_t>(length, 0))},
+                         static_cast<std::size_t>(status.st_size));
 }
 
 Recording Read(const std::string& file, RecordedBy recorder) {
     const CString path = PathText(file);
     Recording recording = NamedRecording(path.Mid(path.ReverseFind('/') + 1), recorder);
     recording.path = path;
-    recording.milliseconds = LengthOf(file.c_str());
+    recording.milliseconds = HeaderOf(file.c_str()).value_or(WavHeader()).milliseconds;
     return recording;
 }
 
@@ -121,4 +120,8 @@ bool SaveRecording(const CString& file, const std::string& content) {
     if (!header || !header->isWhole) return false;
     CreateDirectoryTree(GetPathDir(file));
     return ReplaceFile(DiskPath(file.Text()), content);
+}
+
+bool IsWholeRecording(const CString& file) {
+    return HeaderOf(DiskPath(file.Text()).c_str()).value_or(WavHeader()).isWhole;
 }

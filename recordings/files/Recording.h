@@ -29,3 +29,4 @@ CString DayFolder(const CString& folder, const CString& day);
 // Where a recording of this name belongs; empty: no recording has such a name.
 CString FileOfRecording(const CString& userId, const CString& name);
 bool SaveRecording(const CString& file, const std::string& content);  // only a whole one
+bool IsWholeRecording(const CString& file);

@@ -83,14 +83,17 @@ void SiteVisit::Fetch() {
     }
     m_errands.Run(
         [wanted = std::move(wanted)](const StopSignal& stop) {
-            return std::ranges::all_of(wanted, [&](const Wanted& each) {
-                if (each.file.IsEmpty()) return false;
+            bool haveAll = true;
+            for (const Wanted& each : wanted) {
+                if (IsWholeRecording(each.file)) continue;  // it came with a former visit
                 const WebReply reply = ::Fetch(each.request, stop);
-                const bool isSaved = reply.IsGood() && SaveRecording(each.file, reply.body);
+                const bool isSaved = reply.IsGood() && !each.file.IsEmpty() && SaveRecording(each.file, reply.body);
                 WRITE_LOG(RecordingLog(), 1, "%s: %s (%d, %zu bytes)", each.file.GetString(), isSaved ? "fetched" : "not fetched",
                           reply.status, reply.body.size());
-                return isSaved;
-            });
+                haveAll = haveAll && isSaved;
+                if (!reply.IsGood()) break;  // one that the site refuses holds up no other
+            }
+            return haveAll;
         },
         [this](bool haveAll) {
             if (!haveAll) return End();

@@ -2,6 +2,7 @@
 #include "platform/system/profile.h"
 #include "recordings/site/SitePages.h"
 #include "recordings/site/SiteVisit.h"
+#include "tests/recordings/sounds.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/StandIn.h"
 
@@ -68,6 +69,9 @@ TEST_F(Site, KeepsWhatHasNotComeWhole) {
     Visit(SiteVisit::Purpose::Fetch);
     EXPECT_FALSE(IsHere());
     EXPECT_THAT(Visit(SiteVisit::Purpose::List), SizeIs(1));
+    folder.Write("2024/202401/20240105/601-01012345678_20240105093000_mix.wav", Sound(40'000));
+    Visit(SiteVisit::Purpose::Fetch);
+    EXPECT_THAT(Visit(SiteVisit::Purpose::List), IsEmpty());
 }
 
 TEST_F(Site, GetsThePasswordOnItsOwnPagesOnly) {
