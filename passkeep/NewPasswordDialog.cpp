@@ -38,17 +38,12 @@ const MessageTable& NewPasswordDialog::Messages() const {
 
 NewPasswordDialog::NewPasswordDialog() : CESBaseDlgEx(form) {
     m_title = form.title;
+    m_closesByEscape = true;
 }
 
 BOOL NewPasswordDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetMainWindow());
-    return TRUE;
-}
-
-BOOL NewPasswordDialog::PreTranslateMessage(MSG* message) {
-    if (message->message != WM_KEYDOWN || message->wParam != VK_ESCAPE) return CESBaseDlgEx::PreTranslateMessage(message);
-    CloseDialog();
     return TRUE;
 }
 

@@ -8,7 +8,6 @@ public:
     NewPasswordDialog();
 
     const CString& Password() const { return m_password; }
-    BOOL PreTranslateMessage(MSG* message) override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -32,6 +32,7 @@ const MessageTable& CESAdminInput::Messages() const {
 
 CESAdminInput::CESAdminInput(CWnd* parent, bool isBranch) : CESBaseDlgEx(Form(), parent), m_isBranch(isBranch) {
     m_caption.drawn = false;
+    m_closesByEscape = true;
 }
 
 BOOL CESAdminInput::OnInitDialog() {
@@ -40,12 +41,6 @@ BOOL CESAdminInput::OnInitDialog() {
     LabelSetText(GetDlgItem(Label), m_isBranch ? "영업점" : "부서명", 1);
     GetDlgItem(Typed)->SetFocus();
     return FALSE;
-}
-
-BOOL CESAdminInput::PreTranslateMessage(MSG* message) {
-    if (message->message != WM_KEYDOWN || message->wParam != VK_ESCAPE) return CESBaseDlgEx::PreTranslateMessage(message);
-    CloseDialog();
-    return TRUE;
 }
 
 void CESAdminInput::Take() {

@@ -11,7 +11,6 @@ public:
 
 protected:
     BOOL OnInitDialog() override;
-    BOOL PreTranslateMessage(MSG* message) override;
     const MessageTable& Messages() const override;
 
 private:

@@ -88,6 +88,7 @@ void CSetupAlarmDlg::Open(CWnd& owner) {
 CSetupAlarmDlg::CSetupAlarmDlg(CWnd& owner) : CESBaseDlgEx(Form(), &owner), m_owner(owner), m_time(std::time(nullptr) + proposed) {
     m_title = Form().title;
     m_caption.height = 41;
+    m_closesByEscape = true;
 }
 
 BOOL CSetupAlarmDlg::OnInitDialog() {

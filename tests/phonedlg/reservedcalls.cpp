@@ -80,7 +80,15 @@ TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
     EditSetWindowText(picker->GetDlgItem(PickerHour), "13", 1);
     picker->SendMessage(WM_EDIT_CHANGE, PickerHour);
     EXPECT_GE(Press(picker, SaveButton).Find("1시부터 12시"), 0);
-    picker->CloseDialog();
+
+    CWnd question;
+    question.CreateEx(0, "", "", WS_POPUP, CRect(), picker);
+    question.PostMessage(WM_KEYDOWN, VK_ESCAPE);
+    DeliverAll();
+    ASSERT_TRUE(FirstOpen<CSetupAlarmDlg>()) << "Escape was for the question over it";
+    question.DestroyWindow();
+    picker->GetDlgItem(PickerHour)->PostMessage(WM_KEYDOWN, VK_ESCAPE);
+    EXPECT_TRUE(Until([] { return !FirstOpen<CSetupAlarmDlg>(); }));
 
     phone.SendMessage(WM_BUTTON_CLICK, Moment);
     FirstOpen<CSetupAlarmDlg>()->SendMessage(WM_BUTTON_CLICK, SaveButton);

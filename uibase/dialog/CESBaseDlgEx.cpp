@@ -104,6 +104,7 @@ BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
     const CWnd* const target = CWnd::FromHandle(message->hwnd);
     const bool isOwn = target == this || IsChild(target);  // else it is for a question that stands over this window
     if (m_holdsInput && isOwn && IsForControls(message->message)) return TRUE;
+    if (m_closesByEscape && isOwn && message->message == WM_KEYDOWN && message->wParam == VK_ESCAPE) return CloseDialog(), TRUE;
     if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))
         return m_caption.drawn && GetFocus() == this;
     return CDialog::PreTranslateMessage(message);

@@ -23,8 +23,8 @@ struct CaptionLook {
     bool separator = false;  // a line below
 };
 
-// The dialog that the system's windows derive from: its own caption, frame and close button, moved by the caption. Enter and Escape
-// go to the control with the focus and neither accept nor close it. One opened with Create deletes itself with its window.
+// The dialog that the system's windows derive from: its own caption, frame and close button. Enter and Escape go to the focused
+// control and don't accept or close it, unless m_closesByEscape. One opened with Create deletes itself with its window.
 class CESBaseDlgEx : public CDialog {
 public:
     explicit CESBaseDlgEx(const DialogTemplate& form, CWnd* parent = nullptr, bool withMinimize = false);
@@ -57,6 +57,7 @@ protected:
 
     CString m_title;
     CaptionLook m_caption;
+    bool m_closesByEscape = false;
     _ESUserInfo m_user;  // who was the current user when the dialog was made
 
 private:
