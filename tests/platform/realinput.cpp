@@ -132,25 +132,39 @@ TEST_F(WindowsOnTheScreen, LetsClicksThroughWhereATranslucentWindowShowsNothing)
     EXPECT_EQ(disc.presses, 1);
 }
 
-TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClick) {
-    struct Opener : Disc {
-        OwnCaption opened;
-        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-            if (message == WM_LBUTTONUP && !opened.m_hWnd) {
-                usleep(600'000);  // a slow one
-                opened.Create("", "Opened", WS_POPUP | WS_VISIBLE, CRect(750, 550, 1000, 800), nullptr, 0);
-            }
-            return Disc::WindowProc(message, wParam, lParam);
+// Opens a window beside the place of the click.
+class Opener : public Disc {
+public:
+    bool isSlow = false;
+    OwnCaption opened;
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+        if (message == WM_LBUTTONUP && !opened.m_hWnd) {
+            if (isSlow) usleep(600'000);
+            const CPoint place = GetWindowRect().TopLeft() + CPoint(150, 50);
+            opened.Create("", "Opened", WS_POPUP | WS_VISIBLE, CRect(place, CSize(250, 150)), nullptr, 0);
         }
-    } behind;
-    behind.Create("", "Behind", WS_POPUP | WS_VISIBLE, CRect(600, 500, 900, 700), nullptr, 0);
-    user.Click({650, 600});
-    user.Press();
-    user.Release();
-    EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &behind.opened; }));
-    user.Click({800, 650});
-    DeliverAll();
-    EXPECT_EQ(behind.presses, 1);
+        return Disc::WindowProc(message, wParam, lParam);
+    }
+};
+
+TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClick) {
+    for (const bool isSlow : {true, false}) {
+        const CPoint place(600, isSlow ? 500 : 200);
+        Opener behind;
+        behind.isSlow = isSlow;
+        behind.Create("", "Behind", WS_POPUP | WS_VISIBLE, CRect(place, CSize(300, 200)), nullptr, 0);
+        const auto isInFront = [&] { return CWnd::GetForegroundWindow() == &behind.opened; };
+        user.Click(place + CPoint(50, 100));
+        EXPECT_TRUE(isSlow || Until(isInFront));
+        user.Press();
+        user.Release();
+        const DWORD clicked = GetTickCount();
+        Until([&] { return GetTickCount() - clicked > 300; });
+        EXPECT_TRUE(Until(isInFront));
+        EXPECT_EQ(behind.presses, 1);
+    }
 }
 
 TEST_F(WindowsOnTheScreen, HearWhenTheUserHasMovedThemByTheWindowManagersTitle) {

@@ -20,6 +20,7 @@ constexpr int settleTime = 500;  // ms that the screen gets to activate the wind
 HWND active = nullptr;
 HWND focused = nullptr;
 HWND asked = nullptr;
+HWND broughtForward = nullptr;
 QElapsedTimer sinceAsked;
 
 LPARAM AsParameter(HWND window) {
@@ -98,6 +99,15 @@ void TellInputMethod() {
     window->Top().surface->ComposeAt(takesText ? std::optional(caret) : std::nullopt);
 }
 
+Window* BroughtForward() {
+    Window* window = WindowTree::Find(broughtForward);
+    return window && CanActivate(*window) ? window : nullptr;
+}
+
+void ForgetBroughtForward() {
+    broughtForward = nullptr;
+}
+
 void FocusAgain(Window& top) {
     Window* last = WindowTree::Find(top.lastFocus);
     FocusWindow(last && last->IsVisible() && last->IsEnabled() ? last : &top);
@@ -107,7 +117,7 @@ void ActivateWindow(Window& top, WPARAM how) {
     if (top.isEnding) return;
     const HWND handle = top.handle;
     if (top.surface && !top.surface->isActiveWindow()) {
-        asked = handle;
+        asked = broughtForward = handle;
         sinceAsked.start();
         top.surface->BringForward();
     }

@@ -12,6 +12,9 @@ void ActivateWindow(Window& topLevel, WPARAM how);  // WA_ACTIVE or WA_CLICKACTI
 void LeaveWindow(Window& window);                   // it hides or goes: focus, activation and capture go elsewhere
 Window* EnabledPopupOf(Window& topLevel);           // what stands in front of a disabled window, if anything does
 
+Window* BroughtForward();  // what the program itself has activated since the last press
+void ForgetBroughtForward();
+
 void FocusAgain(Window& topLevel);  // what had the keyboard when it was last active
 
 void TellInputMethod();  // whether and where the focused window takes composed text

@@ -32,7 +32,6 @@ struct Press {
     CPoint place;
     DWORD time = 0;
 } lastPress;
-HWND activeAtPress = nullptr;  // the active window once the last press was delivered
 
 bool IsPress(UINT message) {
     return message == WM_LBUTTONDOWN || message == WM_RBUTTONDOWN || message == WM_MBUTTONDOWN || message == WM_NCLBUTTONDOWN ||
@@ -112,10 +111,9 @@ bool NoticeDoubleClick(MSG* message) {
 // The first click has opened a window; the second isn't for the one behind it, which the screen has perhaps raised.
 bool StaysBehind(const MSG& message) {
     const Window& pressed = WindowTree::Find(message.hwnd)->Top();
-    const Window* opened = ActiveTopLevel();
-    const bool isNew = opened && opened != &pressed && opened->handle != activeAtPress && opened->surface;
-    if (pressed.floats || !isNew) return false;
-    opened->surface->BringForward();
+    Window* opened = BroughtForward();
+    if (pressed.floats || !opened || opened == &pressed) return false;
+    ActivateWindow(*opened, WA_ACTIVE);
     return true;
 }
 
@@ -128,7 +126,7 @@ bool ActivateByPress(const MSG& message, int code) {
     Window* topLevel = WindowTree::Find(top);
     const bool activates = answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT;
     if (topLevel && activates && !topLevel->floats) ActivateWindow(*topLevel, WA_CLICKACTIVE);
-    activeAtPress = ActiveTopLevel() ? ActiveTopLevel()->handle : nullptr;
+    ForgetBroughtForward();
     return answer != MA_ACTIVATEANDEAT && answer != MA_NOACTIVATEANDEAT;
 }
 
