@@ -10,8 +10,9 @@
 
 namespace {
 
-constexpr TimerId patienceTimer = 1;
-constexpr UINT longestStep = 30'000, longestDeletion = 5'000;
+constexpr TimerId patienceTimer = 1, cookieTimer = 2, scriptTimer = 3;
+constexpr UINT longestStep = 30'000, longestDeletion = 15'000, longestLogin = 10'000, cookiePause = 100, longestCookie = 10'000;
+constexpr UINT scriptPause = 3'000;
 
 std::deque<std::unique_ptr<SiteVisit>>& Visits() {
     static std::deque<std::unique_ptr<SiteVisit>> visits;
@@ -36,6 +37,7 @@ void SiteVisit::Begin() {
 // A site that falls silent ends the visit.
 void SiteVisit::Enter(Step step) {
     m_step = step;
+    m_desk.KillTimer(scriptTimer);
     if (step == Step::Fetches || step == Step::IsOver)  // downloads have limits of their own
         m_desk.KillTimer(patienceTimer);
     else
@@ -43,29 +45,52 @@ void SiteVisit::Enter(Step step) {
                         [this](HWND, TimerId) { EndFor("it fell silent"); });
 }
 
+// A busy browser loses a script now and then: it runs again until the next step.
+void SiteVisit::Run(const CString& script) {
+    const auto run = [this, script] {
+        m_page->Run(script, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
+    };
+    run();
+    m_desk.SetTimer(scriptTimer, scriptPause, [run](HWND, TimerId) { run(); });
+}
+
 void SiteVisit::OnLoaded(const CString& address) {
     const CString extension = m_user.lineNumber.Text();
     if (m_step == Step::Deletes) return End();
     if (!m_pages.IsOwn(address)) return;
-    if (m_pages.IsAfterLogin(address)) {
+    if (m_step < Step::ComesToList && m_pages.IsAfterLogin(address)) {
         Enter(Step::ComesToList);
         m_page->Open(m_pages.List(extension));
     } else if (m_step == Step::ComesToLogin) {
         Enter(Step::LogsIn);
-        m_page->Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
-    } else if (m_pages.IsLogin(address)) {
-        EndFor("it refused the login");
+        Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
+    } else if (m_step < Step::Reads && m_pages.IsLogin(address)) {  // perhaps still the one that the login was typed into
+        m_desk.KillTimer(scriptTimer);
+        m_desk.SetTimer(patienceTimer, longestLogin, [this](HWND, TimerId) { EndFor("it refused the login"); });
     } else if (m_step == Step::ComesToList && m_pages.IsList(address)) {
         Enter(Step::Reads);
-        m_page->Run(SitePages::readList, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
+        Run(SitePages::readList);
     }
 }
 
 void SiteVisit::OnList(const CString& told) {
+    if (m_step != Step::Reads || told.IsEmpty()) return;
+    m_desk.KillTimer(scriptTimer);
     m_listed = m_pages.TakeList(told);
     if (IsDealersCustomer()) KeepForDealer(m_userId, m_listed);
     if (m_purpose == Purpose::List || m_listed.empty()) return End();
-    Fetch();
+    AwaitCookies();
+}
+
+// The browser tells of a cookie only a while after it has come.
+void SiteVisit::AwaitCookies() {
+    const CString address = m_pages.Download(m_listed.front(), m_user.lineNumber.Text());
+    const DWORD start = GetTickCount();
+    m_desk.SetTimer(cookieTimer, cookiePause, [this, address, start](HWND, TimerId) {
+        if (m_page->CookiesFor(address).IsEmpty() && GetTickCount() - start < longestCookie) return;
+        m_desk.KillTimer(cookieTimer);
+        Fetch();
+    });
 }
 
 void SiteVisit::Fetch() {
@@ -98,7 +123,7 @@ void SiteVisit::Fetch() {
         [this](bool haveAll) {
             if (!haveAll) return End();
             Enter(Step::Deletes);
-            m_page->Run(SitePages::deleteAll);
+            Run(SitePages::deleteAll);
         });
 }
 

@@ -27,6 +27,8 @@ private:
     void Enter(Step step);
     void OnLoaded(const CString& address);
     void OnList(const CString& told);
+    void Run(const CString& script);
+    void AwaitCookies();
     void Fetch();
     void End();
     void EndFor(const char* reason);

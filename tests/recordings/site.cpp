@@ -37,10 +37,11 @@ protected:
                                   SettingsFile("AppCfg.ini"));
     }
     std::vector<CString> Visit(SiteVisit::Purpose purpose) {
-        std::optional<std::vector<CString>> told;
-        VisitSite(LoggedInUser::id, purpose, [&](const std::vector<CString>& listed) { told = listed; });
-        EXPECT_TRUE(Until([&] { return told.has_value(); }));
-        return told.value_or(std::vector<CString>());
+        const auto told = std::make_shared<std::optional<std::vector<CString>>>();
+        VisitSite(LoggedInUser::id, purpose, [told](const std::vector<CString>& listed) { *told = listed; });
+        const auto isOver = [&] { return told->has_value(); };
+        EXPECT_TRUE(Until(isOver) || Until(isOver) || Until(isOver));  // a browser starts slowly on a busy machine
+        return told->value_or(std::vector<CString>());
     }
     bool IsHere() const {
         return std::filesystem::exists(folder.Path("2024/202401/20240105/601-01012345678_20240105093000_mix.wav"));
