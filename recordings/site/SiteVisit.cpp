@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr TimerId patienceTimer = 1, cookieTimer = 2, scriptTimer = 3;
+constexpr TimerId patienceTimer = 1, cookieTimer = 2, readTimer = 3;
 constexpr UINT longestStep = 30'000, longestDeletion = 15'000, longestLogin = 10'000, cookiePause = 100, longestCookie = 10'000;
-constexpr UINT scriptPause = 3'000;
+constexpr UINT readPause = 3'000;
 
 std::deque<std::unique_ptr<SiteVisit>>& Visits() {
     static std::deque<std::unique_ptr<SiteVisit>> visits;
@@ -37,7 +37,6 @@ void SiteVisit::Begin() {
 // A site that falls silent ends the visit.
 void SiteVisit::Enter(Step step) {
     m_step = step;
-    m_desk.KillTimer(scriptTimer);
     if (step == Step::Fetches || step == Step::IsOver)  // downloads have limits of their own
         m_desk.KillTimer(patienceTimer);
     else
@@ -45,13 +44,13 @@ void SiteVisit::Enter(Step step) {
                         [this](HWND, TimerId) { EndFor("it fell silent"); });
 }
 
-// A busy browser loses a script now and then: it runs again until the next step.
-void SiteVisit::Run(const CString& script) {
-    const auto run = [this, script] {
-        m_page->Run(script, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
+// A busy browser loses the answer now and then. Only what changes nothing may be asked twice.
+void SiteVisit::ReadList() {
+    const auto read = [this] {
+        m_page->Run(SitePages::readList, [this](const CString& told) { m_desk.Tell([this, told] { OnList(told); }); });
     };
-    run();
-    m_desk.SetTimer(scriptTimer, scriptPause, [run](HWND, TimerId) { run(); });
+    read();
+    m_desk.SetTimer(readTimer, readPause, [read](HWND, TimerId) { read(); });
 }
 
 void SiteVisit::OnLoaded(const CString& address) {
@@ -63,19 +62,18 @@ void SiteVisit::OnLoaded(const CString& address) {
         m_page->Open(m_pages.List(extension));
     } else if (m_step == Step::ComesToLogin) {
         Enter(Step::LogsIn);
-        Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
+        m_page->Run(SitePages::TypeLogin(m_user.userId.Text(), m_user.webPassword.Text()));
     } else if (m_step < Step::Reads && m_pages.IsLogin(address)) {  // perhaps still the one that the login was typed into
-        m_desk.KillTimer(scriptTimer);
         m_desk.SetTimer(patienceTimer, longestLogin, [this](HWND, TimerId) { EndFor("it refused the login"); });
     } else if (m_step == Step::ComesToList && m_pages.IsList(address)) {
         Enter(Step::Reads);
-        Run(SitePages::readList);
+        ReadList();
     }
 }
 
 void SiteVisit::OnList(const CString& told) {
     if (m_step != Step::Reads || told.IsEmpty()) return;
-    m_desk.KillTimer(scriptTimer);
+    m_desk.KillTimer(readTimer);
     m_listed = m_pages.TakeList(told);
     if (IsDealersCustomer()) KeepForDealer(m_userId, m_listed);
     if (m_purpose == Purpose::List || m_listed.empty()) return End();
@@ -123,7 +121,7 @@ void SiteVisit::Fetch() {
         [this](bool haveAll) {
             if (!haveAll) return End();
             Enter(Step::Deletes);
-            Run(SitePages::deleteAll);
+            m_page->Run(SitePages::deleteAll);
         });
 }
 

@@ -27,7 +27,7 @@ private:
     void Enter(Step step);
     void OnLoaded(const CString& address);
     void OnList(const CString& told);
-    void Run(const CString& script);
+    void ReadList();
     void AwaitCookies();
     void Fetch();
     void End();
