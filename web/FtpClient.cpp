@@ -11,6 +11,10 @@
 
 namespace {
 
+struct Closing {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+
 // The first "/" of an address only ends the server's name.
 CString PathOfAddress(CString remote) {
     CString path = WebEncoded(remote);
@@ -73,7 +77,7 @@ bool FtpClient::UploadInOneStep(const CString& file, const CString& remote) {
 }
 
 bool FtpClient::Send(const CString& file, const CString& remote, const curl_slist* then) {
-    const std::unique_ptr<std::FILE, decltype(&std::fclose)> source(std::fopen(DiskPath(file.Text()).c_str(), "rbe"), std::fclose);
+    const std::unique_ptr<std::FILE, Closing> source(std::fopen(DiskPath(file.Text()).c_str(), "rbe"));
     if (!source) return Ended(CURLE_READ_ERROR);
     if (!Begin(remote)) return false;
     m_transfer.Set(CURLOPT_UPLOAD, 1L);

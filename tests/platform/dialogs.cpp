@@ -10,6 +10,7 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QColorDialog>
+#include <QComboBox>
 #include <QFileDialog>
 #include <QMessageBox>
 #include <QPushButton>
@@ -85,7 +86,7 @@ TEST(FileDialogs, GiveTheChosenFile) {
                                 .defaultExtension = "xls"};
     {
         const UserOf<QFileDialog> user([&folder](QFileDialog& dialog) {
-            EXPECT_EQ(dialog.selectedNameFilter(), QString("xls Files"));
+            EXPECT_EQ(dialog.findChild<QComboBox*>("fileTypeCombo")->currentText(), QString("xls Files"));
             dialog.selectFile(QString::fromStdString(folder.Path("통계")));
             static_cast<QDialog&>(dialog).done(QDialog::Accepted);
         });

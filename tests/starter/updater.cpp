@@ -24,12 +24,13 @@ using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::UnorderedElementsAre;
 
+// Without a locale that zip would mark names as UTF-8 for.
 void Zip(const fs::path& archive, const std::string& name, const std::string& text, const char* options = "") {
     const TemporaryFolder folder;
     folder.Write(name, text);
     fs::remove(archive);
     const std::string command =
-        "cd " + folder.Path("") + " && zip -q -D -X " + options + " '" + archive.string() + "' '" + name + "'";
+        "cd " + folder.Path("") + " && LOCPATH=. zip -q -D -X " + options + " '" + archive.string() + "' '" + name + "'";
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
 
@@ -114,6 +115,12 @@ TEST_F(WholeInstallation, ArrivesByteForByteAndIsLeftAloneAfterwards) {
     EXPECT_EQ(Installed(files[0]), texts[0]);
 }
 
+bool HasEnded(pid_t process) {
+    siginfo_t end{};
+    waitid(P_PID, static_cast<id_t>(process), &end, WEXITED | WNOHANG | WNOWAIT);
+    return end.si_pid != 0;
+}
+
 TEST_F(WholeInstallation, IsWholeWheneverItIsKilled) {
     const std::vector<std::string> before = OfferAll(1);
     Run();
@@ -125,7 +132,7 @@ TEST_F(WholeInstallation, IsWholeWheneverItIsKilled) {
         pid_t process = 0;
         fs::remove_all(recovery);
         ASSERT_EQ(posix_spawn(&process, UPDATE_ONCE, nullptr, nullptr, arguments, environ), 0);
-        while (!fs::exists(recovery) || fs::is_empty(recovery)) usleep(1000);  // until it has begun
+        while (!HasEnded(process) && (!fs::exists(recovery) || fs::is_empty(recovery))) usleep(1000);  // until it has begun
         usleep(random() % 50'000);
         ::kill(process, SIGKILL);
         waitpid(process, nullptr, 0);

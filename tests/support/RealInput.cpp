@@ -1,5 +1,7 @@
 #include "tests/support/RealInput.h"
 
+#include <gtest/gtest.h>
+
 #include <X11/extensions/XTest.h>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
@@ -40,7 +42,10 @@ void RealInput::Release(int button) {
 }
 
 void RealInput::Click(CPoint screen, int button) {
-    Until([&] { return ShowsWindowAt(screen); });
+    if (!Until([&] { return ShowsWindowAt(screen); })) {
+        ADD_FAILURE() << "no window on the screen at " << screen.x << ", " << screen.y;
+        return;
+    }
     MoveTo(screen);
     Press(button);
     Release(button);
@@ -73,7 +78,10 @@ unsigned long RealInput::WindowWithKeyboard() {
 }
 
 void RealInput::Key(const char* name, bool isDown) {
-    Until([&] { return WindowWithKeyboard() != 0; });
+    if (!Until([&] { return WindowWithKeyboard() != 0; })) {
+        ADD_FAILURE() << "no window of ours has the keyboard for " << name;
+        return;
+    }
     const KeyCode code = XKeysymToKeycode(From(m_display), XStringToKeysym(name));
     XTestFakeKeyEvent(From(m_display), code, isDown, CurrentTime);
     XFlush(From(m_display));
