@@ -6,7 +6,6 @@
 #include "common/pixels.h"
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
-#include "phonedlg/blf/paneloptions.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "store/Ledgerbase.h"
 #include "uibase/dialog/mainwindow.h"
@@ -93,9 +92,8 @@ void CESBLFMain::OnClose() {
 void CESBLFMain::SwitchOnTop() {
     if (CWnd* main = GetMainFrame(); main && !main->IsWindowVisible()) main->ShowWindow(SW_SHOW);
     SetBLFAlwaysOnTop(GetBLFAlwaysOnTop() == 1 ? 0 : 1);
-    ShowOnTop();
-    ShowStates();
-    PanelOptionsReport(m_hWnd).Send(GetMainID());
+    ShowOptions();
+    SendOptions("OPT_ALWAYS");
 }
 
 void CESBLFMain::ChooseWhatIsShown() {
@@ -108,6 +106,9 @@ void CESBLFMain::ChangeSettings() {
     CESBLFSetupMain(this).DoModal();
     if (!m_hWnd) return;
     m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
+}
+
+void CESBLFMain::ShowOptions() {
     ShowOnTop();
     ShowStates();
 }

@@ -2,7 +2,6 @@
 
 #include "phonedlg/blf/CESBLFMain.h"
 
-#include "phonedlg/blf/paneloptions.h"
 #include "store/Ledgerbase.h"
 
 namespace {
@@ -32,7 +31,7 @@ void CESBLFMain::FollowMainWindow() {
 void CESBLFMain::ForgetPlace() {
     if (GetBLFPosition().IsEmpty()) return;
     SetBLFPosition("");
-    PanelOptionsReport(m_hWnd).Send(GetMainID());
+    SendOptions("POS");
 }
 
 void CESBLFMain::Dock() {
@@ -45,7 +44,7 @@ void CESBLFMain::Dock() {
 void CESBLFMain::SaveOwnPlace() {
     const CRect place = GetWindowRect();
     SetBLFPosition(CString::Formatted("%d|%d", place.left, place.top));
-    PanelOptionsReport(m_hWnd).Send(GetMainID());
+    SendOptions("OPT_POS");
 }
 
 void CESBLFMain::Raise() {

@@ -60,7 +60,9 @@ CESBLFMain::CESBLFMain(PanelShape shape)
 }
 
 PanelLayout CESBLFMain::LayOut() const {
-    return LayOutPanel(m_shape, LampCount(), GetWorkArea(MainWindowPlace().CenterPoint()).Size());
+    const CRect main = MainWindowPlace(), screen = GetWorkArea(main.CenterPoint());
+    const int beside = std::max(main.left - screen.left, screen.right - main.right);
+    return LayOutPanel(m_shape, LampCount(), {IsBar() ? screen.Width() : beside, screen.Height()});
 }
 
 int CESBLFMain::LampCount() const {
@@ -153,8 +155,18 @@ void CESBLFMain::ReportPresence(AwayWatch::News news) {
     GetMainUserInfo(user);
     TrRequest report = LampOptionsRequest(user, "2", "1", m_hWnd);
     report.Text(tr3039::label, "사용자상태").Text(tr3039::presence, isAway ? "10000" : "00000").Text(tr3039::style, "0");
-    report.Send(GetMainID());
+    Send(report, isAway ? "10000" : "");
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_BLF_PANEL, showPresence, isAway ? away : atWork);
+}
+
+void CESBLFMain::SendOptions(const char* why) {
+    Send(PanelOptionsReport(m_hWnd), why);
+}
+
+// A bar names all its reports alike; the first character of why it sends one tells them apart.
+void CESBLFMain::Send(TrRequest report, const char* why) {
+    if (IsBar()) report.Text(tr3039::label, "사용자 상태").Text(tr3039::style, why);
+    report.Send(GetMainID());
 }
 
 void CESBLFMain::OnOptions(const TrReply& reply) {

@@ -16,6 +16,7 @@ public:
     void Take(const TrReply& event);
     void FollowMainWindow();
     void ForgetPlace();  // the one that the user saved
+    void ShowOptions();
     void Dock();
 
     void OnHandBackMessage(HandBack::Due due) { m_lines.onHandBackMessage = std::move(due); }
@@ -43,6 +44,8 @@ private:
     void OnMoved();
     void OnSecond();
     void OnOptions(const TrReply& reply);
+    void SendOptions(const char* why);
+    void Send(TrRequest report, const char* why);
     void OnClose();
 
     void Run(Button button);

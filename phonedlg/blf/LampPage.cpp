@@ -24,6 +24,8 @@ const MessageTable& LampPage::Table() {
                                           .On(WM_PAINT, &LampPage::OnPaint)
                                           .On(WM_ERASEBKGND, &LampPage::OnEraseBkgnd)
                                           .On(WM_MOUSEMOVE, &LampPage::OnMouseMove)
+                                          .On(WM_HSCROLL, &LampPage::OnScroll)
+                                          .On(WM_MOUSEWHEEL, &LampPage::OnWheel)
                                           .On(WM_MOUSELEAVE, &LampPage::OnMouseLeave)
                                           .On(WM_LBUTTONDOWN, &LampPage::OnPress)
                                           .On(WM_LBUTTONDBLCLK, &LampPage::OnDoubleClick);
@@ -40,20 +42,51 @@ void LampPage::Open(CWnd& panel, const PanelLayout& layout) {
     m_tips.SetDelayTime(TTDT_INITIAL, 100);
     m_tips.SetDelayTime(TTDT_AUTOPOP, 2000);
     m_tips.AddTool(this, "");
-    PlaceLamps(layout.lampsInLine);
+    Place(layout);
     Refresh();
 }
 
 void LampPage::Place(const PanelLayout& layout) {
     MoveWindow(layout.page);
-    PlaceLamps(layout.lampsInLine);
+    m_layout = layout;
+    const int width = layout.page.Width(), content = std::max(layout.contentWidth, width);
+    SetScrollInfo(SB_HORZ, {.fMask = SIF_ALL, .nMin = 0, .nMax = content - 1, .nPage = static_cast<UINT>(width), .nPos = 0});
+    ScrollTo(content);  // the first lamps stand at the right
 }
 
-void LampPage::PlaceLamps(int lampsInLine) {
-    const int width = GetClientRect().Width();
+void LampPage::ScrollTo(int hidden) {
+    m_hidden = std::clamp(hidden, 0, std::max(m_layout.contentWidth - m_layout.page.Width(), 0));
+    SetScrollPos(SB_HORZ, m_hidden);
+    PlaceLamps();
+}
+
+void LampPage::OnScroll(int code, int) {
+    const int page = m_layout.page.Width();
+    SCROLLINFO info{};
+    switch (code) {
+        case SB_LINELEFT: return ScrollTo(m_hidden - page / 4);
+        case SB_LINERIGHT: return ScrollTo(m_hidden + page / 4);
+        case SB_PAGELEFT: return ScrollTo(m_hidden - page);
+        case SB_PAGERIGHT: return ScrollTo(m_hidden + page);
+        case SB_THUMBTRACK:
+        case SB_THUMBPOSITION:
+            if (GetScrollInfo(SB_HORZ, info, SIF_TRACKPOS)) ScrollTo(info.nTrackPos);
+            return;
+        default: return;
+    }
+}
+
+LRESULT LampPage::OnWheel(WPARAM turned, LPARAM) {
+    OnScroll(static_cast<short>(HIWORD(turned)) > 0 ? SB_LINERIGHT : SB_LINELEFT, 0);
+    return TRUE;
+}
+
+void LampPage::PlaceLamps() {
+    const int width = std::max(m_layout.contentWidth, m_layout.page.Width());
     for (int i = 0; i < Count(); ++i) {
         Lamp& lamp = m_places[static_cast<std::size_t>(i)];
-        lamp.picture.rect = PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, lampsInLine);
+        lamp.picture.rect = PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, m_layout.lampsInLine);
+        lamp.picture.rect.OffsetRect(-m_hidden, 0);
         lamp.below = PlaceOfName(m_shape, lamp.picture.rect);
     }
     Invalidate();
@@ -94,6 +127,8 @@ void LampPage::OnPaint() {
         CRect name = lamp.below;
         dc.DrawText(lamp.name, &name, DT_CENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
+    const CBrush frame(palette::blue);
+    dc.FrameRect(GetClientRect(), &frame);
 }
 
 int LampPage::At(CPoint point) const {

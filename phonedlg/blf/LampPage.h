@@ -46,9 +46,11 @@ private:
         CString name, tip;
     };
 
-    void PlaceLamps(int lampsInLine);
+    void PlaceLamps();
+    void OnScroll(int code, int);
+    LRESULT OnWheel(WPARAM turned, LPARAM);
+    void ScrollTo(int hidden);
     void OnPaint();
-    void DrawFrame(CDC& dc) const;
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }
     void OnMouseMove(UINT keys, CPoint point);
     void OnMouseLeave();
@@ -61,6 +63,8 @@ private:
     const Kind m_kind;
     const PanelShape m_shape;
     std::vector<Lamp> m_places;
+    PanelLayout m_layout;
+    int m_hidden = 0;  // pixels of the page, at the left
     SharedFont m_font;
     CToolTipCtrl m_tips;
     int m_hovered = none;

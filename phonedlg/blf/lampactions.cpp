@@ -11,7 +11,7 @@ bool IsOfPartner(const _ESBLFList& line) {
 
 // Extensions reach colleagues alone.
 CString NumberOf(const _ESBLFList& line) {
-    return IsOfPartner(line) && line.extensionDial == "1" ? line.userId.Text() : line.extension.Text();
+    return IsOfPartner(line) ? line.userId.Text() : line.extension.Text();
 }
 
 }  // namespace

@@ -61,6 +61,10 @@ void CheckBLFList(const TrReply& event) {
     if (panel) panel->Take(event);
 }
 
+void ShowLampPanelOptions() {
+    if (panel) panel->ShowOptions();
+}
+
 void DestroyLampPanel() {
     panel.reset();
 }

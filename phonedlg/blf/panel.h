@@ -2,3 +2,4 @@
 
 // There is one panel for each program; it stays until the program ends.
 void DestroyLampPanel();
+void ShowLampPanelOptions();  // somebody has changed them

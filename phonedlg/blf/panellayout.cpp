@@ -7,8 +7,9 @@
 
 namespace {
 
-constexpr int lamp = 52, inColumn = 5, columnWidth = 80, leastColumns = 2;
-constexpr int bandHeight = 64, bodyHeight = 545, lampStep = 108;  // of a window
+constexpr int lamp = 52, mostInColumn = 5, columnWidth = 80, leastColumns = 2;
+constexpr int bandHeight = 64, belowLamps = 6, lampStep = 108;  // of a window
+constexpr int scrollBar = 17;
 constexpr int barWidth = 70, barHeight = 76, rowStep = 62, columnStep = 72;
 
 bool IsNear(int one, int other) {
@@ -18,35 +19,37 @@ bool IsNear(int one, int other) {
 
 }  // namespace
 
-PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize screen) {
-    int width = barWidth, height = barHeight, inLine = lamps;
+PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize room) {
+    int width = barWidth, height = barHeight, inLine = lamps, contentWidth = 0;
     CRect page;
     // As many lines as it takes, all of the same length.
-    const auto share = [&](int room, int step) {
-        const int most = std::max(room / Pixels(step), 1), lines = std::max((lamps + most - 1) / most, 1);
+    const auto share = [&](int length, int step) {
+        const int most = std::max(length / Pixels(step), 1), lines = std::max((lamps + most - 1) / most, 1);
         inLine = (lamps + lines - 1) / lines;
         return lines;
     };
     switch (shape) {
         case PanelShape::Window:
-            width = columnWidth * std::max((lamps + inColumn - 1) / inColumn, leastColumns);
-            height = bandHeight + bodyHeight + 1;
+            inLine = std::clamp((room.cy - Pixels(bandHeight + belowLamps + scrollBar)) / Pixels(lampStep), 1, mostInColumn);
+            contentWidth = columnWidth * std::max((lamps + inLine - 1) / inLine, leastColumns);
+            width = std::clamp(room.cx / Pixels(columnWidth), leastColumns, contentWidth / columnWidth) * columnWidth;
+            height = bandHeight + lampStep * inLine + belowLamps + (width < contentWidth ? scrollBar : 0);
             page = {0, bandHeight, width, height};
             break;
         case PanelShape::Row:
-            height = barHeight * share(screen.cx - Pixels(barWidth + 5), rowStep);
+            height = barHeight * share(room.cx - Pixels(barWidth + 5), rowStep);
             width = barWidth + rowStep * inLine + 5;
             page = {barWidth, 0, width, height};
             break;
         case PanelShape::Column:
-            width = barWidth * share(screen.cy - Pixels(barHeight), columnStep);
+            width = barWidth * share(room.cy - Pixels(barHeight), columnStep);
             height = barHeight + columnStep * inLine;
             page = {0, barHeight, width, height};
             break;
     }
     const CRect band = shape == PanelShape::Row ? CRect(0, 0, barWidth, height) : CRect(0, 0, width, page.top);
     const auto onScreen = [](const CRect& area) { return PixelRect(area.left, area.top, area.Width(), area.Height()); };
-    return {{Pixels(width), Pixels(height)}, onScreen(band), onScreen(page), std::max(inLine, 1)};
+    return {{Pixels(width), Pixels(height)}, onScreen(band), onScreen(page), std::max(inLine, 1), Pixels(contentWidth)};
 }
 
 CRect PlaceOfLamp(PanelShape shape, const LampPlace& place, int pageWidth, int lampsInLine) {
@@ -60,9 +63,8 @@ CRect PlaceOfLamp(PanelShape shape, const LampPlace& place, int pageWidth, int l
         default: break;
     }
     constexpr int fromRight = 63, top = 18;
-    const int column = place.index / inColumn, row = place.index % inColumn;
-    CRect rect = PixelRect(0, top + lampStep * row, lamp, lamp);
-    rect.OffsetRect(pageWidth - Pixels(fromRight + columnWidth * column), 0);
+    CRect rect = PixelRect(0, top + lampStep * inLine, lamp, lamp);
+    rect.OffsetRect(pageWidth - Pixels(fromRight + columnWidth * line), 0);
     return rect;
 }
 

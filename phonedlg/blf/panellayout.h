@@ -9,11 +9,13 @@ enum class PanelShape { Window, Row, Column };  // as the user's options number 
 struct PanelLayout {
     CSize window;
     CRect band, page;
-    int lampsInLine = 1;  // of a bar, which goes on in another line where the screen ends
+    int lampsInLine = 1;   // of a window: in a column
+    int contentWidth = 0;  // of a window whose page has more columns than there is room for
 };
-PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize screen);
+// A bar goes on in another line where the room ends.
+PanelLayout LayOutPanel(PanelShape shape, int lamps, CSize room);
 
-// The lamps of a window go down in fives, from its right edge to the left.
+// The lamps of a window go down in fives, or as many as the screen is high, from its right edge to the left.
 struct LampPlace {
     int index;
     bool isSpeedDial = false;

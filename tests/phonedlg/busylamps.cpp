@@ -90,7 +90,7 @@ TEST(LampPanel, StaysAtItsSideWhereThereIsRoomForAllOfIt) {
 TEST(LampPanel, GoesOnInAnotherLineWhereTheScreenEnds) {
     constexpr int lamps = 30;
     const CSize screen(1366, 768);
-    for (const PanelShape shape : {PanelShape::Row, PanelShape::Column}) {
+    for (const PanelShape shape : {PanelShape::Window, PanelShape::Row, PanelShape::Column}) {
         const PanelLayout layout = LayOutPanel(shape, lamps, screen);
         EXPECT_TRUE(layout.window.cx <= screen.cx && layout.window.cy <= screen.cy);
         const CRect last = PlaceOfLamp(shape, {lamps - 1}, layout.page.Width(), layout.lampsInLine), page({}, layout.page.Size());
@@ -135,14 +135,14 @@ protected:
         SetCurrentID(one, 10);
         SetBLFClickAction(1);
         panel.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 160, 545), nullptr, 0);
-        page.Open(panel, {{}, {}, panel.GetClientRect(), 10});
+        page.Open(panel, {{}, {}, panel.GetClientRect(), 5});
         page.ShowWindow(SW_SHOW);
         window.onCall = [this](const TrReply& event) { page.Take(event); };
         EXPECT_TRUE(Until([&] { return State(1) == "00"; }));
     }
     CString State(int lamp) const { return page.Lines()[static_cast<std::size_t>(lamp)].state.Text(); }
     void Press(int lamp, UINT message = WM_LBUTTONDOWN) {
-        const CPoint place = PlaceOfLamp(PanelShape::Window, {lamp}, 160, 10).CenterPoint();
+        const CPoint place = PlaceOfLamp(PanelShape::Window, {lamp}, 160, 5).CenterPoint();
         page.SendMessage(message, 0, MAKELPARAM(place.x, place.y));
     }
 

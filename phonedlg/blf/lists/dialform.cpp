@@ -24,9 +24,10 @@ GridForm CustomersForm() {
 
 GridForm TypedForm() {
     constexpr auto edit = ColumnKind::Edit;
-    return {.columns = {{.rate = 6, .kind = ColumnKind::Check},
-                        {.head = "고객명", .rate = 58, .align = ColumnAlign::Left, .kind = edit, .longest = 40},
-                        {.head = "전화번호", .rate = 36, .kind = edit, .longest = 20}},
+    return {.columns =
+                {{.rate = 6, .kind = ColumnKind::Check},
+                 {.head = "고객명", .rate = 58, .align = ColumnAlign::Left, .kind = edit, .sort = ColumnSort::Texts, .longest = 40},
+                 {.head = "전화번호", .rate = 36, .kind = edit, .sort = ColumnSort::Texts, .longest = 20}},
             .rows = 5,
             .frame = AllLines,
             .headBack = headBack};
