@@ -44,10 +44,12 @@ void CESLoginWnd::OnLogin(const TrReply& reply) {
 
 void CESLoginWnd::OnLines(const TrReply& reply) {
     m_session.KeepLines(reply);
-    if (reply.HasMore(tr9017::next))
-        m_session.AskForLines(m_hWnd, &reply);
-    else
-        m_state = State::LoggedIn;
+    if (reply.HasMore(tr9017::next)) {
+        if (m_lineKeys.Take(tr9017::next, reply)) return m_session.AskForLines(m_hWnd, &reply);
+        KillTimer(answerTimer);
+        MessageBox(m_starter, listIsIncomplete);  // of the user's further lines
+    }
+    m_state = State::LoggedIn;
 }
 
 void CESLoginWnd::OnServerClosed() {

@@ -2,6 +2,7 @@
 
 #include "main/ServerSession.h"
 #include "platform/window/CWnd.h"
+#include "transactions/BlockKeys.h"
 
 // Logs in before there is a main window. Nobody sees it: the starter's window tells the user what it has to say.
 class CESLoginWnd : public CWnd {
@@ -25,4 +26,5 @@ private:
     ServerSession& m_session;
     HWND m_starter;
     State m_state = State::Waiting;
+    BlockKeys m_lineKeys;
 };

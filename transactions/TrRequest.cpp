@@ -3,7 +3,13 @@
 #include "transactions/TrReply.h"
 
 TrRequest::TrRequest(int code, int length, HWND replyTo) : TrRecord(code, length) {
-    Text(trheader::followUp, "0").Number(trheader::replyTo, static_cast<double>(reinterpret_cast<std::uintptr_t>(replyTo)));
+    Text(trheader::followUp, "0");
+    ReplyTo(replyTo);
+}
+
+TrRequest& TrRequest::ReplyTo(HWND window) {
+    Number(trheader::replyTo, static_cast<double>(reinterpret_cast<std::uintptr_t>(window)));
+    return *this;
 }
 
 TrRequest& TrRequest::From(const _ESUserInfo& user) {
@@ -12,10 +18,13 @@ TrRequest& TrRequest::From(const _ESUserInfo& user) {
     return *this;
 }
 
+TrRequest& TrRequest::Begin(const NextBlock& next) {
+    Text(next.Marked(), "0");
+    return *this;
+}
+
 TrRequest& TrRequest::Continue(const NextBlock& next, const TrReply& reply) {
-    // Who has said in a mark of its own that this is the beginning says only there that it goes on.
-    const bool isOwnMark = next.mark.offset != trheader::followUp.offset && !Row().Text(next.mark).IsEmpty();
-    if (!isOwnMark) Text(trheader::followUp, "1");
-    Text(next.mark, "1").Bytes(next.key, reply.Bytes(next.key));
+    if (next.mark == NextBlock::Mark::Both) Text(trheader::followUp, "1");
+    Text(next.Marked(), "1").Bytes(next.key, reply.Bytes(next.key));
     return *this;
 }

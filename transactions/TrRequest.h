@@ -13,7 +13,10 @@ public:
 
     TrRequest& From(const _ESUserInfo& user);  // who asks, in the three fields that most lists begin with
 
-    // Asks for what follows the given reply.
+    TrRequest& ReplyTo(HWND window);
+
+    // Of a list that comes in blocks: asks for the first one, or for what follows the given reply.
+    TrRequest& Begin(const NextBlock& next);
     TrRequest& Continue(const NextBlock& next, const TrReply& reply);
 
     // 1: on its way, over the current user's connection or a named user's.

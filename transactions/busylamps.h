@@ -24,7 +24,7 @@ TrRequest LampOptionsRequest(const _ESUserInfo& user, const char* mode, const ch
 
 namespace tr3040 {  // the company's options for busy lamps
 constexpr int length = 161;
-constexpr NextBlock next{{131, 11}, NextBlock::More::IfOne};
+constexpr NextBlock next{{131, 11}, NextBlock::More::IfOne, NextBlock::Mark::Both};
 constexpr Field mode{130, 1};  // '1' read, '2' save, '3' delete
 constexpr Field companyId{142, 11};
 constexpr Field subject{153, 5};  // '1' partner companies, '2' reasons of absence, '3' minutes until away
@@ -71,7 +71,7 @@ constexpr Field id{0, 11}, name{11, 60}, number{71, 20}, connectionAddress{105, 
 
 namespace tr3043 {  // the companies whose lines the user's company may watch
 constexpr int length = 157;
-constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, NextBlock::Mark::Both};
 constexpr Field companyId{141, 11}, kind{152, 5};  // kind "1"
 constexpr RowBlock partners{{157, 3}, 160, 86};
 namespace partner {
@@ -90,7 +90,7 @@ constexpr Field id{0, 11}, name{11, 40}, number{51, 20};
 
 namespace tr9208 {  // a user's speed-dial keys
 constexpr int length = 4318;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Both};
 constexpr Field mode{141, 1};  // '1' read; to save '3' first, without keys, then '2' with them
 constexpr Field companyId{142, 11}, userKey{153, 11}, kind{164, 1};  // kind '2'
 constexpr RowBlock keys{{165, 3}, 168, 83, 50};

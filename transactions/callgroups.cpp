@@ -2,6 +2,6 @@
 
 TrRequest CallGroupsRequest(int code, int length, const CString& companyId, const char* mode, HWND replyTo) {
     TrRequest request(code, length, replyTo);
-    request.Text(tr6911::next.mark, "0").Text(tr6911::companyId, companyId).Text(tr6911::mode, mode);
+    request.Begin(tr6911::next).Text(tr6911::companyId, companyId).Text(tr6911::mode, mode);
     return request;
 }

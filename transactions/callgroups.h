@@ -7,7 +7,7 @@
 
 namespace tr6911 {  // the departments, or one of them changed
 constexpr int length = 228;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Second};
 constexpr Field companyId{141, 11};
 constexpr Field mode{152, 1};               // '1' list, '2' add or rename, '3' delete; also of the reply
 constexpr Field kind{153, 1}, use{164, 1};  // always '0' and '1'
@@ -26,7 +26,7 @@ constexpr Field name{21, 40};
 
 namespace tr6912 {  // users by their departments
 constexpr int length = 188;
-constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, NextBlock::Mark::Second};
 constexpr Field companyId{141, 11};
 constexpr Field mode{152, 1};   // '1' list, '2' save; also of the reply
 constexpr Field isOne{153, 1};  // '1': only those of a department, else all
@@ -44,7 +44,7 @@ constexpr Field key{0, 11}, name{11, 20}, id{31, 40}, extension{71, 20}, code{91
 
 namespace tr6913 {  // the representative numbers
 constexpr int length = 177;
-constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, NextBlock::Mark::Second};
 constexpr Field companyId{141, 11};
 constexpr Field mode{152, 1};  // '1' list, '2' save, '3' delete; also of the reply
 constexpr Field isOne{153, 1};
@@ -57,7 +57,7 @@ constexpr Field id{0, 11}, number{11, 20}, name{31, 40};  // a new one has no id
 
 namespace tr6914 {  // users by their representative numbers
 constexpr int length = 177;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Second};
 constexpr Field companyId{141, 11};
 constexpr Field mode{152, 1};   // '1' list, '2' save; also of the reply
 constexpr Field isOne{153, 1};  // '1': only those of a number, else all

@@ -6,7 +6,7 @@
 
 namespace tr6915 {  // groups and industries
 constexpr int length = 217;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Second};
 constexpr Field kind{141, 1}, mode{142, 1};  // '1' and '0'
 constexpr RowBlock industries{{142, 3}, 145, 61};
 namespace industry {
@@ -18,7 +18,7 @@ constexpr Field name{21, 40};
 
 namespace tr6916 {  // the basic ones of an industry, or all that belong to none
 constexpr int length = 161;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Second};
 constexpr Field mode{141, 1};  // '1' list, '2' save; also of the reply
 constexpr Field kind{142, 1};  // always 1
 constexpr Field group{143, 5}, industry{148, 5}, name{153, 8};

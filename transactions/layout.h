@@ -18,5 +18,9 @@ struct RowBlock {
 struct NextBlock {
     Field key;
     enum class More { UnlessZero, IfOne } more = More::UnlessZero;  // how the reply's header says that another block follows
-    Field mark = trheader::followUp;                                // of the request: '1' beside followUp
+    // What a request marks by '0' for the first block and by '1' for each further one.
+    enum class Mark { FollowUp, Second, Both } mark = Mark::FollowUp;
+
+    static constexpr Field second{88, 1};
+    constexpr Field Marked() const { return mark == Mark::FollowUp ? trheader::followUp : second; }
 };

@@ -61,7 +61,7 @@ constexpr int length = 131;
 
 namespace tr9207 {  // the same lines as saved
 constexpr int length = 164;
-constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, {88, 1}};
+constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Both};
 constexpr Field companyId{141, 11}, userKey{152, 11}, kind{163, 1};
 constexpr RowBlock lines{{164, 3}, 167, 113};
 namespace line {

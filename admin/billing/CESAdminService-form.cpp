@@ -184,12 +184,12 @@ void CESAdminService::Delete() {
     if (Confirms(*this, "삭제하시겠습니까?")) m_deleting.Ask(std::move(requests));
 }
 
+void CESAdminService::OnDeleted(SeriesEnd end) {
+    if (end == SeriesEnd::Done) ClearForm();
+    LoadServices();
+}
+
 void CESAdminService::OnChanged(const TrReply& reply) {
-    if (!m_saving.Awaits(reply)) {
-        if (!m_deleting.Finishes(reply)) return;
-        ClearForm();
-        return LoadServices();
-    }
     if (!m_saving.Accepts(reply)) return;
     if (m_saving.Asked().Text(tr9203::companyId) != m_company.id) return;
     m_fields.KeepAsSaved();

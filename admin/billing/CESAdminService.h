@@ -44,6 +44,7 @@ private:
     void Delete();
     TrRequest Request(const char* mode, const CString& key) const;
     void OnChanged(const TrReply& reply);
+    void OnDeleted(SeriesEnd end);
 
     bool IsCentrex() const;  // the chosen line
     bool IsPrepaid(int row) const;
@@ -60,5 +61,5 @@ private:
     CString m_length;                 // of the period that is shown
     RecordFields m_fields, m_businessFields;
     PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this}, m_saving{*this};
-    RequestSeries m_deleting{*this};
+    RequestSeries m_deleting{*this, &CESAdminService::OnDeleted};
 };

@@ -175,21 +175,13 @@ std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<in
     return requests;
 }
 
-void LinesPage::OnAnswer(const TrReply& reply) {
-    if (m_saving.Awaits(reply))
-        OnSaved(reply);
-    else
-        OnDeleted(reply);
-}
-
 int LinesPage::RowOf(int item) const {
     int row = GridworkGetRowCount(List()) - 1;
     while (row >= 0 && ListedItem(List(), row) != item) --row;
     return row;
 }
 
-void LinesPage::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
+void LinesPage::OnLinesSaved(const TrReply& reply) {
     for (const TrRow& saved : reply.Rows(tr9002::reply::lines)) {
         const auto sent = WithText(m_sent, line::userId, saved.Text(tr9002::reply::userId));
         if (sent == m_sent.end() || !m_lines.contains(sent->first)) continue;  // the user has gone on since
@@ -199,19 +191,22 @@ void LinesPage::OnSaved(const TrReply& reply) {
         m_lines.at(item).KeepAsSaved(known);
         ShowRow(RowOf(item));
     }
-    if (m_saving.GoesOn()) return;
     GridworkRedrawItems(List());
-    m_listener();
-    Tell("저장 완료");
 }
 
-void LinesPage::OnDeleted(const TrReply& reply) {
-    if (!m_deleting.Accepts(reply)) return;
+void LinesPage::OnSaved(SeriesEnd end) {
+    m_listener();
+    if (end == SeriesEnd::Done) Tell("저장 완료");
+}
+
+void LinesPage::OnLinesDeleted(const TrReply& reply) {
     for (const TrRow& deleted : reply.Rows(tr9002::reply::lines))
         if (const auto gone = WithText(m_lines, line::userKey, deleted.Text(tr9002::reply::userKey)); gone != m_lines.end())
             RemoveRow(RowOf(gone->first));
     TickHeadAsAll(List());
-    if (m_deleting.GoesOn()) return;
+}
+
+void LinesPage::OnDeleted(SeriesEnd end) {
     m_listener();
-    Tell("삭제 완료");
+    if (end == SeriesEnd::Done) Tell("삭제 완료");
 }

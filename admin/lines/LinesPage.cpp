@@ -21,7 +21,6 @@ const MessageTable& LinesPage::Messages() const {
     using C = LinesPage;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnLines)
-                                          .On(WM_SERVER_REPLY, 9002, &C::OnAnswer)
                                           .On(WM_BUTTON_CLICK, AddButton, &C::AddNew)
                                           .On(WM_BUTTON_CLICK, AddStatisticsButton, &C::AddForStatistics)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)

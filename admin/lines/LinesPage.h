@@ -42,9 +42,10 @@ private:
     void Save();
     void Delete();
     std::deque<TrRequest> Requests(const char* mode, const std::vector<int>& rows);
-    void OnAnswer(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
-    void OnDeleted(const TrReply& reply);
+    void OnLinesSaved(const TrReply& reply);
+    void OnLinesDeleted(const TrReply& reply);
+    void OnSaved(SeriesEnd end);
+    void OnDeleted(SeriesEnd end);
     void RemoveRow(int row);
     int RowOf(int item) const;  // -1: none
 
@@ -58,5 +59,6 @@ private:
     std::map<int, CompanyLine> m_sent;   // those that are being saved
     bool m_isBranch = false;
     PendingReply m_reading;
-    RequestSeries m_saving{*this}, m_deleting{*this};
+    RequestSeries m_saving{*this, &LinesPage::OnSaved, &LinesPage::OnLinesSaved};
+    RequestSeries m_deleting{*this, &LinesPage::OnDeleted, &LinesPage::OnLinesDeleted};
 };

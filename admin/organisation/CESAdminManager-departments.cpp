@@ -115,6 +115,6 @@ bool CESAdminManager::SaveTree() {
     }));
 }
 
-void CESAdminManager::OnTreeSaved(const TrReply& reply) {
-    if (IsDone(m_treeSaving, reply)) m_treeSaving.GoesOn();
+void CESAdminManager::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) Load();
 }

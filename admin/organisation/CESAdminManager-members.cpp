@@ -94,7 +94,7 @@ void CESAdminManager::MoveMember(const CString& userKey, int target) {
         *std::ranges::find(source->members, userKey, [](const KeptRow& each) { return each.Text(member::userKey); });
     if (source == to)
         return Mention(CString::Formatted("(%s) 부서에 (%s) 사용자가 존재하므로 부서이동이 불가합니다.", to->name.GetString(),
-                                       moved.Text(member::name).GetString()));
+                                          moved.Text(member::name).GetString()));
     SendMembers("3", {moved}, target);
 }
 
@@ -148,14 +148,15 @@ void CESAdminManager::SendMembers(const char* mode, std::vector<KeptRow> members
         ShowMembers();
 }
 
-void CESAdminManager::OnMembersChanged(const TrReply& reply) {
-    if (!IsDone(m_memberChange, reply)) return;
+void CESAdminManager::OnMemberKeys(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(tr9103::reply::members))
         for (KeptRow& each : m_changed)
             if (each.Number(member::userKey) == row.Number(tr9103::reply::userKey))
                 each.Set(member::key, CString::Formatted("%d", row.Number(tr9103::reply::key)));
-    if (m_memberChange.GoesOn()) return;
+}
 
+void CESAdminManager::OnMembersChanged(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return Load();
     const CString mode = m_memberChange.Asked().Text(tr9103::mode);
     const int department = m_memberChange.Asked().Number(tr9103::department);
     for (const KeptRow& each : m_changed) {
@@ -194,10 +195,6 @@ bool CESAdminManager::SaveOrder(int department) {
         row.Text(tr9105::member::key, members[static_cast<std::size_t>(i)].Text(member::key));
         row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
     }));
-}
-
-void CESAdminManager::OnOrderSaved(const TrReply& reply) {
-    if (IsDone(m_orderSaving, reply)) m_orderSaving.GoesOn();
 }
 
 void CESAdminManager::ChangeDuties() {

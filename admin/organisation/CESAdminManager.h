@@ -31,8 +31,7 @@ private:
     void EnableButtons();
 
     // Whether a change has been made. A refused one is undone by what the server has.
-    template <class Question>
-    bool IsDone(Question& question, const TrReply& reply) {
+    bool IsDone(PendingReply& question, const TrReply& reply) {
         const HWND window = m_hWnd;
         if (!question.Awaits(reply)) return false;
         if (question.Accepts(reply)) return true;
@@ -57,7 +56,7 @@ private:
     void OnItemMoved(const TreeDropInfo_st& moved);
     void OnDropped(const TreeDropInfo_st& dropped);
     bool SaveTree();  // false: it couldn't be sent
-    void OnTreeSaved(const TrReply& reply);
+    void OnSaved(SeriesEnd end);
 
     void ShowMembers();
     const KeptRow* MemberAt(int row) const;  // none: there is no such row
@@ -71,9 +70,9 @@ private:
     void Delete(std::vector<KeptRow> members);
     void MoveMember(const CString& userKey, int target);
     void SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves = true);
-    void OnMembersChanged(const TrReply& reply);
+    void OnMemberKeys(const TrReply& reply);
+    void OnMembersChanged(SeriesEnd end);
     bool SaveOrder(int department);  // false: it couldn't be sent
-    void OnOrderSaved(const TrReply& reply);
 
     void ShowAddWindow();
     void TellAdded(int count);
@@ -92,5 +91,6 @@ private:
     HWND m_addWindow = nullptr;      // the user may have closed it
 
     PendingReply m_loading{*this}, m_departmentChange{*this};
-    RequestSeries m_treeSaving{*this}, m_memberChange{*this}, m_orderSaving{*this};
+    RequestSeries m_treeSaving{*this, &CESAdminManager::OnSaved}, m_orderSaving{*this, &CESAdminManager::OnSaved};
+    RequestSeries m_memberChange{*this, &CESAdminManager::OnMembersChanged, &CESAdminManager::OnMemberKeys};
 };

@@ -28,7 +28,6 @@ const MessageTable& CESAdminPermit::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
                                           .On(WM_SERVER_REPLY, 9207, &C::OnPermitted)
-                                          .On(WM_SERVER_REPLY, 9206, &C::OnSaved)
                                           .On(WM_GRID_CELLCLICK, &C::OnRow)
                                           .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_GRID_CELLCLICK, Users, &C::OnUserChosen)
@@ -80,7 +79,10 @@ void CESAdminPermit::OnUserChosen(GridCell cell) {
     m_isKnown = m_isChanged = false;
     ShowLists();
     TrRequest request(9207, tr9207::length, m_hWnd);
-    request.Text(tr9207::companyId, m_user.companyId.Text()).Text(tr9207::userKey, m_chosen).Text(tr9207::kind, "0");
+    request.Begin(tr9207::next)
+        .Text(tr9207::companyId, m_user.companyId.Text())
+        .Text(tr9207::userKey, m_chosen)
+        .Text(tr9207::kind, "0");
     m_question.Ask(request);
 }
 
@@ -171,12 +173,12 @@ TrRequest CESAdminPermit::SaveRequest(bool withList) const {
     return request;
 }
 
-void CESAdminPermit::OnSaved(const TrReply& reply) {
-    if (!m_saving.Finishes(reply)) return;
+void CESAdminPermit::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
     if (m_saving.Asked().Text(tr9206::userKey) == m_chosen) m_isChanged = false;
     Tell("저장 완료");
 }
 
 void CESAdminPermit::CloseDialog() {
-    if (!m_saving.IsWaiting() && MayLeaveUser()) AdminDialog::CloseDialog();
+    if (MayLeaveUser()) AdminDialog::CloseDialog();
 }

@@ -30,7 +30,7 @@ private:
 
     void Save();
     TrRequest SaveRequest(bool withList) const;
-    void OnSaved(const TrReply& reply);
+    void OnSaved(SeriesEnd end);
 
     KeyedRows m_users, m_forbidden, m_permitted;
     CString m_chosen;             // the key of whom it is decided for; empty: nobody yet
@@ -38,5 +38,5 @@ private:
     bool m_isKnown = false;       // whom he may look up
     bool m_isChanged = false;
     PendingReply m_userQuestion{*this}, m_question;
-    RequestSeries m_saving{*this};
+    RequestSeries m_saving{*this, &CESAdminPermit::OnSaved};
 };

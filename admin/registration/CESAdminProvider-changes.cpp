@@ -95,10 +95,6 @@ void CESAdminProvider::Send(bool forStatistics) {
 }
 
 void CESAdminProvider::OnSaved(const TrReply& reply) {
-    if (!m_saving.Awaits(reply)) {
-        if (m_deleting.Finishes(reply)) LoadHistory();
-        return;
-    }
     if (!m_saving.Accepts(reply)) return;
     if (m_savesShown) ShowSaved(m_saving.Asked(), reply.Text(tr9200::reply::key));
     LoadHistory();
@@ -134,11 +130,10 @@ void CESAdminProvider::SaveContacts() {
     m_contactSaving.Ask(std::move(requests));
 }
 
-void CESAdminProvider::OnContactsSaved(const TrReply& reply) {
-    if (!m_contactSaving.Finishes(reply)) return;
-    m_contacts.KeepAsSaved(m_contactSaving.Asked());
+void CESAdminProvider::OnContactsSaved(SeriesEnd end) {
+    if (end == SeriesEnd::Done) m_contacts.KeepAsSaved(m_contactSaving.Asked());
     LoadHistory();
-    Tell("저장 완료");
+    if (end == SeriesEnd::Done) Tell("저장 완료");
 }
 
 void CESAdminProvider::Delete() {
@@ -150,4 +145,8 @@ void CESAdminProvider::Delete() {
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (Confirms(*this, CString::Formatted("사업자 등록 정보 %d건을 삭제하시겠습니까?", static_cast<int>(requests.size()))))
         m_deleting.Ask(std::move(requests));
+}
+
+void CESAdminProvider::OnDeleted(SeriesEnd) {
+    LoadHistory();
 }

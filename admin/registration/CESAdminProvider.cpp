@@ -17,7 +17,6 @@ const MessageTable& CESAdminProvider::Messages() const {
                                           .On(WM_SERVER_REPLY, 9202, &C::OnHistory)
                                           .On(WM_SERVER_REPLY, 6917, &C::OnIndustryNames)
                                           .On(WM_SERVER_REPLY, 9200, &C::OnSaved)
-                                          .On(WM_SERVER_REPLY, 9201, &C::OnContactsSaved)
                                           .On(WM_GRID_CELLCLICK, History, &C::OnCell)
                                           .On(WM_GRID_HEADCLICK, History, &C::OnHead)
                                           .On(WM_EDIT_KILLFOCUS, &C::OnLeft)

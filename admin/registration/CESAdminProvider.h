@@ -41,7 +41,8 @@ private:
     void OnSaved(const TrReply& reply);
     void ShowSaved(const TrRow& saved, const CString& key);
     void SaveContacts();
-    void OnContactsSaved(const TrReply& reply);
+    void OnContactsSaved(SeriesEnd end);
+    void OnDeleted(SeriesEnd end);
     void Delete();
 
     CGridworkMng& List() const;
@@ -56,5 +57,5 @@ private:
 
     RecordFields m_fields, m_contacts, m_statistics;
     PendingReply m_history, m_names{*this, PendingReply::Input::Free}, m_saving{*this};
-    RequestSeries m_contactSaving{*this}, m_deleting{*this};
+    RequestSeries m_contactSaving{*this, &CESAdminProvider::OnContactsSaved}, m_deleting{*this, &CESAdminProvider::OnDeleted};
 };

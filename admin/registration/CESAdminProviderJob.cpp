@@ -155,7 +155,7 @@ void CESAdminProviderJob::List(int listed) {
     if (listed < 0 || m_industries[static_cast<std::size_t>(listed)].Text(industry::code) == groupItself) return;
     const KeptRow& each = m_industries[static_cast<std::size_t>(listed)];
     TrRequest request(6916, tr6916::length, m_hWnd);
-    request.Text(tr6916::mode, "1").Text(tr6916::kind, "1");
+    request.Begin(tr6916::next).Text(tr6916::mode, "1").Text(tr6916::kind, "1");
     request.Text(tr6916::group, each.Text(industry::group)).Text(tr6916::industry, each.Text(industry::code));
     m_question.Ask(request);
 }

@@ -40,5 +40,5 @@ private:
 
     CString m_chosen;                     // the key of its call; empty: none
     std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
-    PendingReply m_changing{*this};
+    PendingReply m_changing{*this, PendingReply::Subject{tr3010::callKey, tr3010::callKey}};
 };

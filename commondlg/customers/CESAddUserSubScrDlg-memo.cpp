@@ -90,8 +90,7 @@ bool CESAddUserSubScrDlg::SaveMemos() {
     return true;
 }
 
-void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
+void CESAddUserSubScrDlg::OnMemoSaved(const TrReply&) {
     const CString callKey = m_saving.Asked().Text(tr3010::callKey), memo = m_saving.Asked().Text(tr3010::memo);
     KeepDraft();
     const auto draft = m_drafts.find(callKey);
@@ -103,7 +102,10 @@ void CESAddUserSubScrDlg::OnSaved(const TrReply& reply) {
     }
     if (call != m_calls.end()) ShowMemoInList(static_cast<int>(call - m_calls.begin()));
     GridworkRedrawItems(List());
-    if (!m_saving.GoesOn()) Mention("저장완료");
+}
+
+void CESAddUserSubScrDlg::OnSaved(SeriesEnd end) {
+    if (end == SeriesEnd::Done) Mention("저장완료");
 }
 
 void CESAddUserSubScrDlg::Leave() {

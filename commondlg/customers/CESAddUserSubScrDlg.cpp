@@ -17,7 +17,6 @@ constexpr int mostMonthsBack = 2;
 const MessageTable& CESAddUserSubScrDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 3005, &CESAddUserSubScrDlg::OnCalls)
-                                          .On(WM_SERVER_REPLY, 3010, &CESAddUserSubScrDlg::OnSaved)
                                           .On(WM_SERVER_REPLY, 3028, &CESAddUserSubScrDlg::OnMemo)
                                           .On(WM_SERVER_REPLY, 6918, &CESAddUserSubScrDlg::OnTypes)
                                           .On(WM_COMBO_SELECT, &CESAddUserSubScrDlg::OnDatePicked)
@@ -46,7 +45,7 @@ BOOL CESAddUserSubScrDlg::OnInitDialog() {
 
 void CESAddUserSubScrDlg::ClearPage() {
     m_search.End();
-    m_saving.End();
+    m_saving.Leave();
     m_memos.Stop();
     m_customerKey = "";
     m_calls.clear();

@@ -52,7 +52,8 @@ private:
     CString TextOf(const Call& call) const;  // as the user has left it
     void SaveMemo();
     TrRequest SaveRequest(const CString& callKey, const CString& memo) const;
-    void OnSaved(const TrReply& reply);
+    void OnMemoSaved(const TrReply&);
+    void OnSaved(SeriesEnd end);
     void Leave();
     void Rate(GridCell cell);
     void ReserveCall();
@@ -63,7 +64,7 @@ private:
     const CESAddUserDlg& m_card;
     PeriodBar m_period{*this};
     PendingReply m_search{*this};
-    RequestSeries m_saving{*this};
+    RequestSeries m_saving{*this, &CESAddUserSubScrDlg::OnSaved, &CESAddUserSubScrDlg::OnMemoSaved};
     CounsellingTypes m_types{*this};
     LongMemos m_memos{*this};
     CString m_customerKey;

@@ -59,7 +59,7 @@ NumbersPanel::NumbersPanel() : CESBaseDlgEx(Form()) {}
 
 void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
     m_loading.End();
-    m_changes.End();
+    m_changes.Leave();
     m_customerKey = customerKey;
     m_numbers.clear();
     GridworkDeleteAllItem(List());
@@ -152,12 +152,10 @@ void NumbersPanel::Send(std::deque<TrRequest> requests, std::function<void()> wh
 }
 
 void NumbersPanel::OnNumbers(const TrReply& reply) {
-    if (m_changes.Awaits(reply)) return OnChanged(reply);
     if (m_loading.Accepts(reply)) ShowNumbers(reply);
 }
 
-void NumbersPanel::OnChanged(const TrReply& reply) {
-    if (!m_changes.Accepts(reply)) return;
+void NumbersPanel::OnChanged(const TrReply&) {
     const bool isSaved = m_changes.Asked().Text(tr2016::mode) == toSave;
     for (const TrRow& changed : m_changes.Asked().Rows(tr2016::numbers)) {
         const Entry entry{changed.Text(tr2016::number::number), changed.Text(tr2016::number::label)};
@@ -172,7 +170,10 @@ void NumbersPanel::OnChanged(const TrReply& reply) {
         }
     }
     GridworkRedrawItems(List());
-    if (!m_changes.GoesOn()) m_whenChanged();
+}
+
+void NumbersPanel::OnAllChanged(SeriesEnd end) {
+    if (end == SeriesEnd::Done) m_whenChanged();
 }
 
 void NumbersPanel::Remove(int row) {

@@ -38,14 +38,15 @@ private:
 
     void OnNumbers(const TrReply& reply);
     void ShowNumbers(const TrReply& reply);
-    void OnChanged(const TrReply& reply);
+    void OnChanged(const TrReply&);
+    void OnAllChanged(SeriesEnd end);
     void Remove(int row);
     void OnEditBegin(GridCell cell);
     void OnEditEnd(GridCell cell);
     CWnd* List() const { return Control<CGridworkMng>(4079); }
 
     PendingReply m_loading{*this};
-    RequestSeries m_changes{*this};
+    RequestSeries m_changes{*this, &NumbersPanel::OnAllChanged, &NumbersPanel::OnChanged};
     std::function<void()> m_whenChanged;
     CString m_customerKey;
     std::vector<Listed> m_numbers;  // as the rows

@@ -69,8 +69,7 @@ void CESAddedServiceDlg::Send(Change change, const char* question) {
     if (Confirms(*this, question)) m_changing.Ask(std::move(requests));
 }
 
-void CESAddedServiceDlg::OnChanged(const TrReply& reply) {
-    if (!m_changing.Finishes(reply)) return;
+void CESAddedServiceDlg::OnChanged(SeriesEnd end) {
     if (m_changing.Asked().Number(tr9203::mode) == static_cast<int>(Change::Renew)) Search();
-    Mention("저장 완료");
+    if (end == SeriesEnd::Done) Mention("저장 완료");
 }

@@ -26,8 +26,7 @@ const MessageTable& CESAddedServiceDlg::Messages() const {
                                           .On(WM_GRID_EDITEND, Registrations, &C::OnEdited)
                                           .On(WM_GRID_COMBOSELECT, Registrations, &C::OnPaymentChosen)
                                           .On(WM_BUTTON_CLICK, EditButton, &C::Edit)
-                                          .On(WM_BUTTON_CLICK, RenewButton, &C::Renew)
-                                          .On(WM_SERVER_REPLY, 9203, &C::OnChanged);
+                                          .On(WM_BUTTON_CLICK, RenewButton, &C::Renew);
     return table;
 }
 

@@ -32,7 +32,7 @@ private:
     void Edit();
     void Renew();
     void Send(Change change, const char* question);
-    void OnChanged(const TrReply& reply);
+    void OnChanged(SeriesEnd end);
 
     CGridworkMng& List() const;
     ServiceRegistration& At(int row);  // rows move when they are sorted
@@ -43,6 +43,6 @@ private:
     std::vector<ServiceRegistration> m_registrations;
     std::optional<TrReply> m_lastBlock;  // when more follow
     PendingReply m_search{*this};
-    RequestSeries m_changing{*this};
+    RequestSeries m_changing{*this, &CESAddedServiceDlg::OnChanged};
     PendingReply m_company{*this, PendingReply::Input::Free};
 };

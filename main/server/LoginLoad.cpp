@@ -2,7 +2,6 @@
 
 #include "main/log.h"
 #include "platform/window/CWnd.h"
-#include "transactions/blocks.h"
 
 namespace {
 
@@ -22,6 +21,7 @@ void LoginLoad::Begin(const std::vector<CString>& userIds) {
 // A request may have become needless by an answer before it.
 void LoginLoad::AskNext() {
     m_blocks.clear();
+    m_keys.Clear();
     const auto isNeedless = [](const Step& step) { return step.request->isNeeded && !step.request->isNeeded(step.userId); };
     while (!m_steps.empty() && isNeedless(m_steps.front())) m_steps.pop_front();
     if (m_steps.empty())
@@ -36,7 +36,8 @@ bool LoginLoad::Ask() {
     GetSubUserInfo(userId, user);
     TrRequest record(request->code, request->length, m_window.m_hWnd);
     request->fill(record, user);
-    if (!m_blocks.empty()) record.Continue(request->next, m_blocks.back());
+    const NextBlock& next = request->next;
+    if (next.key.width > 0) m_blocks.empty() ? record.Begin(next) : record.Continue(next, m_blocks.back());
     m_window.SetTimer(answerTimer, longestWait, [this](HWND, TimerId) {
         WRITE_LOG(MainLog(), 0, "No answer to %d", m_steps.front().request->code);
         m_steps.pop_front();
@@ -53,7 +54,8 @@ void LoginLoad::Take(const TrReply& reply) {
         if (request->refused) request->refused(userId);
     } else {
         m_blocks.push_back(reply);
-        if (request->next.key.width > 0 && HasMore(m_blocks, request->next) && Ask()) return;
+        const NextBlock& next = request->next;
+        if (next.key.width > 0 && reply.HasMore(next) && m_keys.Take(next, reply) && Ask()) return;
         request->keep(userId, m_blocks);
     }
     m_steps.pop_front();

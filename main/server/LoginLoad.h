@@ -1,6 +1,7 @@
 #pragma once
 
 #include "main/server/LoginRequest.h"
+#include "transactions/BlockKeys.h"
 
 #include <deque>
 #include <functional>
@@ -26,4 +27,5 @@ private:
     std::function<void()> m_loaded;
     std::deque<Step> m_steps;
     std::vector<TrReply> m_blocks;  // of the first step
+    BlockKeys m_keys;
 };

@@ -9,6 +9,7 @@ void PostedNotices::Show() {
     ShowNoticeNormal(0);
     TrRequest request(9012, tr9012::length, m_question.m_hWnd);
     request.Number(tr9012::most, 20);
+    m_keys.Clear();
     Ask(request);
 }
 
@@ -16,8 +17,8 @@ void PostedNotices::Ask(const TrRequest& request) {
     m_question.Ask(request, GetMainID(), [this, request](const TrReply* reply) {
         if (!reply) return;
         ShowPages(*reply);
-        const bool isNewKey = reply->Bytes(tr9012::next.key) != request.Row().Bytes(tr9012::next.key);
-        if (reply->HasMore(tr9012::next) && isNewKey) Ask(TrRequest(request).Continue(tr9012::next, *reply));
+        if (reply->HasMore(tr9012::next) && m_keys.Take(tr9012::next, *reply))
+            Ask(TrRequest(request).Continue(tr9012::next, *reply));
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transactions/BlockKeys.h"
 #include "uibase/requests/QuietQuestion.h"
 
 // What the operator has to tell its users when the program has started.
@@ -12,4 +13,5 @@ private:
     void ShowPages(const TrReply& reply);
 
     QuietQuestion m_question;
+    BlockKeys m_keys;
 };

@@ -35,7 +35,7 @@ TrRecord Exchange::List(int length, const NextBlock& next, const RowBlock& rows,
                         const std::function<void(TrWriter& row, const Entry& entry)>& fill) const {
     TrRecord reply = Reply(length);
     reply.Number(rows.count, 0);
-    const bool follows = request.Text(next.mark) == "1";
+    const bool follows = request.Text(next.Marked()) == "1";
     auto position = static_cast<std::size_t>(std::max(0, follows ? request.Number(PositionIn(next)) : 0));
     for (; position < entries.size() && reply.HasRoom(rows); ++position) {
         TrWriter row = reply.AddRow(rows);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transactions/BlockKeys.h"
 #include "uibase/requests/QuietQuestion.h"
 
 // A list of the server's with all its blocks.
@@ -19,5 +20,6 @@ private:
     NextBlock m_next;
     CString m_userId;
     std::vector<TrReply> m_blocks;
+    BlockKeys m_keys;
     Listener m_listener;
 };

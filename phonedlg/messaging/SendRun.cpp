@@ -92,7 +92,9 @@ void SendRun::CompleteNext() {
     while (m_complete < m_places.size() && !(NamesDetails(m_message.text) && lacksDetails(m_places[m_complete]))) ++m_complete;
     if (m_complete == m_places.size()) return SendBatch();
     TrRequest request(2012, tr2012::length, m_question.m_hWnd);
-    request.Text(tr2012::mode, "1").Text(tr2012::customerKey, m_message.recipients[m_places[m_complete]].customerKey);
+    request.Text(tr2012::modeNumber, "001")
+        .Text(tr2012::mode, "1")
+        .Text(tr2012::customerKey, m_message.recipients[m_places[m_complete]].customerKey);
     request.Text(tr2012::companyId, m_user.companyId.Text());
     m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");

@@ -16,8 +16,8 @@ CESReceptionPopup::CESReceptionPopup()
     : LineChoiceDialog({.list = 2008, .save = 2009, .title = "수신팝업 회선 지정"},
                        {CurrentUser().userKey.Text(), CurrentUser().userId.Text()}, nullptr) {}
 
-void CESReceptionPopup::OnSaved(const std::vector<const KeptRow*>& lines) {
+std::function<void()> CESReceptionPopup::WhenSaved() const {
     std::vector<_tagESTemplate> kept;
-    for (const KeptRow* line : lines) kept.push_back(ReadDesignatedLine(line->Row()));
-    SetPopupNumber(m_user.userId.Text(), 0, kept);
+    for (const KeptRow* line : ChosenLines()) kept.push_back(ReadDesignatedLine(line->Row()));
+    return [kept, userId = m_user.userId.Text()] { SetPopupNumber(userId, 0, kept); };
 }

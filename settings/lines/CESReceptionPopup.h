@@ -8,5 +8,5 @@ public:
     CESReceptionPopup();
 
 private:
-    void OnSaved(const std::vector<const KeptRow*>& lines) override;
+    std::function<void()> WhenSaved() const override;
 };

@@ -45,7 +45,7 @@ const DialogForm& Form() {
 const MessageTable& LineChoiceDialog::Messages() const {
     using C = LineChoiceDialog;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, &C::OnReply)
+                                          .On(WM_SERVER_REPLY, &C::OnChosen)
                                           .On(WM_SERVER_REPLY, 2004, &C::OnLines)
                                           .On(WM_GRID_HEADCLICK, Lines, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, TakeButton, &C::Take)
@@ -120,21 +120,13 @@ void LineChoiceDialog::AskForChosen() {
     m_question.Ask(request);
 }
 
-void LineChoiceDialog::OnReply(const TrReply& reply) {
-    if (!m_saving.Awaits(reply)) return OnChosen(reply);
-    if (!m_saving.Finishes(reply)) return;
-    m_isChanged = false;
-    OnSaved(ChosenLines());
-    Mention("정상처리 되었습니다");
-}
-
 void LineChoiceDialog::OnChosen(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     m_chosen.Add(reply.Rows(lines));
-    if (reply.HasMore(next))
-        m_question.AskForMore(next, reply);
-    else
-        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    if (reply.HasMore(next)) return void(m_question.AskForMore(next, reply));
+    m_saved = ChosenKeys();
+    m_isLoaded = true;
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
 }
 
 void LineChoiceDialog::OnHead(GridCell head) {
@@ -146,24 +138,29 @@ void LineChoiceDialog::Take() {
     CGridworkMng& list = Control<CGridworkMng>(Lines);
     std::vector<int> taken = TickedRows(list);
     std::erase_if(taken, [this](int row) { return m_chosen.Has(m_lines.At(row)->Text(line::userKey)); });
-    m_isChanged = m_isChanged || !taken.empty();
     m_lines.CopyTickedTo(m_chosen);
     for (const int row : taken) GridworkSetBodyCheckBox(list, row, 0, 0, 0);
     TickHeadAsAll(list);
 }
 
 void LineChoiceDialog::Remove() {
-    m_isChanged = m_chosen.RemoveTicked() || m_isChanged;
+    m_chosen.RemoveTicked();
 }
 
 void LineChoiceDialog::CloseDialog() {
-    if (!m_isChanged || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+    if (!m_isLoaded || m_saved == ChosenKeys() || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }
 
 std::vector<const KeptRow*> LineChoiceDialog::ChosenLines() const {
     std::vector<const KeptRow*> chosen;
     for (int row = 0; row < m_chosen.Count(); ++row) chosen.push_back(m_chosen.At(row));
     return chosen;
+}
+
+std::vector<CString> LineChoiceDialog::ChosenKeys() const {
+    std::vector<CString> keys;
+    for (const KeptRow* chosen : ChosenLines()) keys.push_back(chosen->Text(line::userKey));
+    return keys;
 }
 
 TrRequest LineChoiceDialog::SaveRequest(const char* step) const {
@@ -182,5 +179,13 @@ void LineChoiceDialog::Save() {
         row.Text(line::userKey, chosen[static_cast<std::size_t>(index)]->Text(line::userKey));
     });
     requests.push_front(SaveRequest("1"));
-    m_saving.Ask(std::move(requests));
+    if (!m_saving.Ask(std::move(requests), "", WhenSaved())) return;
+    m_saved.reset();
+    m_sent = ChosenKeys();
+}
+
+void LineChoiceDialog::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
+    m_saved = m_sent;
+    Mention("정상처리 되었습니다");
 }

@@ -22,7 +22,8 @@ protected:
     LineChoiceDialog(const Records& records, Owner owner, CWnd* parent);
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
-    virtual void OnSaved(const std::vector<const KeptRow*>&) {}
+    virtual std::function<void()> WhenSaved() const { return nullptr; }  // what the store then learns of the chosen lines
+    std::vector<const KeptRow*> ChosenLines() const;
 
 private:
     void ShowOnly();
@@ -34,13 +35,16 @@ private:
     void Take();
     void Remove();
     void Save();
-    std::vector<const KeptRow*> ChosenLines() const;
+    void OnSaved(SeriesEnd end);
+    std::vector<CString> ChosenKeys() const;
     TrRequest SaveRequest(const char* step) const;
 
     const Records m_records;
     const Owner m_owner;
     KeyedRows m_lines, m_chosen;
-    bool m_isChanged = false;
+    std::optional<std::vector<CString>> m_saved;  // as the server has them; none: that isn't certain
+    std::vector<CString> m_sent;
+    bool m_isLoaded = false;
     PendingReply m_question{*this};
-    RequestSeries m_saving{*this};
+    RequestSeries m_saving{*this, &LineChoiceDialog::OnSaved};
 };

@@ -10,6 +10,7 @@
 #include "starter/update/DownloadFile.h"
 #include "starter/update/VersionFile.h"
 #include "starter/update/ZipArchive.h"
+#include "transactions/BlockKeys.h"
 #include "transactions/update.h"
 
 #include <strings.h>
@@ -83,6 +84,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
     std::vector<UpdateFileRecord> list;
     TrRequest request = Request(code, tr0130::length);
     request.Text(tr0130::group, name);
+    BlockKeys keys;
     for (int block = 0;; ++block) {
         const TrReply& reply = m_connection.Ask(request, updateAlsoGood);
         if (reply.Failed()) throw StarterError{{reply.ErrorText()}};
@@ -91,6 +93,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
         m_observer.ShowStatus(status);
         for (const TrRow& row : reply.Rows(tr0130::files)) list.emplace_back(row);
         if (!reply.HasMore(tr0130::next)) break;
+        if (!keys.Take(tr0130::next, reply)) throw StarterError{{listIsIncomplete}};
         request = Request(code, tr0130::length).Continue(tr0130::next, reply);
     }
     m_observer.ShowStatus("");

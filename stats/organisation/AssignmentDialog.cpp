@@ -43,9 +43,7 @@ void AssignmentDialog::CloseDialog() {
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {
-    if (m_changes.Awaits(reply)) {
-        if (m_changes.Finishes(reply)) OnSent();
-    } else if (m_emptiness.Awaits(reply)) {
+    if (m_emptiness.Awaits(reply)) {
         if (m_emptiness.Accepts(reply)) OnMembersOfDeleted(reply);
     } else if (m_loading.Awaits(reply)) {
         if (m_loading.Accepts(reply)) OnMembers(reply);
@@ -136,7 +134,8 @@ void AssignmentDialog::Send(std::deque<TrRequest> requests, const char* whenDone
     m_changes.Ask(std::move(requests));
 }
 
-void AssignmentDialog::OnSent() {
+void AssignmentDialog::OnSent(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
     const HWND window = m_hWnd;
     ShowNoMembers("");
     Tell(m_whenDone);

@@ -65,7 +65,7 @@ private:
     void OnMembers(const TrReply& reply);
     void AskForNextMembers();
     void OnMembersOfDeleted(const TrReply& reply);
-    void OnSent();
+    void OnSent(SeriesEnd end);
     void Join();
     void Leave();
     void OnHead(WPARAM list, LPARAM head);
@@ -77,7 +77,7 @@ private:
     bool m_loadsChosen = false, m_mayChange = false;
     std::set<CString> m_saved;  // members of the chosen group
     PendingReply m_loading{*this}, m_emptiness{*this};
-    RequestSeries m_changes{*this};
+    RequestSeries m_changes{*this, &AssignmentDialog::OnSent};
     std::deque<TrRequest> m_membersRequests, m_deletions;  // of groups that are to be deleted
     const char* m_whenDone = "";
 };

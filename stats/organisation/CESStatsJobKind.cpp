@@ -45,7 +45,7 @@ BOOL CESStatsJobKind::OnInitDialog() {
 void CESStatsJobKind::LoadGroups() {
     m_industries.clear();
     TrRequest request(6915, tr6915::length, m_hWnd);
-    request.Text(tr6915::next.mark, "0").Text(tr6915::kind, "1").Text(tr6915::mode, "0");
+    request.Begin(tr6915::next).Text(tr6915::kind, "1").Text(tr6915::mode, "0");
     m_question.Ask(request);
 }
 
@@ -96,14 +96,14 @@ void CESStatsJobKind::AddCode() {
 
 TrRequest CESStatsJobKind::MembersRequest(bool ofChosen) const {
     TrRequest request(6916, length, m_hWnd);
-    request.Text(next.mark, "0").Text(mode, "1").Text(kind, "1");
+    request.Begin(next).Text(mode, "1").Text(kind, "1");
     if (ofChosen) request.Text(group, m_chosen.family).Text(industry, m_chosen.place).Text(name, m_chosen.name);
     return request;
 }
 
 TrRequest CESStatsJobKind::SaveRequest() const {
     TrRequest request(6916, length, m_hWnd);
-    request.Text(next.mark, "0").Text(mode, "2").Text(kind, "1");
+    request.Begin(next).Text(mode, "2").Text(kind, "1");
     return request;
 }
 

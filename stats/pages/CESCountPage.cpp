@@ -5,7 +5,6 @@
 #include "stats/condition/CESSearchOption.h"
 #include "stats/pages/pageforms.h"
 #include "stats/result/statschart.h"
-#include "transactions/blocks.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/messagebox/messages.h"
 
@@ -117,7 +116,7 @@ void CESCountPage::OnCounts(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     m_searched->Add(reply);
     m_blocks.push_back(reply);
-    if (HasMore(m_blocks, callcounts::next)) {
+    if (reply.HasMore(callcounts::next)) {
         m_search.AskForMore(callcounts::next, reply);
         return;
     }

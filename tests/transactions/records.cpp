@@ -1,6 +1,6 @@
 #include "tests/support/fuzzing.h"
 #include "tests/support/ScriptedServer.h"
-#include "transactions/blocks.h"
+#include "transactions/BlockKeys.h"
 #include "transactions/customers.h"
 #include "transactions/organisation.h"
 #include "transactions/TrReply.h"
@@ -107,15 +107,17 @@ TEST(TrReply, KnowsBothWaysOfSayingThatMoreFollows) {
     }
 }
 
-TEST(TrReply, OfAListComeAsLongAsTheyBringNewKeys) {
-    const NextBlock next{{130, 3}};
-    std::vector<TrReply> blocks;
-    for (const auto& [key, hasMore] : {std::pair{"aaa", true}, {"bbb", true}, {"bbb", false}}) {
-        std::string record = ServerRecord(9100, key, 200);
-        record[74] = '1';
-        blocks.push_back(TrReply(record.data()));  // a copy, which keeps the record
-        EXPECT_EQ(HasMore(blocks, next), hasMore) << blocks.size();
-    }
+TEST(BlockKeys, TakeEachKeyOnceAndABlankOneNever) {
+    const NextBlock next{{130, 5}};
+    BlockKeys keys;
+    const auto take = [&](const std::string& key) { return keys.Take(next, TrReply(ServerRecord(9100, key, 200).data())); };
+    for (const auto& [key, isTaken] : {std::pair{"a", true}, {"b", true}, {"a", false}, {"b", false}, {"", false}})
+        EXPECT_EQ(take(key), isTaken) << key;
+    keys.GiveBack();
+    EXPECT_TRUE(take("b"));
+    int taken = 2;
+    while (taken < 10000 && take(std::to_string(taken))) ++taken;
+    EXPECT_EQ(taken, 5000);
 }
 
 TEST(TrReply, ReadsShortAndBrokenRecordsWithoutLeavingThem) {

@@ -7,6 +7,7 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
+#include "uibase/requests/RequestSeries.h"
 
 #include <gtest/gtest.h>
 
@@ -32,6 +33,8 @@ public:
     void Ask(const char* companyId) { question.Ask(Request(companyId)); }
 
     PendingReply question{*this};
+    RequestSeries saving{*this, &AskingDialog::OnSaved};
+    std::vector<SeriesEnd> ends;
     std::vector<CString> answers;
     std::optional<TrReply> last;
 
@@ -42,6 +45,7 @@ protected:
     }
 
 private:
+    void OnSaved(SeriesEnd end) { ends.push_back(end); }
     void OnAnswer(const TrReply& reply) {
         if (!question.Accepts(reply)) return;
         answers.push_back(reply.Text(tr9100::companyId));
@@ -109,6 +113,62 @@ TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
     ServerDisConnectAll();
 }
 
+TEST(RequestSeries, EndsWithoutItsWindow) {
+    std::promise<void> isClosed;
+    std::atomic<int> received = 0;
+    ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        for (int i = 0; i < 3; ++i) {
+            const std::string request = connection.Receive(tr9100::length);
+            if (i == 0) isClosed.get_future().wait();
+            ++received;
+            connection.Send(AnswerTo(request));
+        }
+        connection.StaySilent();
+    });
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    const BoxReader boxes;
+    bool isStored = false;
+    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("empty"), dialog->Request("full"), dialog->Request("no")}, "user",
+                                   [&] { isStored = true; }));
+    dialog->DestroyWindow();
+    isClosed.set_value();
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));  // that the last one was refused
+    EXPECT_EQ(received, 3);
+    EXPECT_FALSE(isStored);
+    ServerDisConnectAll();
+}
+
+TEST(RequestSeries, TellsHowItEndedAndGoesOnAfterALateAnswer) {
+    std::promise<void> isLate;
+    std::promise<HWND> asker;
+    ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        const std::string first = connection.Receive(tr9100::length);
+        asker.set_value(reinterpret_cast<HWND>(TrRow(first).LongNumber(trheader::replyTo)));
+        isLate.get_future().wait();
+        connection.Send(AnswerTo(first));
+        for (int i = 0; i < 2; ++i) connection.Send(AnswerTo(connection.Receive(tr9100::length)));
+        connection.StaySilent();
+    });
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    BoxReader boxes;
+    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("empty"), dialog->Request("full")}, "user"));
+    EXPECT_TRUE(dialog->saving.IsWaiting());
+    PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
+    EXPECT_TRUE(Until([&] { return dialog->ends == std::vector{SeriesEnd::Unanswered}; }));
+    EXPECT_FALSE(dialog->saving.IsWaiting());
+    EXPECT_TRUE(dialog->saving.IsUnfinished());
+    isLate.set_value();
+    EXPECT_TRUE(Until([&] { return dialog->ends.size() == 2; }));
+    EXPECT_EQ(dialog->ends.back(), SeriesEnd::Done);
+    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("no"), dialog->Request("never sent")}, "user"));
+    EXPECT_TRUE(Until([&] { return dialog->ends.size() == 3; }));
+    EXPECT_EQ(dialog->ends.back(), SeriesEnd::Refused);
+    dialog->DestroyWindow();
+    ServerDisConnectAll();
+}
+
 TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     auto *dialog = OpenDialog<AskingDialog>(), *question = OpenDialog<AskingDialog>();
     dialog->HoldInput(true);
@@ -119,7 +179,7 @@ TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     CloseOpenDialogs();
 }
 
-TEST(PendingReply, StopsAtAListThatRepeatsItself) {
+TEST(PendingReply, StopsAtAListThatNeverEnds) {
     ScriptedServer server(EchoThree);
     SetCurrentID("user", 4);
     auto* dialog = OpenDialog<AskingDialog>();

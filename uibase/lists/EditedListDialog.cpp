@@ -10,7 +10,7 @@
 const MessageTable& EditedListDialog::Table() {
     using C = EditedListDialog;
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
-                                          .On(WM_SERVER_REPLY, &C::OnReply)
+                                          .On(WM_SERVER_REPLY, &C::OnRows)
                                           .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_GRID_EDITEND, &C::OnTyped)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -48,11 +48,14 @@ void EditedListDialog::Load() {
     m_loading.Ask(ListRequest());
 }
 
-void EditedListDialog::OnReply(const TrReply& reply) {
-    if (m_saving.Awaits(reply)) {
-        if (m_saving.Finishes(reply)) Load();
-        return;
-    }
+// After a late answer the window has gone on: then nothing counts as saved but what the list brings.
+void EditedListDialog::OnSent(SeriesEnd end) {
+    m_made = end == SeriesEnd::Done ? m_sent : Change::None;
+    if (end == SeriesEnd::Unanswered) m_sent = Change::None;
+    Load();
+}
+
+void EditedListDialog::OnRows(const TrReply& reply) {
     if (!m_loading.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(m_look.rows)) m_incoming.push_back({KeptRow(m_look.rows.rowLength, row)});
     if (reply.HasMore(m_look.next))
@@ -65,11 +68,14 @@ void EditedListDialog::OnAllLoaded() {
     std::vector<Row> loaded = std::exchange(m_incoming, {});
     Records saved;
     for (const Row& row : loaded) saved.push_back(&row.record);
-    const Change change = std::exchange(m_change, Change::None);
-    OnLoaded(saved, change != Change::None);
+    const Change made = std::exchange(m_made, Change::None);
+    OnLoaded(saved, made != Change::None);
     std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.record); });
-    KeepTyped(loaded);
-    std::vector<Row> added = NewRows();
+    KeepTyped(loaded, made);
+    std::vector<Row> added = NewRows(made);
+    const bool isFirst = m_rows.empty();
+    const CString top = KeyAt(GridworkGetBodyTopRow(List())), focused = KeyAt(GridworkGetBodyFocusRow(List()));
+    DropSaved(added, loaded);
     m_rows = std::move(loaded);
     for (Row& row : added) {
         BeginNew(row.record);  // somebody else may have taken its code
@@ -77,26 +83,50 @@ void EditedListDialog::OnAllLoaded() {
     }
     m_isLoaded = true;
     ShowAll();
-    const char* const done = change == Change::Save ? m_look.saved : change == Change::Delete ? m_look.deleted : "";
+    if (!isFirst && !m_rows.empty()) {
+        GridworkSetBodyTopRow(List(), RowOf(top));
+        GridworkSetBodyFocusRow(List(), RowOf(focused));
+        GridworkRedrawItems(List());
+    }
+    const char* const done = made == Change::Save ? m_look.saved : made == Change::Delete ? m_look.deleted : "";
     if (*done) Mention(done);
 }
 
-// What was typed into rows that weren't ticked waits for its own save.
-bool EditedListDialog::IsWaiting(int row) const {
-    return m_rows[static_cast<std::size_t>(row)].isTyped && m_look.hasTicks && !GridworkGetBodyIsChecked(List(), row, 0);
+// What was typed into rows that weren't ticked waits for its own save, and all of it for another try if the server took no change.
+bool EditedListDialog::IsWaiting(int row, Change made) const {
+    if (!m_rows[static_cast<std::size_t>(row)].isTyped) return false;
+    return made == Change::None || (m_look.hasTicks && !GridworkGetBodyIsChecked(List(), row, 0));
 }
 
-std::vector<EditedListDialog::Row> EditedListDialog::NewRows() const {
+// The first of several requests may have brought new rows to the server before another was refused.
+void EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const {
+    const auto isKnown = [this](const Row& row) {
+        return std::ranges::any_of(
+            m_rows, [&](const Row& known) { return !known.isNew && known.record.Text(m_look.key) == row.record.Text(m_look.key); });
+    };
+    for (const Row& row : loaded) {
+        if (isKnown(row)) continue;
+        const auto isSame = [&](const Row& typed) {
+            return std::ranges::all_of(
+                m_look.texts, [&](const auto& text) { return typed.record.Text(text.second) == row.record.Text(text.second); });
+        };
+        if (const auto same = std::ranges::find_if(added, isSame); same != added.end()) added.erase(same);
+    }
+}
+
+std::vector<EditedListDialog::Row> EditedListDialog::NewRows(Change made) const {
     std::vector<Row> added;
     for (int i = 0; i < static_cast<int>(m_rows.size()); ++i)
-        if (const Row& row = m_rows[static_cast<std::size_t>(i)]; row.isNew && m_look.keepsNew && IsWaiting(i)) added.push_back(row);
+        if (const Row& row = m_rows[static_cast<std::size_t>(i)];
+            row.isNew && (m_look.keepsNew || made == Change::None) && IsWaiting(i, made))
+            added.push_back(row);
     return added;
 }
 
-void EditedListDialog::KeepTyped(std::vector<Row>& loaded) const {
+void EditedListDialog::KeepTyped(std::vector<Row>& loaded, Change made) const {
     for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
         const Row& before = m_rows[static_cast<std::size_t>(i)];
-        if (before.isNew || !IsWaiting(i)) continue;
+        if (before.isNew || !IsWaiting(i, made)) continue;
         const CString key = before.record.Text(m_look.key);
         const auto same = std::ranges::find_if(loaded, [&](const Row& row) { return row.record.Text(m_look.key) == key; });
         if (same != loaded.end()) *same = before;
@@ -107,6 +137,17 @@ void EditedListDialog::ShowAll() {
     GridworkDeleteAllItem(List());
     for (const Row& row : m_rows) ShowRow(row.record);
     GridworkRedrawItems(List());
+}
+
+CString EditedListDialog::KeyAt(int row) const {
+    const KeptRow* record = RecordAt(row);
+    return record ? record->Text(m_look.key) : CString();
+}
+
+// What had no key yet was the last one.
+int EditedListDialog::RowOf(const CString& key) const {
+    const auto row = std::ranges::find_if(m_rows, [&](const Row& each) { return each.record.Text(m_look.key) == key; });
+    return static_cast<int>((row == m_rows.end() ? m_rows.end() - 1 : row) - m_rows.begin());
 }
 
 int EditedListDialog::ShowRow(const KeptRow& record) {
@@ -187,14 +228,14 @@ void EditedListDialog::Delete() {
 }
 
 void EditedListDialog::RemoveNew() {
-    const std::vector<Row> others = NewRows();
+    const std::vector<Row> others = NewRows(Change::Delete);
     std::erase_if(m_rows, [](const Row& row) { return row.isNew; });
     std::ranges::copy(others, std::back_inserter(m_rows));
     ShowAll();
 }
 
 void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
-    m_change = change;
+    m_sent = change;
     m_saving.Ask(std::move(requests));
 }
 

@@ -61,12 +61,16 @@ private:
     };
 
     void Load();
-    void OnReply(const TrReply& reply);
+    void OnRows(const TrReply& reply);
     void OnAllLoaded();
-    bool IsWaiting(int row) const;
-    void KeepTyped(std::vector<Row>& loaded) const;
-    std::vector<Row> NewRows() const;
+    void OnSent(SeriesEnd end);
+    bool IsWaiting(int row, Change made) const;
+    void KeepTyped(std::vector<Row>& loaded, Change made) const;
+    void DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const;
+    std::vector<Row> NewRows(Change made) const;
     void ShowAll();
+    CString KeyAt(int row) const;
+    int RowOf(const CString& key) const;
     int ShowRow(const KeptRow& record);
     void OnHead(GridCell head);
     void OnTyped(GridCell cell);
@@ -80,7 +84,7 @@ private:
     const EditedList m_look;
     std::vector<Row> m_rows, m_incoming;  // as the list shows them
     bool m_isLoaded = false;
-    Change m_change = Change::None;
+    Change m_sent = Change::None, m_made = Change::None;  // by the server
     PendingReply m_loading{*this};
-    RequestSeries m_saving{*this};
+    RequestSeries m_saving{*this, &EditedListDialog::OnSent};
 };

@@ -13,6 +13,7 @@ public:
         int number = 0;   // from 1; differs from the row while the list is sorted by a text
         int item = none;  // an empty place
         bool ticked = false;
+        bool operator==(const Place& other) const { return number == other.number && item == other.item; }
     };
     using TextsOf = std::function<std::vector<CString>(int item)>;
 

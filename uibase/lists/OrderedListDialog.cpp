@@ -1,6 +1,7 @@
 #include "uibase/lists/OrderedListDialog.h"
 
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/unsaved.h"
 
 const MessageTable& OrderedListDialog::Table() {
     using C = OrderedListDialog;
@@ -35,6 +36,7 @@ BOOL OrderedListDialog::OnInitDialog() {
 
 void OrderedListDialog::ShowSaved(const std::vector<OrderedList::Place>& places) {
     m_list.Load(places);
+    m_saved = m_list.Places();
     m_isLoaded = true;
     for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) ButtonEnableWindow(GetDlgItem(button), 1);
     ShowCount();
@@ -88,23 +90,19 @@ void OrderedListDialog::Renumber() {
 }
 
 void OrderedListDialog::Save() {
-    if (!m_isLoaded || IsSaving()) return;
-    m_sendsList = false;
-    m_saving.Ask(SaveRequest(false));
+    if (!m_isLoaded || !m_saving.Ask({SaveRequest(false), SaveRequest(true)}, "", WhenSaved())) return;
+    m_saved.reset();
+    m_sent = m_list.Places();
 }
 
-void OrderedListDialog::OnSaveReply(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    if (!m_sendsList) {
-        m_sendsList = true;
-        m_saving.Ask(SaveRequest(true));
-        return;
-    }
-    OnSaved();
+void OrderedListDialog::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
+    m_saved = m_sent;
+    const HWND window = m_hWnd;
     Tell("저장이 완료되었습니다.\r\n회선을 추가/삭제한 경우 Pelta 재실행 바랍니다.");
-    CloseDialog();
+    if (IsWindow(window) && m_saved == m_list.Places()) CloseDialog();
 }
 
 void OrderedListDialog::CloseDialog() {
-    if (!IsSaving()) CESBaseDlgEx::CloseDialog();
+    if (!m_isLoaded || m_saved == m_list.Places() || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }

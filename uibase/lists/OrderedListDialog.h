@@ -1,10 +1,10 @@
 #pragma once
 
 #include "uibase/lists/OrderedList.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/RequestSeries.h"
 
 // A window that fills an ordered list and saves it as a whole. The server takes it in two steps, the first of which empties the
-// saved one; the window stays until both are answered, so that nothing is lost when one fails.
+// saved one.
 class OrderedListDialog : public CESBaseDlgEx {
 public:
     // However it was closed: who opened it shows the list anew.
@@ -29,13 +29,11 @@ protected:
     virtual std::vector<CString> TextsOf(int item) const = 0;
     virtual void OnRemoved(const std::vector<int>& items) = 0;
     virtual TrRequest SaveRequest(bool withList) const = 0;
-    virtual void OnSaved() = 0;
+    virtual std::function<void()> WhenSaved() const = 0;  // what the store then learns of the list
 
     void ShowSaved(const std::vector<OrderedList::Place>& places);  // from then on the list can be changed and saved
     bool HasRoomFor(int more);                                      // else the user is told
     void AddItems(const std::vector<int>& items);
-    void OnSaveReply(const TrReply& reply);
-    bool IsSaving() const { return m_saving.IsWaiting(); }
 
     OrderedList m_list;
 
@@ -47,10 +45,12 @@ private:
     void AddPlace();
     void Renumber();
     void Save();
+    void OnSaved(SeriesEnd end);
     void ShowCount();
 
     const int m_most;
     bool m_isLoaded = false;
-    bool m_sendsList = false;  // the second step
-    PendingReply m_saving{*this};
+    std::vector<OrderedList::Place> m_sent;
+    std::optional<std::vector<OrderedList::Place>> m_saved;  // as the server has them; none: that isn't certain
+    RequestSeries m_saving{*this, &OrderedListDialog::OnSaved};
 };

@@ -5,7 +5,7 @@
 #include <vector>
 
 // Puts the common options of the busy-lamp panel into the store, as a tr3039 reply has them.
-void KeepCommonLampOptions(const TrReply& reply);
+void KeepCommonLampOptions(const TrRow& options);
 
 // Why somebody isn't at the desk, as colleagues see it.
 struct AbsenceReason {

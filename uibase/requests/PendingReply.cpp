@@ -1,6 +1,7 @@
 #include "uibase/requests/PendingReply.h"
 
 #include "uibase/messagebox/messages.h"
+#include "uibase/requests/waittexts.h"
 
 #include <utility>
 
@@ -8,11 +9,6 @@ namespace {
 
 constexpr UINT longestWait = 30'000;
 constexpr Field mark{89, 2};
-constexpr const char* noAnswer = "서버 응답이 없습니다";
-constexpr const char* noAnswerToChange = "서버 응답이 없습니다\n이미 처리되었을 수 있습니다. 응답이 늦게 오면 그때 반영됩니다.";
-constexpr const char* changesAgain =
-    "앞서 보낸 요청의 응답이 아직 없습니다. 이미 처리되었을 수 있으며,\n다시 보내면 두 번 처리될 수 있습니다.\n그래도 "
-    "보내시겠습니까?";
 
 // Numbers may have zeros before them in one of the records.
 bool IsSame(CString one, CString other) {
@@ -23,6 +19,7 @@ bool IsSame(CString one, CString other) {
 
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
     m_isChange = m_isUncertain = false;
+    m_blocks.Clear();
     m_request = request;
     m_userId = userId.IsEmpty() ? m_opener : userId;
     static int count = 0;
@@ -42,15 +39,11 @@ bool PendingReply::Change(const TrRequest& request, const CString& userId) {
 bool PendingReply::MayChange() {
     if (!m_isUncertain) return true;
     const HWND window = m_window.m_hWnd;
-    return Confirms(m_window, changesAgain) && IsWindow(window) && std::exchange(m_isUncertain, false);
+    return Confirms(m_window, waittexts::changesAgain) && IsWindow(window) && std::exchange(m_isUncertain, false);
 }
 
 bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
-    const CString key = reply.Text(next.key);
-    if (!key.IsEmpty() && key == Asked().Text(next.key)) {  // it would go on for ever
-        m_window.Tell("서버가 같은 목록을 되풀이합니다. 잠시 후 다시 시도하세요.");
-        return false;
-    }
+    if (!m_blocks.Take(next, reply)) return m_window.Tell(listIsIncomplete), false;
     m_request->Continue(next, reply);
     return Send();
 }
@@ -59,7 +52,8 @@ bool PendingReply::Send() {
     m_tag = Asked().Text(trheader::tag);
     if (!m_request->Send(m_userId)) {
         End();
-        m_window.Tell("서버와 연결이 되지 않습니다. 다시 연결하세요");
+        m_blocks.GiveBack();
+        m_window.Tell(waittexts::noConnection);
         return false;
     }
     AwaitMore();
@@ -82,6 +76,7 @@ bool PendingReply::Awaits(const TrReply& reply) const {
 bool PendingReply::IsAnswer(const TrReply& reply) {
     if (!Awaits(reply)) return false;
     End();
+    if (reply.Failed()) m_blocks.GiveBack();
     return true;
 }
 
@@ -101,6 +96,7 @@ void PendingReply::End() {
 
 void PendingReply::OnTimeOut() {
     End();
+    m_blocks.GiveBack();
     m_isUncertain = m_isChange;
-    m_window.Tell(m_isChange ? noAnswerToChange : noAnswer);
+    m_window.Tell(m_isChange ? waittexts::noAnswerToChange : waittexts::noAnswer);
 }

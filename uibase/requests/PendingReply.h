@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transactions/BlockKeys.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
@@ -35,9 +36,10 @@ public:
     // Over the connection of who opened the window, though another line may have been chosen since; or of a named user.
     bool Ask(const TrRequest& request, const CString& userId = "");
     bool Change(const TrRequest& request, const CString& userId = "");
-    bool MayChange();                                              // for who has to know before: asks the user if it must
-    bool AskForMore(const NextBlock& next, const TrReply& reply);  // with all that the question had
-    void AwaitMore();                                              // the next block of the same answer follows unasked
+    bool MayChange();  // for who has to know before: asks the user if it must
+    // With all that the question had. False: the list can't be had whole, as the user has read by now.
+    bool AskForMore(const NextBlock& next, const TrReply& reply);
+    void AwaitMore();  // the next block of the same answer follows unasked
     bool IsWaiting() const { return m_waits; }
     void End();  // nobody wants the answer any more
     TrRow Asked() const { return m_request->Row(); }
@@ -58,6 +60,7 @@ private:
     std::optional<Subject> m_subject;
     Input m_input;
     std::optional<TrRequest> m_request;
+    BlockKeys m_blocks;
     CString m_tag;  // as the reply brings it back
     CString m_userId;
     bool m_waits = false;

@@ -20,7 +20,8 @@ QuietQuestion::QuietQuestion(UINT longestWait) : m_longestWait(longestWait) {
 
 bool QuietQuestion::Ask(TrRequest request, const CString& userId, Listener listener) {
     m_count = m_count % 99 + 1;
-    request.Number(mark, m_count);
+    request.ReplyTo(m_hWnd);
+    if (request.Row().Text(mark).IsEmpty()) request.Number(mark, m_count);
     m_code = request.Row().Text(trheader::code);
     m_tag = request.Row().Text(trheader::tag);
     m_listener = std::move(listener);

@@ -3,32 +3,53 @@
 #include "uibase/requests/PendingReply.h"
 
 #include <deque>
+#include <functional>
+#include <memory>
 
-// Changes that a window sends one after the other, each when the one before has a good answer. A refusal ends them.
-//     void OnSaved(const TrReply& reply) {
-//         if (m_saving.Finishes(reply)) m_window.Tell("저장되었습니다.");
+enum class SeriesEnd { Done, Refused, Unanswered };
+
+// Changes that a window sends one after the other, each when the one before has a good answer. A refusal ends them. Once begun they
+// go on to the last one, whatever becomes of the window: its controls are held until then, or for 30 seconds.
+//     RequestSeries m_saving{*this, &C::OnSaved};
+//     void OnSaved(SeriesEnd end) {
+//         if (end == SeriesEnd::Done) Tell("저장되었습니다.");
+//         Load();  // what the server has now; keep what isn't saved yet
 //     }
+// The user has read by then what went wrong, over the main window if this one is closed. Who was told Unanswered hears once more
+// when the answers come after all. A second function may hear each good answer, while Asked() gives its request.
 class RequestSeries {
 public:
-    explicit RequestSeries(CESBaseDlgEx& window) : m_question(window) {}
+    template <class Window>
+    RequestSeries(Window& window, void (Window::*whenOver)(SeriesEnd end),
+                  void (Window::*whenAnswered)(const TrReply& answer) = nullptr)
+        : m_window(window), m_whenOver([&window, whenOver](SeriesEnd end) { (window.*whenOver)(end); }) {
+        if (whenAnswered) m_whenAnswered = [&window, whenAnswered](const TrReply& answer) { (window.*whenAnswered)(answer); };
+    }
+    ~RequestSeries() { Leave(); }
+    RequestSeries(const RequestSeries&) = delete;
+    RequestSeries& operator=(const RequestSeries&) = delete;
 
-    bool Ask(std::deque<TrRequest> requests, const CString& userId = "");  // false: the first one couldn't be sent
-    bool IsWaiting() const { return m_question.IsWaiting(); }
-    TrRow Asked() const { return m_question.Asked(); }  // the last one
-    bool Awaits(const TrReply& reply) const { return m_question.Awaits(reply); }
-
-    bool Finishes(const TrReply& reply);                                      // a good answer to the last one
-    bool Accepts(const TrReply& reply) { return m_question.Accepts(reply); }  // for who reads each answer, and then calls GoesOn
-    void End() { m_question.End(); }
-    void Add(const TrRequest& request) { m_requests.push_back(request); }
-    bool GoesOn();
+    // False: the first one couldn't be sent. What must follow when all is done, also without the window, is whenDone: mostly that
+    // the store learns of it.
+    bool Ask(std::deque<TrRequest> requests, const CString& userId = "", std::function<void()> whenDone = nullptr);
+    bool IsWaiting() const { return m_isWaiting; }
+    bool IsUnfinished() const { return m_run != nullptr; }  // also after the 30 seconds: ask before the window closes
+    TrRow Asked() const { return m_asked->Row(); }          // the last one
+    void Leave();                                           // the window shows something else: they go on without it
 
 private:
-    bool SendNext();
+    class Run;
 
-    std::deque<TrRequest> m_requests;
-    CString m_userId;
-    PendingReply m_question;
+    bool MayAsk();
+    void Hold(bool hold);
+
+    CESBaseDlgEx& m_window;
+    const CString m_opener = GetCurrentID();
+    std::function<void(SeriesEnd)> m_whenOver;
+    std::function<void(const TrReply&)> m_whenAnswered;
+    std::shared_ptr<Run> m_run;
+    std::optional<TrRequest> m_asked;
+    bool m_isWaiting = false;
 };
 
 // As many requests as a long list takes. A head that says "0" to more has all but the last say "1".

@@ -28,7 +28,6 @@ const MessageTable& CESBLFPermit::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnCompanyLines)
                                           .On(WM_SERVER_REPLY, 9207, &C::OnSavedLines)
-                                          .On(WM_SERVER_REPLY, 9206, &C::OnSaveReply)
                                           .On(WM_SERVER_REPLY, 3043, &C::OnPartners)
                                           .On(WM_SERVER_REPLY, 3041, &C::OnSharedLines)
                                           .On(WM_COMBO_SELECT, Company, &C::OnCompanyChosen)
@@ -50,7 +49,7 @@ BOOL CESBLFPermit::OnInitDialog() {
 
     m_loading.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     TrRequest partners(3043, tr3043::length, m_hWnd);
-    partners.Text(tr3043::companyId, m_user.companyId.Text()).Text(tr3043::kind, "1");
+    partners.Begin(tr3043::next).Text(tr3043::companyId, m_user.companyId.Text()).Text(tr3043::kind, "1");
     m_partners.Ask(partners);
     return TRUE;
 }
@@ -69,7 +68,10 @@ void CESBLFPermit::OnCompanyLines(const TrReply& reply) {
         return;
     }
     TrRequest saved(9207, tr9207::length, m_hWnd);
-    saved.Text(tr9207::companyId, m_user.companyId.Text()).Text(tr9207::userKey, m_user.userKey.Text()).Text(tr9207::kind, "1");
+    saved.Begin(tr9207::next)
+        .Text(tr9207::companyId, m_user.companyId.Text())
+        .Text(tr9207::userKey, m_user.userKey.Text())
+        .Text(tr9207::kind, "1");
     m_loading.Ask(saved);
 }
 
@@ -227,8 +229,8 @@ TrRequest CESBLFPermit::SaveRequest(bool withList) const {
     return request;
 }
 
-void CESBLFPermit::OnSaved() {
-    if (!(m_user.userId == m_targetId)) return;
+std::function<void()> CESBLFPermit::WhenSaved() const {
+    if (!(m_user.userId == m_targetId)) return nullptr;
     std::vector<_ESBLFList> lines = m_saved;
     std::erase_if(lines, [this](const _ESBLFList& line) { return !IsOwnLine(line); });
     for (const OrderedList::Place& place : m_list.Places()) {
@@ -236,6 +238,8 @@ void CESBLFPermit::OnSaved() {
         lines.push_back(Line(place.item));
         lines.back().sequence = place.number;
     }
-    SetBLFPermit(m_targetId, lines, 0);
-    SetBLFUseCnt(m_targetId, m_list.Count() + 1);
+    return [lines, userId = m_targetId, lamps = m_list.Count() + 1] {
+        SetBLFPermit(userId, lines, 0);
+        SetBLFUseCnt(userId, lamps);
+    };
 }

@@ -13,7 +13,7 @@ protected:
     std::vector<CString> TextsOf(int item) const override;
     void OnRemoved(const std::vector<int>& items) override;
     TrRequest SaveRequest(bool withList) const override;
-    void OnSaved() override;
+    std::function<void()> WhenSaved() const override;
 
 private:
     void OnCompanyLines(const TrReply& reply);

@@ -57,7 +57,7 @@ BOOL CESDialPermit::OnInitDialog() {
     ComboSettingGroup(1, GetDlgItem(Group));
     ComboSetCurSel(GetDlgItem(Group), 0);
     SliderSetPageCount(GetDlgItem(Pages), customersOnPage);
-    m_loading.Ask(KeysRequest("1"));
+    m_loading.Ask(KeysRequest("1").Begin(tr9208::next));
     return TRUE;
 }
 
@@ -71,7 +71,6 @@ TrRequest CESDialPermit::KeysRequest(const char* mode) const {
 }
 
 void CESDialPermit::OnKeys(const TrReply& reply) {
-    if (IsSaving()) return OnSaveReply(reply);
     if (!m_loading.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(tr9208::keys)) {
         m_saved.push_back({.number = row.Number(tr9208::key::position), .item = static_cast<int>(m_keys.size())});
@@ -102,10 +101,11 @@ TrRequest CESDialPermit::SaveRequest(bool withList) const {
     return request;
 }
 
-void CESDialPermit::OnSaved() {
-    if (!(m_user.userId == m_targetId)) return;
+std::function<void()> CESDialPermit::WhenSaved() const {
+    if (!(m_user.userId == m_targetId)) return nullptr;
     const auto isKey = [](const OrderedList::Place& place) { return place.item != OrderedList::none; };
-    SetDialUseCnt(m_targetId, static_cast<int>(std::ranges::count_if(m_list.Places(), isKey)));
+    const int keys = static_cast<int>(std::ranges::count_if(m_list.Places(), isKey));
+    return [userId = m_targetId, keys] { SetDialUseCnt(userId, keys); };
 }
 
 // Customers

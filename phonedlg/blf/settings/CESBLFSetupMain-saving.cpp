@@ -1,5 +1,6 @@
 // How the settings come from the server and go there.
 
+#include "phonedlg/blf/panel.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
@@ -11,22 +12,35 @@
 
 using namespace lampsettings;
 
-void CESBLFSetupMain::Save(std::deque<TrRequest> requests, const char* whenDone) {
-    m_whenDone = whenDone;
-    m_requests.Ask(std::move(requests), GetMainID());
+namespace {
+
+void Keep(const TrRow& saved) {
+    if (saved.Number(trheader::code) == 3040)
+        SetBLFEmptyTime(GetMainID(), saved.Rows(tr3040::records).front().Number(tr3040::record::minutes));
+    else if (saved.Text(tr3039::subject) == "2")
+        KeepCommonLampOptions(saved);
+    else if (saved.Text(tr3039::subject) == "6")
+        SetDialPopupFlag(GetMainID(), static_cast<short>(saved.Number(tr3039::keyMenu)));
+}
+
+}  // namespace
+
+void CESBLFSetupMain::Load(std::deque<TrRequest> requests) {
+    m_toLoad = std::move(requests);
+    m_loading.Ask(m_toLoad.front(), GetMainID());
 }
 
 void CESBLFSetupMain::OnReply(const TrReply& reply) {
-    if (!m_requests.Accepts(reply)) return;
-    Keep(reply);
-    if (m_requests.GoesOn()) return;
+    if (!m_loading.Accepts(reply)) return;
+    m_toLoad.pop_front();
+    Show(reply);
+    if (!m_toLoad.empty()) return void(m_loading.Ask(m_toLoad.front(), GetMainID()));
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    if (*m_whenDone) Tell(m_whenDone);
 }
 
-void CESBLFSetupMain::Keep(const TrReply& reply) {
-    if (reply.Code() == 3040) return KeepMinutes(reply);
+void CESBLFSetupMain::Show(const TrReply& reply) {
+    if (reply.Code() == 3040) return ShowMinutes(reply);
     const CString subject = reply.Text(tr3039::subject);
     if (subject == "2") {
         KeepCommonLampOptions(reply);
@@ -57,13 +71,8 @@ void CESBLFSetupMain::ShowShape(const TrReply& reply) {
     AllowShape();
 }
 
-void CESBLFSetupMain::KeepMinutes(const TrReply& reply) {
+void CESBLFSetupMain::ShowMinutes(const TrReply& reply) {
     constexpr int usual = 5;
-    if (reply.Text(tr3040::mode) == "2") {
-        SetBLFEmptyTime(GetMainID(), TypedNumber(Minutes));
-        if (m_minutesKey.IsEmpty()) m_requests.Add(MinutesRequest("1"));  // it has one now
-        return;
-    }
     const std::vector<TrRow> records = reply.Rows(tr3040::records);
     if (!records.empty()) m_minutesKey = records.front().Text(tr3040::record::key);
     SetBLFEmptyTime(GetMainID(), records.empty() ? usual : std::atoi(records.front().Text(tr3040::record::minutes)));
@@ -72,12 +81,26 @@ void CESBLFSetupMain::KeepMinutes(const TrReply& reply) {
 
 // Saving
 
+void CESBLFSetupMain::Save(const std::deque<TrRequest>& requests, const char* whenDone) {
+    m_whenDone = whenDone;
+    m_saving.Ask(requests, GetMainID(), [requests] {
+        for (const TrRequest& saved : requests) Keep(saved.Row());
+        ShowLampPanelOptions();
+    });
+}
+
+void CESBLFSetupMain::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
+    if (m_saving.Asked().Number(trheader::code) == 3040 && m_minutesKey.IsEmpty()) Load({MinutesRequest("1")});  // it has one now
+    Tell(m_whenDone);
+}
+
 void CESBLFSetupMain::SavePage() {
-    if (!m_isLoaded || m_requests.IsWaiting() || !HasLampsInRow()) return;
+    if (!m_isLoaded || m_saving.IsWaiting() || !HasLampsInRow()) return;
     if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // the place of the other shape
     switch (TabGetCurrentTab(GetDlgItem(Tabs))) {
         case KeysTab: return Save({CommonOptions(), ShapeOptions(), KeyOptions()}, "저장되었습니다.");
-        case CompanyTab: return Save({SaveMinutes(), ShapeOptions()}, "저장되었습니다.");
+        case CompanyTab: return Save({CommonOptions(), ShapeOptions(), SaveMinutes()}, "저장되었습니다.");
         default: break;
     }
     TrRequest lines = Options("2", "3");
@@ -123,7 +146,10 @@ TrRequest CESBLFSetupMain::KeyOptions() const {
 
 TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
     TrRequest request(3040, tr3040::length, m_hWnd);
-    request.Text(tr3040::mode, mode).Text(tr3040::companyId, m_mainUser.companyId.Text()).Text(tr3040::subject, "3");
+    request.Begin(tr3040::next)
+        .Text(tr3040::mode, mode)
+        .Text(tr3040::companyId, m_mainUser.companyId.Text())
+        .Text(tr3040::subject, "3");
     request.Number(tr3040::records.count, 0);
     return request;
 }

@@ -56,7 +56,7 @@ BOOL CESBLFSetupMain::OnInitDialog() {
     std::deque<TrRequest> options;
     for (const char* subject : {"6", "2", "5"}) options.push_back(Options("1", subject));
     if (GetBLFManagerFlag(GetMainID())) options.push_back(MinutesRequest("1"));
-    m_requests.Ask(std::move(options), GetMainID());
+    Load(std::move(options));
     return TRUE;
 }
 

@@ -19,10 +19,12 @@ private:
         FixedText<1> firstPage{"0"}, click{"0"}, shape{"0"}, keyMenu{"0"};
     };
 
-    void Save(std::deque<TrRequest> requests, const char* whenDone);
+    void Load(std::deque<TrRequest> requests);
+    void Save(const std::deque<TrRequest>& requests, const char* whenDone);
+    void OnSaved(SeriesEnd end);
     void OnReply(const TrReply& reply);
-    void Keep(const TrReply& reply);
-    void KeepMinutes(const TrReply& reply);
+    void Show(const TrReply& reply);
+    void ShowMinutes(const TrReply& reply);
     void ShowCommon();
     void ShowShape(const TrReply& reply);
 
@@ -56,5 +58,7 @@ private:
     CString m_minutesKey;  // of the company's record; empty until it has one
     bool m_isLoaded = false;
     const char* m_whenDone = "";
-    RequestSeries m_requests{*this};
+    std::deque<TrRequest> m_toLoad;
+    PendingReply m_loading{*this};
+    RequestSeries m_saving{*this, &CESBLFSetupMain::OnSaved};
 };

@@ -3,6 +3,7 @@
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/LampOptions.h"
 
 #include <algorithm>
@@ -72,29 +73,44 @@ TrRequest CESBLFState::Request(const char* mode) const {
 }
 
 void CESBLFState::Load() {
-    m_reasons.clear();
-    m_isLoaded = false;
-    m_loading.Ask(Request("1"));
+    m_incoming.clear();
+    m_loading.Ask(Request("1").Begin(tr3040::next));
 }
 
 void CESBLFState::OnReply(const TrReply& reply) {
-    if (m_saving.Awaits(reply)) {
-        if (!m_saving.Finishes(reply)) return;
-        Tell("저장되었습니다.");
-        return Load();
-    }
     if (!m_loading.Accepts(reply)) return;
     using namespace tr3040::record;
-    for (const TrRow& row : reply.Rows(tr3040::records))
-        m_reasons.push_back({row.Text(key), row.Text(code), row.Text(name), std::atoi(row.Text(icon)), row.Text(isUnused) == "1"});
+    for (const TrRow& row : reply.Rows(tr3040::records)) {
+        const bool unused = row.Text(isUnused) == "1";
+        m_incoming.push_back(
+            {row.Text(key), row.Text(code), row.Text(name), std::atoi(row.Text(icon)), unused, row.Text(name), unused});
+    }
     if (reply.HasMore(tr3040::next)) {
         m_loading.AskForMore(tr3040::next, reply);
         return;
     }
-    if (m_reasons.empty())
-        for (const AbsenceReason& usual : UsualAbsenceReasons()) m_reasons.push_back({.name = usual.name, .icon = usual.number});
+    if (m_incoming.empty())
+        for (const AbsenceReason& usual : UsualAbsenceReasons())
+            m_incoming.push_back({.code = CString::Formatted("%d", usual.number),
+                                  .name = usual.name,
+                                  .icon = usual.number,
+                                  .savedName = usual.name});
+    OnAllLoaded();
+}
+
+// What the user has changed stays so, and of each reason only that.
+void CESBLFState::OnAllLoaded() {
+    for (Reason& loaded : m_incoming) {
+        const auto isSame = [&](const Reason& reason) { return std::atoi(reason.code) == std::atoi(loaded.code); };
+        const auto shown = std::ranges::find_if(m_reasons, isSame);
+        if (shown == m_reasons.end()) continue;
+        if (shown->name != shown->savedName) loaded.name = shown->name;
+        if (shown->isUnused != shown->wasUnused) loaded.isUnused = shown->isUnused;
+    }
+    m_reasons = std::move(m_incoming);
     m_isLoaded = true;
     Show();
+    if (!m_toSave.empty()) Send();
 }
 
 void CESBLFState::Show() {
@@ -107,6 +123,7 @@ void CESBLFState::Show() {
         if (reason.icon >= 1 && reason.icon <= 9)
             GridworkSetBodyBitmap(List(), row, Icon, static_cast<short>(beforeIcons + reason.icon));
         GridworkSetBodyCheckBox(List(), row, Unused, reason.isUnused, 0);
+        GridworkSetBodyCheckBox(List(), row, 0, reason.IsChanged(), 0);
     }
     GridworkRedrawItems(List());
 }
@@ -135,26 +152,42 @@ void CESBLFState::OnNameTyped(GridCell cell) {
     Tick(cell.row);
 }
 
+// All of the usual ones, if the company has saved none yet.
 void CESBLFState::Save() {
     if (!m_isLoaded || m_saving.IsWaiting()) return;
-    std::vector<int> rows = TickedRows(List());
-    if (std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); })) {  // the usual ones
-        rows.clear();
-        for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) rows.push_back(row);
+    const bool savesAll = std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); });
+    m_toSave.clear();
+    for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
+        if (!savesAll && !GridworkGetBodyIsChecked(List(), row, 0)) continue;
+        if (At(row).name.IsEmpty() || At(row).icon == 0) {
+            m_toSave.clear();
+            Tell("값을 입력해주세요.");
+            return void(GridworkSetBodyEditFocus(List(), row, Name));
+        }
+        m_toSave.insert(std::atoi(At(row).code));
     }
-    const auto isNameless = [this](int row) { return At(row).name.IsEmpty() || At(row).icon == 0; };
-    if (const auto nameless = std::ranges::find_if(rows, isNameless); nameless != rows.end()) {
-        Tell("값을 입력해주세요.");
-        GridworkSetBodyEditFocus(List(), *nameless, Name);
-        return;
-    }
+    if (m_toSave.empty()) return Tell("선택된 항목이 없습니다.");
+    Load();
+}
+
+void CESBLFState::Send() {
+    std::vector<Reason> sent = m_reasons;
+    std::erase_if(sent, [this](const Reason& reason) { return !m_toSave.contains(std::atoi(reason.code)); });
+    m_toSave.clear();
     const auto fill = [&](TrWriter record, int index) {
-        const int row = rows[static_cast<std::size_t>(index)];
-        const Reason& reason = At(row);
+        const Reason& reason = sent[static_cast<std::size_t>(index)];
         using namespace tr3040::record;
-        record.Text(key, reason.key).Text(label, "자리비움상태정보").Text(name, reason.name);
-        record.Text(code, reason.code.IsEmpty() ? CString::Formatted("%d", row + 1) : reason.code);
+        record.Text(key, reason.key).Text(label, "자리비움상태정보").Text(name, reason.name).Text(code, reason.code);
         record.Text(icon, CString::Formatted("%02d", reason.icon)).Text(isUnused, reason.isUnused ? "1" : "0");
     };
-    m_saving.Ask(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(rows.size()), fill));
+    m_saving.Ask(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(sent.size()), fill));
+}
+
+void CESBLFState::OnSaved(SeriesEnd end) {
+    if (end == SeriesEnd::Done) Tell("저장되었습니다.");
+    Load();
+}
+
+void CESBLFState::CloseDialog() {
+    if (std::ranges::none_of(m_reasons, &Reason::IsChanged) || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }

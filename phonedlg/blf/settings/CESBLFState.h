@@ -3,10 +3,13 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/RequestSeries.h"
 
+#include <set>
+
 // Why the company's users may be away from their desks: what each reason is called, and whether it is offered.
 class CESBLFState : public CESBaseDlgEx {
 public:
     explicit CESBLFState(CWnd* parent);
+    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -17,9 +20,14 @@ private:
         CString key{}, code{}, name{};  // without a key: not saved yet
         int icon = 0;
         bool isUnused = false;
+        CString savedName{};
+        bool wasUnused = false;
+
+        bool IsChanged() const { return name != savedName || isUnused != wasUnused; }
     };
 
     void Load();
+    void OnAllLoaded();
     void OnReply(const TrReply& reply);
     void Show();
     void OnCell(GridCell cell);
@@ -27,13 +35,17 @@ private:
     void OnNameTyped(GridCell cell);
     void Tick(int row);
     void Save();
+    void Send();
+    void OnSaved(SeriesEnd end);
     TrRequest Request(const char* mode) const;
 
     CGridworkMng& List() const;
     Reason& At(int row) { return m_reasons[static_cast<std::size_t>(row)]; }
 
     std::vector<Reason> m_reasons;  // as the rows of the list
+    std::vector<Reason> m_incoming;
+    std::set<int> m_toSave;  // codes; once it is known what others have changed
     bool m_isLoaded = false;
     PendingReply m_loading{*this};
-    RequestSeries m_saving{*this};
+    RequestSeries m_saving{*this, &CESBLFState::OnSaved};
 };

@@ -12,18 +12,10 @@
 
 using namespace sharing;
 
-void CESBLFShare::OnLinesReply(const TrReply& reply) {
-    if (!m_changes.Awaits(reply)) return OnSharedLines(reply);
-    if (!m_changes.Finishes(reply)) return;
-    Tell(m_whenChanged);
-    AskForPartners();
-}
-
-void CESBLFShare::OnCompanyOptions(const TrReply& reply) {
-    if (!m_changes.Awaits(reply)) return OnPartners(reply);
-    if (!m_changes.Finishes(reply)) return;
-    Tell(m_whenChanged);
-    AskForPartners();
+void CESBLFShare::OnChanged(SeriesEnd end) {
+    const HWND window = m_hWnd;
+    if (end == SeriesEnd::Done) Tell(m_whenChanged);
+    if (IsWindow(window)) AskForPartners();
 }
 
 bool CESBLFShare::HasChosenPartner() {
@@ -35,6 +27,7 @@ bool CESBLFShare::HasChosenPartner() {
 
 void CESBLFShare::Share() {
     if (!HasChosenPartner()) return;
+    if (!m_knowsShared) return Tell("공유중인 회선을 모두 불러오지 못했습니다.\n공유회사를 다시 선택해 주세요.");
     std::vector<CString> added;
     for (const int row : TickedRows(List(CompanyLines))) {
         const CString key = m_lines[static_cast<std::size_t>(ListedItem(List(CompanyLines), row))].userKey.Text();

@@ -14,8 +14,8 @@ const MessageTable& CESBLFShare::Messages() const {
     using C = CESBLFShare;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnCompanyLines)
-                                          .On(WM_SERVER_REPLY, 3040, &C::OnCompanyOptions)
-                                          .On(WM_SERVER_REPLY, 3041, &C::OnLinesReply)
+                                          .On(WM_SERVER_REPLY, 3040, &C::OnPartners)
+                                          .On(WM_SERVER_REPLY, 3041, &C::OnSharedLines)
                                           .On(WM_GRID_CELLCLICK, CompanyLines, &C::OnLineClick)
                                           .On(WM_GRID_HEADCLICK, CompanyLines, &C::OnLinesHead)
                                           .On(WM_GRID_CELLCLICK, Partners, &C::OnPartnerClick)
@@ -124,7 +124,7 @@ void CESBLFShare::AskForPartners() {
 
 TrRequest CESBLFShare::PartnersRequest(const char* mode) const {
     TrRequest request(3040, tr3040::length, m_hWnd);
-    request.Text(tr3040::mode, mode).Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
+    request.Begin(tr3040::next).Text(tr3040::mode, mode).Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
     request.Number(tr3040::records.count, 0);
     return request;
 }
@@ -163,6 +163,7 @@ void CESBLFShare::ShowPartner(int partner) {
         GridworkSetBodyCheckBox(list, row, 0, ListedItem(list, row) == partner, 0);
     GridworkRedrawItems(list);
     m_shared.clear();
+    m_knowsShared = false;
     Empty(SharedLines);
     m_partnerId = partner == none ? CString() : m_partners[static_cast<std::size_t>(partner)].companyId;
     if (partner != none) m_sharedQuestion.Ask(LinesRequest("1"));
@@ -182,5 +183,8 @@ void CESBLFShare::OnSharedLines(const TrReply& reply) {
                       {shared.line.name.Text(), shared.line.userId.Text()});
     }
     SetTitle(SharedLines, "공유중인 회선 리스트 [ %2d 회선]", m_shared.size());
-    if (reply.HasMore(tr3041::next)) m_sharedQuestion.AskForMore(tr3041::next, reply);
+    if (reply.HasMore(tr3041::next))
+        m_sharedQuestion.AskForMore(tr3041::next, reply);
+    else
+        m_knowsShared = true;
 }

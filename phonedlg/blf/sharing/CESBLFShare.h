@@ -26,12 +26,10 @@ private:
     void ChooseCompany(const FoundCompany& company);
     void OnCompanyLines(const TrReply& reply);
     void AskForPartners();
-    void OnCompanyOptions(const TrReply& reply);
     void OnPartners(const TrReply& reply);
     void ShowPartners();
     void OnPartnerClick(GridCell cell);
     void ShowPartner(int partner);
-    void OnLinesReply(const TrReply& reply);
     void OnSharedLines(const TrReply& reply);
 
     void OnLineClick(GridCell cell);
@@ -44,6 +42,7 @@ private:
     void Unshare();
     bool HasChosenPartner();
     TrRequest LinesRequest(const char* mode) const;
+    void OnChanged(SeriesEnd end);
     void Finish();
 
     // Of the operator
@@ -63,8 +62,9 @@ private:
     std::vector<Partner> m_partners;
     CString m_partnerId;  // whose shared lines are shown
     std::vector<SharedLine> m_shared;
+    bool m_knowsShared = false;  // all of them
     CompanySearch m_search;
     PendingReply m_linesQuestion{*this}, m_partnersQuestion{*this}, m_sharedQuestion{*this};
-    RequestSeries m_changes{*this};
+    RequestSeries m_changes{*this, &CESBLFShare::OnChanged};
     const char* m_whenChanged = "";
 };

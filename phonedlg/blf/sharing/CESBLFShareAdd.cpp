@@ -84,7 +84,7 @@ void CESBLFShareAdd::Add() {
         return;
     }
     TrRequest request(3040, tr3040::length, m_hWnd);
-    request.Text(tr3040::mode, "2").Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
+    request.Begin(tr3040::next).Text(tr3040::mode, "2").Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
     request.AddRow(tr3040::records)
         .Text(tr3040::record::label, "멀티회사")
         .Text(tr3040::record::partnerId, chosen->id)
