@@ -4,6 +4,7 @@
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/panel.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 #include "phonedlg/dialling/CVOVarezCall.h"
 #include "phonedlg/dialling/CVOVarezThree.h"
@@ -254,6 +255,10 @@ int ShowDialPermitDlg(const char* userId) {
 
 void ShowBLFSetup() {
     OpenOnce<CESBLFSetupMain>();
+}
+
+int ShowBLFSharingCompanies() {
+    return OpenOnce<CESBLFMonitoring>() != nullptr;
 }
 
 void ShowDownSetup() {

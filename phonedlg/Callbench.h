@@ -80,7 +80,8 @@ PELTA_EXPORT int ShowWebLinkOption();                                           
 // Which lines the busy lamps of a user show, and his speed-dial keys
 PELTA_EXPORT int ShowBLFPermitDlg(const char* userId);
 PELTA_EXPORT int ShowDialPermitDlg(const char* userId);
-PELTA_EXPORT void ShowBLFSetup();  // the settings of the busy-lamp panel
+PELTA_EXPORT void ShowBLFSetup();            // the settings of the busy-lamp panel
+PELTA_EXPORT int ShowBLFSharingCompanies();  // that share lines with the user's
 
 PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often they are fetched
 

@@ -99,8 +99,10 @@ void CESUserItem::OnReply(const TrReply& reply) {
 }
 
 void CESUserItem::Show() {
+    const int focused = GridworkGetBodyFocusRow(List());
     GridworkDeleteAllItem(List());
     for (const KeptRow& kept : m_fields) List().AddRow(kept.Row());
+    GridworkSetBodyFocusRow(List(), focused);
     GridworkRedrawItems(List());
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
 }

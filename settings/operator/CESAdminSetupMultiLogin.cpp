@@ -4,7 +4,7 @@
 #include "transactions/login.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -110,22 +110,28 @@ void CESAdminSetupMultiLogin::Search() {
 }
 
 void CESAdminSetupMultiLogin::CloseDialog() {
-    if (MayLoseChanges()) CESBaseDlgEx::CloseDialog();
+    if (!m_isChanged || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
 }
 
-bool CESAdminSetupMultiLogin::MayLoseChanges() {
-    return !m_isChanged || Confirms(*this, "저장하지 않은 변경이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+bool CESAdminSetupMultiLogin::MayLeaveCompany() {
+    return !m_isChanged || Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     const FoundCompany* company = m_search.At(cell.row);
     if (!company || company->id.IsEmpty()) return;
     const CString id = company->id;
-    if (!MayLoseChanges()) return FocusCompany();
+    if (!MayLeaveCompany()) return FocusCompany();
     m_company = id;
     m_users.clear();
     m_isLoaded = m_isChanged = false;
     ShowUsers();
+    LoadUsers(false);
+}
+
+void CESAdminSetupMultiLogin::LoadUsers(bool toSave) {
+    m_loadsToSave = toSave;
+    m_incoming.clear();
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "1").Text(tr9017::companyId, m_company);
     m_question.Ask(request);
@@ -142,18 +148,33 @@ void CESAdminSetupMultiLogin::OnUsers(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     if (reply.Text(tr9017::mode) == "2") {
         m_isChanged = false;
+        for (User& user : m_users) user.savedMainId = user.mainId;
         return Tell("저장되었습니다.");
     }
-    for (const TrRow& row : reply.Rows(tr9017::reply::users))
-        m_users.push_back({row.Text(tr9017::user::userId), row.Text(tr9017::user::name), row.Text(tr9017::user::mainUserId)});
+    for (const TrRow& row : reply.Rows(tr9017::reply::users)) {
+        const CString mainId = row.Text(tr9017::user::mainUserId);
+        m_incoming.push_back({row.Text(tr9017::user::userId), row.Text(tr9017::user::name), mainId, mainId});
+    }
     if (reply.HasMore(tr9017::next)) {
         m_question.AskForMore(tr9017::next, reply);
         return;
     }
+    if (m_loadsToSave) TakeMoves();
+    m_users = std::move(m_incoming);
     for (User& user : m_users)
-        user.isMain = std::ranges::any_of(m_users, [&](const User& other) { return other.mainId == user.id; });
+        user.isMain = user.isMain || std::ranges::any_of(m_users, [&](const User& other) { return other.mainId == user.id; });
     m_isLoaded = true;
     ShowUsers();
+    if (m_loadsToSave) SendAssignments();
+}
+
+void CESAdminSetupMultiLogin::TakeMoves() {
+    for (User& user : m_incoming) {
+        const auto shown = std::ranges::find(m_users, user.id, &User::id);
+        if (shown == m_users.end()) continue;
+        user.isMain = shown->isMain;
+        if (shown->mainId != shown->savedMainId) user.mainId = shown->mainId;
+    }
 }
 
 void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User& user)>& belongs) {
@@ -165,17 +186,20 @@ void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User
 }
 
 void CESAdminSetupMultiLogin::ShowUsers() {
-    const int focused = std::max(0, GridworkGetBodyFocusRow(List(Mains)));
+    const CString focused = m_main;
     Fill(Free, [](const User& user) { return user.mainId.IsEmpty() && !user.isMain; });
     Fill(Mains, [](const User& user) { return user.isMain; });
-    if (const int mains = GridworkGetRowCount(List(Mains)); mains > 0)
-        GridworkSetBodyFocusRow(List(Mains), std::min(focused, mains - 1));
+    for (int row = GridworkGetRowCount(List(Mains)) - 1; row >= 0; --row) {
+        GridworkSetBodyFocusRow(List(Mains), row);
+        if (FocusedMain()->id == focused) break;
+    }
     ShowSubs();
     ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
 }
 
 void CESAdminSetupMultiLogin::ShowSubs() {
     const User* main = FocusedMain();
+    m_main = main ? main->id : CString();
     Fill(Subs, [main](const User& user) { return main && user.mainId == main->id; });
 }
 
@@ -215,9 +239,12 @@ void CESAdminSetupMultiLogin::OnArrow(WPARAM button, LPARAM) {
     }
 }
 
-// The record has no second block.
 void CESAdminSetupMultiLogin::Save() {
-    if (!m_isLoaded) return;
+    if (m_isLoaded) LoadUsers(true);
+}
+
+// The record has no second block.
+void CESAdminSetupMultiLogin::SendAssignments() {
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "2").Text(tr9017::companyId, m_company).Number(tr9017::assignments.count, 0);
     for (const User& user : m_users) {

@@ -17,7 +17,7 @@ protected:
 
 private:
     struct User {
-        CString id, name, mainId;
+        CString id, name, mainId, savedMainId;
         bool isMain = false;  // also one without users below him yet
     };
 
@@ -31,6 +31,9 @@ private:
     void OnMain(GridCell) { ShowSubs(); }
     void OnArrow(WPARAM button, LPARAM);
     void Save();
+    void LoadUsers(bool toSave);
+    void TakeMoves();
+    void SendAssignments();
 
     void FocusCompany();
     void ShowUsers();
@@ -39,11 +42,13 @@ private:
     CGridworkMng& List(int item) const { return Control<CGridworkMng>(item); }
     const User* FocusedMain() const;
     void Change(int list, const std::function<void(User& user)>& change);  // of those that are ticked
-    bool MayLoseChanges();
+    bool MayLeaveCompany();
 
     CompanySearch m_search;
     CString m_company;  // whose users these are
-    std::vector<User> m_users;
+    CString m_main;     // whose further lines are shown
+    std::vector<User> m_users, m_incoming;
     bool m_isLoaded = false, m_isChanged = false;
+    bool m_loadsToSave = false;  // others may have changed the company's assignments
     PendingReply m_question{*this};
 };

@@ -1,5 +1,6 @@
 #include "settings/options/CESSetupBase.h"
 
+#include "common/settings.h"
 #include "platform/system/session.h"
 #include "settings/lines/CESReceptionPopup.h"
 #include "settings/options/basicform.h"
@@ -39,6 +40,9 @@ BOOL CESSetupBase::OnInitDialog() {
     ButtonSetCurrentState(GetDlgItem(LogsInAlone), GetAutoLogin(id));
     ButtonSetCurrentState(GetDlgItem(StaysAwake), IsDisplayKeptAwake());
     for (const int button : {SaveButton, LinesButton}) ButtonEnableWindow(GetDlgItem(button), 0);
+    const bool isMainUser = m_user.userId == GetMainID();
+    for (const OptionChoice& choice : MainUsersChoices())
+        for (const OptionButton& button : choice.buttons) ButtonEnableWindow(GetDlgItem(button.item), isMainUser);
     AskBasic("1");
     return TRUE;
 }
@@ -53,10 +57,11 @@ void CESSetupBase::AskBasic(const char* mode) {
 
 void CESSetupBase::OnBasic(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
-    m_basic = KeptRow(tr2007::length, reply);
+    const bool isSaved = reply.Text(tr2007::mode) == "2";  // the user may have chosen something else since
+    if (!isSaved) m_basic = KeptRow(tr2007::length, reply);
     KeepBasicOptions(m_user.userId.Text(), reply);
     if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, reply.Text(tr2007::animationBanner) == "1");
-    if (reply.Text(tr2007::mode) != "2") return m_recording.Load();
+    if (!isSaved) return m_recording.Load();
     m_recording.Save([this](KeptRow& options) {
         for (const Field field : {tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop})
             options.Set(field, m_popup.Text(field));
@@ -66,26 +71,25 @@ void CESSetupBase::OnBasic(const TrReply& reply) {
 void CESSetupBase::OnRecording(const TrReply& reply) {
     const RecordingOptions::News news = m_recording.Take(reply);
     if (news == RecordingOptions::News::None) return;
+    if (news == RecordingOptions::News::Saved) {
+        m_saved = m_sent;
+        return OnSaved();
+    }
     m_popup = m_recording.Kept();
     m_isLoaded = true;
     Show();
-    if (news == RecordingOptions::News::Saved) OnSaved();
 }
 
 // What the user has never chosen is as the program has it.
 void CESSetupBase::FillUp() {
     const CString id = m_user.userId.Text();
-    const std::pair<Field, int> usual[] = {{tr2007::firstScreen, GetFirstScreen(id)},
-                                           {tr2007::cidPopup, GetCIDPopup(id)},
-                                           {tr2007::cidOrderView, GetCIDOrderView(id)},
-                                           {tr2007::receptionDelayTime, GetReceptionDelayTime(id)},
-                                           {tr2007::animationBanner, GetAnimationBanner(id)},
-                                           {tr2007::clientAutoPopup, GetClientAutoPopup(id)},
-                                           {tr2007::openNewScreen, GetOpenNewScreen(id)},
-                                           {tr2007::letterPopupPosition, GetLetterPopupPosition(id)},
-                                           {tr2007::letterDelayTime, GetLetterDelayTime(id)},
-                                           {tr2007::customerTab, GetUserFirstScreen(id)},
-                                           {tr2007::messageWindow, GetUsePhoneChatMsg(id)}};
+    const std::pair<Field, int> usual[] = {
+        {tr2007::firstScreen, GetFirstScreen(id)},         {tr2007::cidPopup, GetCIDPopup(id)},
+        {tr2007::cidOrderView, GetCIDOrderView(id)},       {tr2007::receptionDelayTime, GetReceptionDelayTime(id)},
+        {tr2007::animationBanner, GetAnimationBanner(id)}, {tr2007::clientAutoPopup, GetClientAutoPopup(id)},
+        {tr2007::openNewScreen, GetOpenNewScreen(id)},     {tr2007::letterPopupPosition, GetLetterPopupPosition(id)},
+        {tr2007::letterDelayTime, GetLetterDelayTime(id)}, {tr2007::customerTab, GetUserFirstScreen(id)},
+        {tr2007::messageWindow, GetUsePhoneChatMsg(id)}};
     for (const auto& [field, value] : usual)
         if (m_basic.Text(field).IsEmpty()) m_basic.Set(field, CString::Formatted("%d", value));
     if (m_basic.Text(tr2007::receptionSize).IsEmpty()) m_basic.Set(tr2007::receptionSize, "L");
@@ -131,7 +135,9 @@ void CESSetupBase::ChooseLines() {
 }
 
 void CESSetupBase::Save() {
-    if (m_isLoaded && TakeSeconds()) AskBasic("2");
+    if (!m_isLoaded || !TakeSeconds()) return;
+    m_sent = Chosen();
+    AskBasic("2");
 }
 
 bool CESSetupBase::TakeSeconds() {
@@ -151,7 +157,10 @@ bool CESSetupBase::TakeSeconds() {
 
 void CESSetupBase::OnSaved() {
     FollowOnTopOption();
-    Tell(KeepOnThisComputer() ? "정상처리 되었습니다" : "자동실행 설정을 이 컴퓨터에 저장하지 못했습니다.");
+    const bool isKept = KeepOnThisComputer();
+    if (isKept && GetAutoLogin(m_user.userId.Text()) && GetUserInfoDat("USERINFO", "USER_PASSWDSAVE") == "NO")
+        return Tell("정상처리 되었습니다\n단, 자동로그인은 로그인 창에서 [비밀번호 저장]을 선택해야 적용됩니다.");
+    Tell(isKept ? "정상처리 되었습니다" : "설정을 저장했습니다.\n단, 자동실행 설정은 이 컴퓨터에 적용하지 못했습니다.");
 }
 
 bool CESSetupBase::KeepOnThisComputer() {

@@ -31,7 +31,7 @@ private:
     KeptRow m_basic{tr2007::length}, m_popup{tr3036::length};  // as the controls show them
     OptionButtons m_basicButtons, m_popupButtons;
     bool m_isLoaded = false;
-    std::string m_saved;  // what was chosen then
+    std::string m_saved, m_sent;  // what was chosen then, and when it was sent
     PendingReply m_question{*this};
     RecordingOptions m_recording{*this};
 };

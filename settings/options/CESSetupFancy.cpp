@@ -101,7 +101,7 @@ void CESSetupFancy::Show() {
     ButtonEnableWindow(GetDlgItem(OnServer), m_isLoaded && HasRecordingServer());
     ButtonEnableWindow(GetDlgItem(ByHand), recordsItself);
     for (const int item : {WholeCalls, PartsOfCalls}) ButtonEnableWindow(GetDlgItem(item), isByHand);
-    ComboEnableWindow(GetDlgItem(Direction), isByHand);
+    ComboEnableWindow(GetDlgItem(Direction), m_isLoaded && m_mayChooseDirection);
     ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
 }
 
@@ -119,7 +119,10 @@ void CESSetupFancy::OnButton(WPARAM id, LPARAM) {
     if (m_isLoaded) m_options.Set(tr3036::recordPath, Place());
     if (item == InFolder || item == OnServer) return UseServer(item == OnServer);
     if (!m_buttons.Press(item, m_options)) return OpenFeature(item);
-    if (item == ByHand) SetRecordManual(GetMainID(), m_options.Text(tr3036::recordManual) == "1");
+    if (item == ByHand) {
+        m_mayChooseDirection = m_options.Text(tr3036::recordManual) == "1";
+        SetRecordManual(GetMainID(), m_mayChooseDirection);
+    }
     Show();
 }
 
@@ -142,7 +145,7 @@ void CESSetupFancy::ChooseFolder() {
     CreateDirectoryTree(usual);
     const CString chosen = AskFolder(this, "저장위치를 선택하세요", usual);
     if (chosen.IsEmpty()) return;
-    if (chosen.GetLength() > tr3036::recordPath.width) return Tell("저장폴더의 경로가 너무 깁니다.");
+    if (chosen.GetLength() > tr3036::recordPath.width) return Tell("저장폴더의 경로가 너무 깁니다.\n더 짧은 경로를 선택해 주세요.");
     m_options.Set(tr3036::recordPath, chosen);
     SetRecordPath(GetMainID(), chosen);
     ShowPlace(chosen);

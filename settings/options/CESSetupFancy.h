@@ -30,5 +30,6 @@ private:
     OptionButtons m_buttons;
     CString m_folder;  // while the recording server's address is shown
     bool m_isLoaded = false;
+    bool m_mayChooseDirection = true;  // until recording is switched off here
     RecordingOptions m_recording{*this};
 };

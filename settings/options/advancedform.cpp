@@ -49,6 +49,7 @@ const std::vector<FeatureRow>& FeatureRows() {
          {{4061, "팝업설정", ShowOptionPopup}, {4062, "그룹설정", ShowStatsGroup}, {4063, "대표번호설정", ShowStatsDirect}}},
         {4009, "웹연동", {{4067, "웹연동설정", ShowWebLinkOption}}},
         {4065, "reduva", {{4058, "파블렛설정", ShowAutoPavletOption}}},
+        {4069, "공유회선 목록조회", {{4070, "보 기", ShowBLFSharingCompanies}}},
     };
     return rows;
 }

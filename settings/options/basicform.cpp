@@ -79,18 +79,24 @@ const DialogForm& basicsettings::Form() {
 
 std::vector<OptionChoice> basicsettings::BasicChoices() {
     using namespace tr2007;
-    return {{firstScreen, {{4003, "0"}, {4004, "1"}, {4005, "2"}, {4006, "3"}}},
-            {customerTab, {{4050, "0"}, {4053, "1"}, {4054, "2"}}},
-            {messageWindow, {{4052, "0"}, {4055, "1"}}},
-            {receptionPopupPosition,
-             {{4009, "LeftnTop"}, {4010, "RightnTop"}, {4013, "Center"}, {4011, "LeftnBottom"}, {4012, "RightnBottom"}}},
-            {receptionSize, {{4015, "S"}, {4017, "M"}, {4016, "L"}}},
-            {cidPopup, {{4023, "0"}, {4024, "1"}, {ChosenLines, "2"}}},
-            {cidOrderView, {{4026}}},
-            {letterPopupPosition, {{4030, "2"}, {4031, "1"}, {4032, "0"}}},
-            {clientAutoPopup, {{4039}}},
-            {openNewScreen, {{4049}}},
-            {animationBanner, {{4046}}}};
+    std::vector<OptionChoice> choices = {
+        {customerTab, {{4050, "0"}, {4053, "1"}, {4054, "2"}}},
+        {receptionPopupPosition,
+         {{4009, "LeftnTop"}, {4010, "RightnTop"}, {4013, "Center"}, {4011, "LeftnBottom"}, {4012, "RightnBottom"}}},
+        {receptionSize, {{4015, "S"}, {4017, "M"}, {4016, "L"}}},
+        {cidPopup, {{4023, "0"}, {4024, "1"}, {ChosenLines, "2"}}},
+        {cidOrderView, {{4026}}},
+        {letterPopupPosition, {{4030, "2"}, {4031, "1"}, {4032, "0"}}},
+        {clientAutoPopup, {{4039}}},
+        {openNewScreen, {{4049}}},
+        {animationBanner, {{4046}}}};
+    for (const OptionChoice& choice : MainUsersChoices()) choices.push_back(choice);
+    return choices;
+}
+
+std::vector<OptionChoice> basicsettings::MainUsersChoices() {
+    return {{tr2007::firstScreen, {{4003, "0"}, {4004, "1"}, {4005, "2"}, {4006, "3"}}},
+            {tr2007::messageWindow, {{4052, "0"}, {4055, "1"}}}};
 }
 
 std::vector<OptionChoice> basicsettings::PopupChoices() {

@@ -19,7 +19,8 @@ enum Item {
 };
 
 const DialogForm& Form();
-std::vector<OptionChoice> BasicChoices();  // of tr2007
-std::vector<OptionChoice> PopupChoices();  // of tr3036
+std::vector<OptionChoice> BasicChoices();      // of tr2007
+std::vector<OptionChoice> PopupChoices();      // of tr3036
+std::vector<OptionChoice> MainUsersChoices();  // which hold for all lines
 
 }  // namespace basicsettings

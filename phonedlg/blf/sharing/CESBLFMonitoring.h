@@ -5,7 +5,7 @@
 // The companies that share lines with the user's.
 class CESBLFMonitoring : public CESBaseDlgEx {
 public:
-    explicit CESBLFMonitoring(CWnd* parent);
+    explicit CESBLFMonitoring(CWnd* parent = nullptr);
 
 protected:
     BOOL OnInitDialog() override;
