@@ -24,6 +24,10 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 
+LRESULT CESMainDlg::OnSessionEnds() {
+    return !FirstToStay() && DestroyWindow();
+}
+
 void CESMainDlg::OnDestroy() {
     KeepPlace();
     CloseOpenDialogs();
@@ -101,9 +105,9 @@ void CESMainDlg::ChangePassword() {
 }
 
 void CESMainDlg::AskToEnd() {
-    if (!Confirms(*this, "Pelta를 종료하시겠습니까?")) return;
+    if (!Confirms(*this, "Pelta를 종료하시겠습니까?") || FirstToStay()) return;
     if (GetBLFCompUseFlag(GetMainID())) ReportPresence(atWork);  // as the next login begins
-    EndDialog(IDOK);
+    DestroyWindow();
 }
 
 // Without a saved login the login window has to ask for it.
@@ -112,7 +116,23 @@ void CESMainDlg::RestartAsSameUser(Restart how) {
 }
 
 void CESMainDlg::RestartAndEnd(Restart how) {
+    if (!FirstToStay()) EndFor(how);
+}
+
+void CESMainDlg::EndFor(Restart how) {
     m_session.Close();
     RestartStarter(how, m_session.Command());
-    EndDialog(IDOK);
+    DestroyWindow();
+}
+
+// An end that the user can't refuse waits until what he has typed is saved or given up.
+void CESMainDlg::EndOnceSaved(const std::function<void()>& end) {
+    constexpr DWORD asksAgainAfter = 5 * 60'000;
+    const HWND staying = FirstToStay();
+    if (!staying) return end();
+    SetTimer(endTimer, 1000, [this, end, staying, since = GetTickCount()](HWND, TimerId) {
+        if (IsWindow(staying) && GetTickCount() - since < asksAgainAfter) return;
+        KillTimer(endTimer);
+        EndOnceSaved(end);
+    });
 }

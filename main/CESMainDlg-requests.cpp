@@ -49,10 +49,8 @@ void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
 }
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
-    if (toLoginWindow)
-        RestartAndEnd(Restart::AnotherUser);
-    else
-        RestartAsSameUser(Restart::SameUser);
+    const bool isSameUser = !toLoginWindow && m_session.SavesLogin();
+    EndOnceSaved([this, isSameUser] { EndFor(isSameUser ? Restart::SameUser : Restart::AnotherUser); });
 }
 
 void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
@@ -65,5 +63,5 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
 }
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
-    if (IsWindow(reinterpret_cast<HWND>(starter))) EndDialog(IDOK);
+    if (IsWindow(reinterpret_cast<HWND>(starter))) EndOnceSaved([this] { DestroyWindow(); });
 }

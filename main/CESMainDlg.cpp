@@ -8,6 +8,7 @@
 #include "main/screens/SubScreen.h"
 #include "main/server/ServerDesk.h"
 #include "phonedlg/Callbench.h"
+#include "platform/system/session.h"
 #include "platform/window/application.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-constexpr UINT WM_TRAY_ICON = 0x82A0;
+constexpr UINT WM_TRAY_ICON = 0x82A0, WM_SESSION_ENDS = 0x82AF;
 constexpr TimerId forwardingTimer = 3;
 constexpr UINT forwardingEvery = 20'000;  // its times count in minutes
 
@@ -91,6 +92,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(RegisterWindowMessage(startRecoveryMessage), &CESMainDlg::OnStartRecovery)
 
                                           .On(WM_DESTROY, &CESMainDlg::OnDestroy)
+                                          .On(WM_SESSION_ENDS, &CESMainDlg::OnSessionEnds)
                                           .On(WM_MOVE, &CESMainDlg::OnMove)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
@@ -111,6 +113,7 @@ CESMainDlg::~CESMainDlg() = default;
 BOOL CESMainDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     SetMainWindow(SetMainFrame(this));
+    TellWhenSessionEnds(m_hWnd, WM_SESSION_ENDS);
     m_trayIcon.emplace(m_hWnd, 1, WM_TRAY_ICON);
     if (m_picture) {
         SetIcon(*m_picture);

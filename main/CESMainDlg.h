@@ -53,6 +53,8 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
 
 private:
+    static constexpr TimerId endTimer = 4;
+
     void OpenBanner();
     void KeepPlace() const;
     void TakeFormerPlace();
@@ -72,6 +74,7 @@ private:
     void OnRecordUploaded(WPARAM, LPARAM text);
     void OnCurrentUserChanged();
     void OnStartRecovery(WPARAM starter, LPARAM);
+    LRESULT OnSessionEnds();
 
     // What the user does
     void OnDestroy();
@@ -82,6 +85,8 @@ private:
     void OnTab() { m_screens->OnTabChosen(); }
     void OnTrayIcon(WPARAM, LPARAM mouse);
     void RestartAndEnd(Restart how);
+    void EndFor(Restart how);
+    void EndOnceSaved(const std::function<void()>& end);
 
     ServerSession& m_session;
     std::unique_ptr<ServerDesk> m_server;

@@ -4,7 +4,7 @@
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace boughtservices;
 namespace sold = tr9204::registration;
@@ -139,7 +139,6 @@ void CESAdminService::OnHead(GridCell head) {
     GridworkRedrawItems(List());
 }
 
-void CESAdminService::CloseDialog() {
-    if (!HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 닫으시겠습니까?"))
-        CompanyWindow::CloseDialog();
+bool CESAdminService::MayClose() {
+    return !HasUnsaved() || MayLoseTyped(*this);
 }

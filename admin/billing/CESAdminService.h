@@ -12,7 +12,7 @@ public:
     CESAdminService(CWnd* owner, const CustomerCompany& company, std::function<void()> onRegistered);
 
     bool HasUnsaved() const override { return m_fields.IsChanged(); }
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -153,8 +153,8 @@ void CESAdminMain::OnBranchTicked() {
     m_lines->EnableSales(m_data->IsBranch());
 }
 
-void CESAdminMain::CloseDialog() {
-    if (MayLeaveCompany()) AdminDialog::CloseDialog();
+bool CESAdminMain::MayClose() {
+    return MayLeaveCompany();
 }
 
 bool CESAdminMain::HasCompany() {

@@ -14,7 +14,7 @@ class CESAdminMain : public AdminDialog {
 public:
     CESAdminMain();
 
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -3,7 +3,7 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -168,7 +168,10 @@ bool CESAdminRankDuty::HasUnsaved() const {
     return false;
 }
 
-void CESAdminRankDuty::CloseDialog() {
-    if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 닫으시겠습니까?")) return;
+bool CESAdminRankDuty::MayClose() {
+    return !HasUnsaved() || MayLoseTyped(*this);
+}
+
+void CESAdminRankDuty::Close() {
     EndDialog(m_hasChanged ? IDOK : IDCANCEL);
 }

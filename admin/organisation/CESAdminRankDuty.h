@@ -11,11 +11,12 @@ class CESAdminRankDuty : public AdminDialog {
 public:
     explicit CESAdminRankDuty(CWnd* parent);
 
-    void CloseDialog() override;  // IDOK when the server's lists have changed
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
+    void Close() override;  // IDOK when the server's lists have changed
 
 private:
     using Names = std::map<int, CString>;  // by their codes

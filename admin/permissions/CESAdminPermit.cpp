@@ -179,6 +179,6 @@ void CESAdminPermit::OnSaved(SeriesEnd end) {
     Tell("저장 완료");
 }
 
-void CESAdminPermit::CloseDialog() {
-    if (MayLeaveUser()) AdminDialog::CloseDialog();
+bool CESAdminPermit::MayClose() {
+    return MayLeaveUser();
 }

@@ -9,7 +9,7 @@ class CESAdminPermit : public AdminDialog {
 public:
     CESAdminPermit();
 
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -6,7 +6,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace registration;
 namespace record = tr9202::record;
@@ -136,7 +136,6 @@ void CESAdminProvider::OnIndustryNames(const TrReply& reply) {
     ShowIndustry(StatisticsIndustry(m_industry));
 }
 
-void CESAdminProvider::CloseDialog() {
-    if (!HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 닫으시겠습니까?"))
-        CompanyWindow::CloseDialog();
+bool CESAdminProvider::MayClose() {
+    return !HasUnsaved() || MayLoseTyped(*this);
 }

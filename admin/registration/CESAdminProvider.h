@@ -13,7 +13,7 @@ public:
     CESAdminProvider(CWnd* owner, const CustomerCompany& company);
 
     bool HasUnsaved() const override;
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

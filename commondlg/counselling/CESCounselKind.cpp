@@ -148,8 +148,8 @@ bool CESCounselKind::MayLoseChanges(int fromLevel) {
     return !HasChanges(fromLevel) || Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
-void CESCounselKind::CloseDialog() {
-    if (MayLoseChanges(0)) CESBaseDlgEx::CloseDialog();
+bool CESCounselKind::MayClose() {
+    return MayLoseChanges(0);
 }
 
 void CESCounselKind::Refuse(const char* why) {

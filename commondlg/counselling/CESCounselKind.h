@@ -42,7 +42,7 @@ private:
     void Delete(int level);
     bool HasChanges(int fromLevel) const;
     bool MayLoseChanges(int fromLevel);
-    void CloseDialog() override;
+    bool MayClose() override;
 
     void Load(int level);  // and those below
     void AskForCodes(int level);

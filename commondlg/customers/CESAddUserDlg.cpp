@@ -73,13 +73,13 @@ bool CESAddUserDlg::IsFree() const {
     return IsWindowEnabled() && !m_question.IsWaiting() && !HasUnsaved();
 }
 
-void CESAddUserDlg::CloseDialog() {
+bool CESAddUserDlg::MayClose() {
     constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?";
-    if (!HasUnsaved() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
+    return !HasUnsaved() || Confirms(*this, question);
 }
 
 void CESAddUserDlg::Cancel() {
-    CESBaseDlgEx::CloseDialog();
+    Close();
 }
 
 BOOL CESAddUserDlg::OnInitDialog() {

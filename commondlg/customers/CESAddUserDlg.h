@@ -17,7 +17,7 @@ public:
     static void Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly = false);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
 
-    void CloseDialog() override;
+    bool MayClose() override;
 
     void ShowLineState();  // whether its call is on hold
 

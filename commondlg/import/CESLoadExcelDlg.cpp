@@ -129,11 +129,11 @@ void CESLoadExcelDlg::Save() {
         SendNext();
 }
 
-void CESLoadExcelDlg::CloseDialog() {
+bool CESLoadExcelDlg::MayClose() {
     const CString question = CString::Formatted(
         "고객정보를 저장하는 중입니다. (%d건 중 %d건 저장)\n창을 닫으면 나머지는 저장되지 않습니다.\n닫으시겠습니까?",
         static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
-    if (!m_saving.IsWaiting() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
+    return !m_saving.IsWaiting() || Confirms(*this, question);
 }
 
 void CESLoadExcelDlg::SendNext() {

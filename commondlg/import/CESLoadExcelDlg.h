@@ -10,7 +10,7 @@
 class CESLoadExcelDlg : public CESBaseDlgEx {
 public:
     CESLoadExcelDlg();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     const MessageTable& Messages() const override;

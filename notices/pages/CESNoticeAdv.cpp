@@ -64,8 +64,8 @@ BOOL CESNoticeAdv::OnInitDialog() {
     return FALSE;
 }
 
-void CESNoticeAdv::CloseDialog() {
-    if (!HasUnsaved() || Confirms(*this, closesUnregistered)) CESBaseDlgEx::CloseDialog();
+bool CESNoticeAdv::MayClose() {
+    return !HasUnsaved() || Confirms(*this, closesUnregistered);
 }
 
 void CESNoticeAdv::Search() {

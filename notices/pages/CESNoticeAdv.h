@@ -10,7 +10,7 @@
 class CESNoticeAdv : public CESBaseDlgEx {
 public:
     CESNoticeAdv();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -56,8 +56,8 @@ BOOL CESNoticePush::OnInitDialog() {
     return FALSE;
 }
 
-void CESNoticePush::CloseDialog() {
-    if (Written() == m_shown || Confirms(*this, closesUnregistered)) CESBaseDlgEx::CloseDialog();
+bool CESNoticePush::MayClose() {
+    return Written() == m_shown || Confirms(*this, closesUnregistered);
 }
 
 void CESNoticePush::Search() {

@@ -8,7 +8,7 @@
 class CESNoticePush : public CESBaseDlgEx {
 public:
     CESNoticePush();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

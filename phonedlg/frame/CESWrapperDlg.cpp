@@ -80,8 +80,8 @@ BOOL CESWrapperDlg::OnInitDialog() {
     return FALSE;  // the phone has chosen where one types first
 }
 
-void CESWrapperDlg::CloseDialog() {
-    if (m_phone->MayClose()) CESBaseDlgEx::CloseDialog();
+bool CESWrapperDlg::MayClose() {
+    return m_phone->MayClose();
 }
 
 // To its left, else to its right; whole on the screen, and clear of the phone windows before it.

@@ -12,7 +12,7 @@ public:
     explicit CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone);
 
     CVOVarezBase* Phone() const { return m_phone; }
-    void CloseDialog() override;
+    bool MayClose() override;
     static const MessageTable& Table();
 
 protected:

@@ -16,7 +16,6 @@ public:
     void CloseDialog() override;
     void BringForward();
     bool WorksFor(const CString& userId) const { return userId == m_userId; }
-    virtual bool MayClose() { return true; }  // asked when the user closes the frame
 
     static const MessageTable& Table() { return CESBaseDlgEx::Table(); }
 

@@ -82,9 +82,9 @@ void CESWebLinkDlg::OnSize() {
     if (m_canShow) m_view.MoveWindow(GetClientRect());
 }
 
-void CESWebLinkDlg::CloseDialog() {
+void CESWebLinkDlg::Close() {
     if (m_settings.position == ownPlace && CRect(GetWindowRect()) != m_placed) KeepPlace();
-    CESBaseDlgEx::CloseDialog();
+    CESBaseDlgEx::Close();
 }
 
 // Where the user has put it is where the next one opens.

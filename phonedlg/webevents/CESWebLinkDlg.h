@@ -10,11 +10,11 @@ public:
     explicit CESWebLinkDlg(const _ESWebLinkInfo& settings);
 
     static bool Show(const _ESWebLinkInfo& settings, const WebRequest& request);  // false: nothing here can show pages
-    void CloseDialog() override;
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
+    void Close() override;
 
 private:
     void Place();

@@ -4,15 +4,21 @@
 #include "platform/inside/window/x11screen.h"
 #include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
+#include "platform/window/CWnd.h"
 
 #include <QDBusConnection>
 #include <QDBusMessage>
 #include <QDBusPendingCallWatcher>
 #include <QDBusPendingReply>
 #include <QGuiApplication>
+#include <QSessionManager>
+#include <QSocketNotifier>
 
+#include <fcntl.h>
+#include <unistd.h>
 #include <xcb/screensaver.h>
 
+#include <csignal>
 #include <filesystem>
 #include <optional>
 
@@ -87,6 +93,12 @@ void SuspendScreenSaver(bool suspend) {
     xcb_flush(connection);
 }
 
+int termination[2];  // a pipe: a signal's handler may do nothing else
+
+void OnTermination(int) {
+    [[maybe_unused]] const auto written = write(termination[1], "", 1);
+}
+
 }  // namespace
 
 BOOL StartsWithSession(const char* name) {
@@ -104,6 +116,21 @@ BOOL NoLongerStartWithSession(const char* name) {
     std::error_code failure;
     std::filesystem::remove(EntryFile(name), failure);
     return !failure;
+}
+
+void TellWhenSessionEnds(HWND window, UINT message) {
+    QObject::connect(qGuiApp, &QGuiApplication::commitDataRequest, qGuiApp, [=](QSessionManager& session) {
+        if (!IsWindow(window) || !session.allowsInteraction()) return;
+        if (!SendMessage(window, message)) session.cancel();
+        session.release();
+    });
+    if (pipe2(termination, O_CLOEXEC | O_NONBLOCK)) return;
+    const auto* notifier = new QSocketNotifier(termination[0], QSocketNotifier::Read, qGuiApp);
+    QObject::connect(notifier, &QSocketNotifier::activated, notifier, [=] {
+        char byte;
+        if (read(termination[0], &byte, 1) == 1) PostMessage(window, message);
+    });
+    std::signal(SIGTERM, OnTermination);
 }
 
 void KeepDisplayAwake(BOOL awake) {

@@ -9,5 +9,9 @@ BOOL StartsWithSession(const char* name);
 BOOL StartWithSession(const char* name, const char* program);  // its file
 BOOL NoLongerStartWithSession(const char* name);
 
+// Sends a window the message when the session ends, or the system tells the program to end (SIGTERM); it answers TRUE and ends the
+// program, or FALSE: its user wants to go on. Programs that don't ask just end.
+void TellWhenSessionEnds(HWND window, UINT message);
+
 // No screen saver and no sleep while this program runs.
 void KeepDisplayAwake(BOOL awake);

@@ -36,6 +36,17 @@ CWnd* TopLevelOf(CWnd* window) {
     return window ? window->GetTopLevelParent() : nullptr;
 }
 
+// What a question is about may not change behind it.
+std::vector<HWND> DisableWithOwners(CWnd* window) {
+    std::vector<HWND> disabled;
+    for (; window; window = window->GetWindow(GW_OWNER)) {
+        if (!window->IsWindowEnabled()) continue;
+        disabled.push_back(window->m_hWnd);
+        window->EnableWindow(FALSE);
+    }
+    return disabled;
+}
+
 }  // namespace
 
 CDialog::CDialog(const DialogTemplate& form, CWnd* parent) : m_parent(parent), m_template(form) {}
@@ -65,21 +76,21 @@ BOOL CDialog::Create(CWnd* parent) {
 }
 
 int CDialog::DoModal() {
-    CWnd* owner = TopLevelOf(m_parent ? m_parent : GetActiveWindow() ? GetActiveWindow() : GetMainWindow());
+    CWnd* const owner = TopLevelOf(m_parent ? m_parent : GetActiveWindow() ? GetActiveWindow() : GetMainWindow());
     const HWND ownerHandle = owner ? owner->m_hWnd : nullptr;
-    const bool disablesOwner = owner && owner->IsWindowEnabled();
+    const std::vector<HWND> disabled = DisableWithOwners(owner);
     m_modal = true;
     m_ended = false;
     m_result = -1;
-    if (disablesOwner) owner->EnableWindow(FALSE);
-    if (Open(FromHandle(ownerHandle))) {
+    if (Open(owner)) {
+        m_result = m_ended ? m_result : IDCANCEL;  // should its owner go
         if (!m_ended) ShowWindow(SW_SHOW);
         RunModalLoop([this] { return m_ended || !m_hWnd; });
     }
-    owner = FromHandle(ownerHandle);
-    if (owner && disablesOwner) owner->EnableWindow(TRUE);
+    for (const HWND window : disabled)
+        if (CWnd* each = FromHandle(window)) each->EnableWindow(TRUE);
     DestroyWindow();
-    return m_result;
+    return ownerHandle && !IsWindow(ownerHandle) ? IDCANCEL : m_result;
 }
 
 void CDialog::EndDialog(int result) {

@@ -98,6 +98,6 @@ void CESRefusalLetter::Save() {
     if (m_isLoaded) Ask("1");
 }
 
-void CESRefusalLetter::CloseDialog() {
-    if (m_line == m_saved || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool CESRefusalLetter::MayClose() {
+    return m_line == m_saved || MayLoseTyped(*this);
 }

@@ -9,7 +9,7 @@ class CESRefusalLetter : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Line = 4050 };
     CESRefusalLetter();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

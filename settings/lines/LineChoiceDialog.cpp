@@ -147,8 +147,8 @@ void LineChoiceDialog::Remove() {
     m_chosen.RemoveTicked();
 }
 
-void LineChoiceDialog::CloseDialog() {
-    if (!m_isLoaded || m_saved == ChosenKeys() || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool LineChoiceDialog::MayClose() {
+    return !m_isLoaded || m_saved == ChosenKeys() || MayLoseTyped(*this);
 }
 
 std::vector<const KeptRow*> LineChoiceDialog::ChosenLines() const {

@@ -8,7 +8,7 @@
 class LineChoiceDialog : public CESBaseDlgEx {
 public:
     enum Item { CloseButton = 4042, Chosen, LinesName, ChosenName, TakeButton, RemoveButton, SaveButton, Lines };
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     struct Owner {

@@ -132,7 +132,7 @@ void CESUserItem::Save() {
     Ask("1");
 }
 
-void CESUserItem::CloseDialog() {
+bool CESUserItem::MayClose() {
     TakeTicks();
-    if (m_fields == m_saved || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+    return m_fields == m_saved || MayLoseTyped(*this);
 }

@@ -9,7 +9,7 @@ class CESUserItem : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Fields = 4050 };
     CESUserItem();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -119,6 +119,6 @@ void CESTemplate::OnSaved(const TrReply& reply) {
     Mention("저장 완료");
 }
 
-void CESTemplate::CloseDialog() {
-    if (Typed() == m_known || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool CESTemplate::MayClose() {
+    return Typed() == m_known || MayLoseTyped(*this);
 }

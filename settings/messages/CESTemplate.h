@@ -8,7 +8,7 @@ class CESTemplate : public MessageTextDialog {
 public:
     enum { SaveButton = 4048, Mark = 4056, Refusal = 4060 };
     explicit CESTemplate(int number);
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -109,8 +109,8 @@ void CESAdminSetupMultiLogin::Search() {
     m_search.Begin();
 }
 
-void CESAdminSetupMultiLogin::CloseDialog() {
-    if (!m_isChanged || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool CESAdminSetupMultiLogin::MayClose() {
+    return !m_isChanged || MayLoseTyped(*this);
 }
 
 bool CESAdminSetupMultiLogin::MayLeaveCompany() {

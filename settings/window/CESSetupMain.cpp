@@ -66,11 +66,11 @@ BOOL CESSetupMain::OnInitDialog() {
     return TRUE;
 }
 
-void CESSetupMain::CloseDialog() {
+bool CESSetupMain::MayClose() {
     bool loses = false;
     int item = FirstPage;
     for (const Page& page : pages) loses = page.hasUnsaved(*GetDlgItem(item++)) || loses;
-    if (!loses || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+    return !loses || MayLoseTyped(*this);
 }
 
 void CESSetupMain::ShowPage(WPARAM, LPARAM tab) {

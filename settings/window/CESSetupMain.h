@@ -7,7 +7,7 @@ class CESSetupMain : public CESBaseDlgEx {
 public:
     enum Item { Tabs = 4001, FirstPage = 4003 };  // and the next ones
     CESSetupMain();
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

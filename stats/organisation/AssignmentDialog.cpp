@@ -38,8 +38,8 @@ BOOL AssignmentDialog::OnInitDialog() {
     return TRUE;
 }
 
-void AssignmentDialog::CloseDialog() {
-    if (MayLoseMoves()) CESBaseDlgEx::CloseDialog();
+bool AssignmentDialog::MayClose() {
+    return MayLoseMoves();
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {

@@ -39,7 +39,7 @@ protected:
 
     AssignmentDialog(const DialogForm& form, const MemberRecords& records, const char* notEmpty = "");
     BOOL OnInitDialog() override;
-    void CloseDialog() override;
+    bool MayClose() override;
     static const MessageTable& Table();
 
     virtual void LoadGroups() = 0;

@@ -20,12 +20,13 @@ protected:
         for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before
         EXPECT_TRUE(CESLoginWnd(session, nullptr).LogIn());
         window->Create();
+        handle = window->m_hWnd;
         window->ShowWindow(SW_SHOW);
         EXPECT_TRUE(Until([] { return HasGroups("0215881001") && HasGroups("0215881002"); }));
         EXPECT_TRUE(Until([&] { return ListNotes("통화함") && ListNotes("금요일에 찾으러 가겠습니다."); })) << "of the last days";
     }
     ~MainWindow() override {
-        window->DestroyWindow();
+        if (IsWindow(handle)) window->DestroyWindow();
         session.Close();
     }
 
@@ -55,5 +56,6 @@ protected:
     OperatorServer server;
     InstalledPelta installation{server.Port()};
     ServerSession session{InstalledPelta::Command()};
-    CESMainDlg* window = new CESMainDlg(session);
+    CESMainDlg* window = new CESMainDlg(session);  // gone with its window
+    HWND handle = nullptr;
 };

@@ -3,6 +3,9 @@
 #include "tests/support/RealInput.h"
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
+#include "uibase/dialog/opendialogs.h"
+
+#include <csignal>
 
 namespace {
 
@@ -137,7 +140,25 @@ TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     answer({"Tab", "Return"});
     EXPECT_TRUE(window->IsWindowVisible());
     answer({"Return"});
-    EXPECT_TRUE(Until([&] { return !window->IsWindowVisible(); }));
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+}
+
+TEST_F(MainWindow, EndsWithTheSessionOnceNothingTypedIsLost) {
+    static const DialogForm form("", 100, 50, {});
+    class Letter : public CESBaseDlgEx {
+    public:
+        Letter() : CESBaseDlgEx(form) {}
+        bool MayClose() override { return ++asked, isSaved; }
+        int asked = 0;
+        bool isSaved = false;
+    };
+    auto* letter = OpenDialog<Letter>();
+    std::raise(SIGTERM);
+    EXPECT_TRUE(Until([&] { return letter->asked == 1; }));
+    EXPECT_TRUE(IsWindow(handle));
+    letter->isSaved = true;
+    std::raise(SIGTERM);
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
 }
 
 }  // namespace

@@ -140,6 +140,25 @@ TEST(ModalDialogs, DisableTheirOwnerAndGiveBackTheFocus) {
     EXPECT_EQ(CWnd::GetFocus(), &field);
 }
 
+TEST(ModalDialogs, DisableAllOwnersAndEnableOnlyThose) {
+    CWnd main, company, services;
+    CWnd* owner = nullptr;
+    for (CWnd* each : {&main, &company, &services}) {
+        each->Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), owner, 0);
+        owner = each;
+    }
+    main.EnableWindow(FALSE);  // by another question
+    CDialog question(form, &services);
+    SetTimer(nullptr, 0, 1, [&, asked = false](HWND, TimerId) mutable {
+        if (std::exchange(asked, true)) return;
+        EXPECT_FALSE(company.IsWindowEnabled() || services.IsWindowEnabled());
+        question.EndDialog(IDOK);
+    });
+    EXPECT_EQ(question.DoModal(), IDOK);
+    EXPECT_TRUE(company.IsWindowEnabled() && services.IsWindowEnabled());
+    EXPECT_FALSE(main.IsWindowEnabled());
+}
+
 TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
     CWnd owner;
     owner.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
@@ -147,7 +166,7 @@ TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
     Form dialog;
     std::thread other;
     dialog.start = [&] { other = std::thread([=] { SendMessage(window, WM_CLOSE); }); };
-    EXPECT_EQ(dialog.DoModal(), -1);
+    EXPECT_EQ(dialog.DoModal(), IDCANCEL);
     other.join();
 }
 

@@ -37,6 +37,18 @@ TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
     EXPECT_EQ(kept[0].name, "단체") << "windows know only what was saved";
 }
 
+TEST_F(SettingsWindows, AskAlsoForWhatStandsInAnOpenCell) {
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 2));
+    GridworkSetBodyEditFocus(groups, 0, 2);
+    CWnd::GetFocus()->SetWindowText("바뀐 이름");
+    BoxReader boxes(BoxReader::No);
+    dynamic_cast<CESSetupMain*>(page->GetParent())->CloseDialog();
+    EXPECT_EQ(boxes.texts.size(), 1u);
+    EXPECT_EQ(CellText(groups, 0, 2), "바뀐 이름");
+}
+
 TEST_F(SettingsWindows, DeleteGroupsWithoutCustomersOnly) {
     user.ChangeCompany([](Company& company) {
         Entry& empty = company["groups"].entries.emplace_back();

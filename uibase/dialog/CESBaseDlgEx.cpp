@@ -71,6 +71,20 @@ int CESBaseDlgEx::DoModal() {
 }
 
 void CESBaseDlgEx::CloseDialog() {
+    if (AsksToClose()) Close();
+}
+
+// A list's cell hands over its text when the keyboard leaves it.
+bool CESBaseDlgEx::AsksToClose() {
+    const CWnd* const typing = GetFocus();
+    const HWND field = typing && IsChild(typing) ? typing->m_hWnd : nullptr;
+    if (field) SetFocus();
+    if (MayClose()) return true;
+    if (CWnd* const left = CWnd::FromHandle(field); left && GetFocus() == this) left->SetFocus();
+    return false;
+}
+
+void CESBaseDlgEx::Close() {
     if (m_modal)
         EndDialog(IDCANCEL);
     else

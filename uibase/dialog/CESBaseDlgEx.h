@@ -32,8 +32,10 @@ public:
 
     int DoModal() override;
     BOOL PreTranslateMessage(MSG* message) override;
-    virtual void CloseDialog();  // by the close button or the window manager
-    void HoldInput(bool hold);   // its controls take no keys and clicks meanwhile; it can still be moved and closed
+    virtual void CloseDialog();               // by the close button or the window manager
+    virtual bool MayClose() { return true; }  // asks before the user loses something; also when the program ends
+    bool AsksToClose();                       // the same, and what is being typed counts
+    void HoldInput(bool hold);                // its controls take no keys and clicks meanwhile; it can still be moved and closed
 
     // Boxes with an OK button over the window.
     void Tell(const char* text) const;     // until it is read
@@ -52,7 +54,8 @@ protected:
         return dynamic_cast<Owner&>(*m_controls.at(id));
     }
 
-    void AddCaptionButton(const char* name);                       // beside the one that closes
+    void AddCaptionButton(const char* name);  // beside the one that closes
+    virtual void Close();
     virtual void PressCaptionButton() { ShowWindow(SW_MINIMIZE); }  // that one
 
     CString m_title;

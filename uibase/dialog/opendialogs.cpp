@@ -52,6 +52,17 @@ void ShowAgain(CWnd& dialog, bool quietly) {
     dialog.SetForegroundWindow();
 }
 
+// From the top: what stands over a window comes before it.
+HWND FirstToStay() {
+    std::vector<HWND> windows;
+    const CWnd* each = GetMainFrame() ? GetMainFrame()->GetWindow(GW_HWNDFIRST) : nullptr;
+    for (; each; each = each->GetWindow(GW_HWNDNEXT)) windows.push_back(each->m_hWnd);
+    for (const HWND window : windows)
+        if (auto* dialog = dynamic_cast<CESBaseDlgEx*>(CWnd::FromHandle(window)))
+            if (!dialog->AsksToClose() && IsWindow(window)) return window;
+    return nullptr;
+}
+
 void CloseOpenDialogs() {
     while (!GetOpenWindows().empty()) CWnd::FromHandle(GetOpenWindows().front())->DestroyWindow();
 }

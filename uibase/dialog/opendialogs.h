@@ -23,6 +23,8 @@ Dialog* FirstOpen();
 
 void ShowAgain(CWnd& dialog, bool quietly = false);  // also one that is minimised
 void CloseOpenDialogs();
+// Before the program ends each window asks whether it may close. The first one in which the user wants to go on; none: all may.
+HWND FirstToStay();
 
 namespace opendialogs {
 

@@ -34,8 +34,8 @@ BOOL EditedListDialog::OnInitDialog() {
     return TRUE;
 }
 
-void EditedListDialog::CloseDialog() {
-    if (!HasUnsaved() || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool EditedListDialog::MayClose() {
+    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 bool EditedListDialog::HasUnsaved() const {

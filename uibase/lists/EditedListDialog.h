@@ -10,7 +10,7 @@ class EditedListDialog : public CESBaseDlgEx {
 public:
     enum Item { DeleteButton = 4042, SaveButton = 4048 };
 
-    void CloseDialog() override;
+    bool MayClose() override;
     bool HasUnsaved() const;  // what the user has typed
 
 protected:

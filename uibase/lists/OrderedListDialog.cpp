@@ -103,6 +103,6 @@ void OrderedListDialog::OnSaved(SeriesEnd end) {
     if (IsWindow(window) && m_saved == m_list.Places()) CloseDialog();
 }
 
-void OrderedListDialog::CloseDialog() {
-    if (!m_isLoaded || m_saved == m_list.Places() || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool OrderedListDialog::MayClose() {
+    return !m_isLoaded || m_saved == m_list.Places() || MayLoseTyped(*this);
 }

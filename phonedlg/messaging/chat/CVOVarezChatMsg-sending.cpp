@@ -40,9 +40,9 @@ void CVOVarezChatMsg::ForgetDraft(const CString& peer, const CString& text) {
         ClearMessage();
 }
 
-void CVOVarezChatMsg::CloseDialog() {
+bool CVOVarezChatMsg::MayClose() {
     constexpr const char* question = "문자를 발송하는 중입니다.\n창을 닫으면 발송되지 않습니다.\n닫으시겠습니까?";
-    if (!m_pictures.IsUploading() || Confirms(*this, question)) CESBaseDlgEx::CloseDialog();
+    return !m_pictures.IsUploading() || Confirms(*this, question);
 }
 
 void CVOVarezChatMsg::OnAdvertisement() {

@@ -19,7 +19,7 @@ public:
     }
     void TellMessage(const TrReply& event);                            // 0903
     void Write(const CString& text, const MessagePictures& pictures);  // for the user, who then sends it
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -67,7 +67,7 @@ private:
 
     const CString m_userId;
     std::map<CString, Draft> m_drafts;  // of others than the peer, by their numbers
-    MessageRecipient m_peer;  // without a number: nobody yet
+    MessageRecipient m_peer;            // without a number: nobody yet
     Conversation m_conversation;
     CString m_before;                          // yyyymmddhhmmss; what is older hasn't been asked for
     std::vector<MessageRecipient> m_contacts;  // as the rows of the list
