@@ -3,7 +3,7 @@
 #include "phonedlg/blf/HandBack.h"
 #include "phonedlg/blf/LampPage.h"
 #include "phonedlg/blf/lamppictures.h"
-#include "phonedlg/blf/WholeList.h"
+#include "uibase/requests/WholeList.h"
 #include "store/records.h"
 
 // The lines that the user watches, his own first: what each does, and who isn't there.

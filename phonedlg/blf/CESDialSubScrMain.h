@@ -2,7 +2,7 @@
 
 #include "phonedlg/blf/LampPage.h"
 #include "phonedlg/blf/lamppictures.h"
-#include "phonedlg/blf/WholeList.h"
+#include "uibase/requests/WholeList.h"
 #include "store/records.h"
 
 // The user's speed-dial keys. One is lit while he talks to its number.

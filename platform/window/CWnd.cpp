@@ -117,6 +117,13 @@ BOOL CWnd::OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result) {
 
 void CWnd::PreSubclassWindow() {}
 
+void CWnd::Handle(const std::function<void()>& handler) {
+    Window* const window = WindowTree::Find(this);
+    if (!window) return;
+    const WindowTree::Answering answering(*window);
+    handler();
+}
+
 void CWnd::PostNcDestroy() {}
 
 BOOL IsWindow(HWND window) {

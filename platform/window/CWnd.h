@@ -113,6 +113,9 @@ public:
     LRESULT SendMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
     BOOL PostMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
 
+    // Runs a function as if it answered a message: the object stays until it has returned, though the window ends meanwhile.
+    void Handle(const std::function<void()>& handler);
+
     // A message on its way, seen first by the focused window, then by its parents; TRUE ends its way.
     virtual BOOL PreTranslateMessage(MSG* message);
     // Every message for this window: the table's row, else the window's own behaviour.

@@ -87,21 +87,38 @@ void RecordFields::Fill(TrWriter& request) const {
         if (field.sent.width > 0) request.Text(field.sent, Read(field));
 }
 
+void RecordFields::Fill(TrWriter& request, const TrRow& now) const {
+    for (std::size_t i = 0; i < m_fields.size(); ++i) {
+        const RecordField& field = m_fields[i];
+        if (field.sent.width > 0)
+            request.Text(field.sent, field.shown.width > 0 && !IsChanged(i) ? now.Text(field.shown) : Read(field));
+    }
+}
+
 CString RecordFields::TextOf(int item) const {
     return Read(*std::ranges::find(m_fields, item, &RecordField::item));
 }
 
-CString RecordFields::All() const {
-    CString all;
-    for (const RecordField& field : m_fields)
-        if (field.sent.width > 0) all += Read(field) + '\n';
-    return all;
+bool RecordFields::IsChanged() const {
+    for (std::size_t i = 0; i < m_fields.size(); ++i)
+        if (m_fields[i].sent.width > 0 && IsChanged(i)) return true;
+    return false;
 }
 
+void RecordFields::KeepAsSaved() {
+    std::ranges::transform(m_fields, m_saved.begin(), [this](const RecordField& field) { return Read(field); });
+}
+
+// Where the user has typed nothing, the request may have had what somebody else did.
 void RecordFields::KeepAsSaved(const TrRow& sent) {
-    m_saved.Empty();
-    for (const RecordField& field : m_fields)
-        if (field.sent.width > 0) m_saved += sent.Text(field.sent) + '\n';
+    for (std::size_t i = 0; i < m_fields.size(); ++i) {
+        const RecordField& field = m_fields[i];
+        if (field.sent.width == 0) continue;
+        const CString text = sent.Text(field.sent);
+        const bool isOthers = !IsChanged(i) && text != m_saved[i];
+        if (isOthers) ShowIn(field, text);
+        m_saved[i] = isOthers ? Read(field) : text;
+    }
 }
 
 bool RecordFields::FormatNumber(int item) const {

@@ -18,22 +18,24 @@ struct RecordField {
 // The controls of a form that shows a record.
 class RecordFields {
 public:
-    RecordFields(const CWnd& dialog, std::vector<RecordField> fields) : m_dialog(dialog), m_fields(std::move(fields)) {}
+    RecordFields(const CWnd& dialog, std::vector<RecordField> fields)
+        : m_dialog(dialog), m_fields(std::move(fields)), m_saved(m_fields.size()) {}
 
     void Show(const TrRow& record);
     void Fill(TrWriter& request) const;
-    bool IsChanged() const { return All() != m_saved; }  // by the user
-    void KeepAsSaved() { m_saved = All(); }
+    void Fill(TrWriter& request, const TrRow& now) const;  // what the user hasn't changed as the server has it now
+    bool IsChanged() const;                                // by the user
+    void KeepAsSaved();
     void KeepAsSaved(const TrRow& sent);  // what a request had, whatever the user has typed since
     CString TextOf(int item) const;     // as it is sent: numbers without dashes and commas, days as yyyymmdd, the code of a choice
     bool FormatNumber(int item) const;  // once the user has left it; false: it is none
 
 private:
-    CString All() const;
+    bool IsChanged(std::size_t field) const { return Read(m_fields[field]) != m_saved[field]; }
     void ShowIn(const RecordField& field, const CString& text) const;
     CString Read(const RecordField& field) const;
 
     const CWnd& m_dialog;
     std::vector<RecordField> m_fields;
-    CString m_saved;
+    std::vector<CString> m_saved;  // of each field
 };

@@ -70,7 +70,8 @@ void FollowOnTopOption() {
     CWnd* main = GetMainFrame();
     const bool staysOnTop = GetAlwaysOnTop(GetMainID()) != 0;
     if (main && staysOnTop != static_cast<bool>(main->GetExStyle() & WS_EX_TOPMOST))
-        main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+        main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0,
+                           SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
 }
 
 bool IsDisplayKeptAwake() {

@@ -13,7 +13,8 @@ void KeepRecordingOptions(const CString& userId, const TrRow& record);
 
 // What the company has set holds for each of its lines that is logged in here.
 template <class Item>
-void KeepForAllLines(void (*set)(const char* id, const std::vector<Item>& list), const std::type_identity_t<std::vector<Item>>& list) {
+void KeepForAllLines(void (*set)(const char* id, const std::vector<Item>& list),
+                     const std::type_identity_t<std::vector<Item>>& list) {
     std::vector<CString> users;
     GetAllUserID(users);
     for (const CString& user : users) set(user, list);

@@ -1,4 +1,4 @@
-#include "phonedlg/blf/WholeList.h"
+#include "uibase/requests/WholeList.h"
 
 void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener) {
     m_request = request;
@@ -16,11 +16,16 @@ void WholeList::AskNext(const TrRequest& request) {
 }
 
 void WholeList::OnBlock(const TrReply* block) {
-    if (!block) return m_listener(nullptr, "서버가 응답하지 않습니다.");
-    if (block->Failed()) return m_listener(nullptr, block->ErrorText());
+    const Listener listener = m_listener;  // it may ask anew, or end us
+    if (!block) return listener(nullptr, "서버가 응답하지 않습니다.");
+    if (block->Failed()) return listener(nullptr, block->ErrorText());
     m_blocks.push_back(*block);
-    if (!block->HasMore(m_next)) return m_listener(&m_blocks, "");
-    if (!m_keys.Take(m_next, *block)) return m_listener(nullptr, listIsIncomplete);
+    const bool isSingle = m_next.key.width == 0;
+    if (isSingle || !block->HasMore(m_next)) {
+        const std::vector<TrReply> blocks = std::exchange(m_blocks, {});
+        return listener(&blocks, "");
+    }
+    if (!m_keys.Take(m_next, *block)) return listener(nullptr, listIsIncomplete);
     TrRequest following = *m_request;
     following.Continue(m_next, *block);
     AskNext(following);

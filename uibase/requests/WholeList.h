@@ -3,7 +3,7 @@
 #include "transactions/BlockKeys.h"
 #include "uibase/requests/QuietQuestion.h"
 
-// A list of the server's with all its blocks.
+// A list of the server's with all its blocks, or a single record.
 class WholeList {
 public:
     // Nothing when it can't be had; why says what the server answered.
