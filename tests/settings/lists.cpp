@@ -37,6 +37,37 @@ TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
     EXPECT_EQ(kept[0].name, "단체") << "windows know only what was saved";
 }
 
+TEST_F(SettingsWindows, LeaveWhatAColleagueHasChangedMeanwhile) {
+    user.ChangeCompany([](Company& company) {
+        Entry& group = company["groups"].entries.emplace_back();
+        group.Set("code", "00003");
+        group.Set("name", "곧 없는 그룹");
+    });
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 3));
+    AddRow(groups, 4);
+    Type(groups, 1, 2, "단체 고객");
+    Type(groups, 2, 2, "다른 이름");
+    Type(groups, 3, 2, "새 그룹");
+    for (int row = 0; row < 4; ++row) Tick(groups, row);
+    user.ChangeCompany([](Company& company) {
+        company["groups"].Find("code", "00001")->Set("name", "오랜 단골");
+        std::erase_if(company["groups"].entries, [](const Entry& group) { return group.Text("code") == "00003"; });
+        Entry& group = company["groups"].entries.emplace_back();
+        group.Set("code", "00004");
+        group.Set("name", "동료의 그룹");
+    });
+    BoxReader boxes;
+    page->SendMessage(WM_BUTTON_CLICK, save);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(user.Kept("groups", "code", "00001", "name"), "오랜 단골");
+    EXPECT_EQ(user.Kept("groups", "code", "00002", "name"), "단체 고객");
+    EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "none") << "it isn't made again";
+    EXPECT_EQ(user.Kept("groups", "code", "00004", "name"), "동료의 그룹");
+    EXPECT_EQ(user.Kept("groups", "code", "00005", "name"), "새 그룹");
+}
+
 TEST_F(SettingsWindows, AskAlsoForWhatStandsInAnOpenCell) {
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);

@@ -5,12 +5,11 @@
 #include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
-#include <utility>
+#include <numeric>
 
 const MessageTable& EditedListDialog::Table() {
     using C = EditedListDialog;
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
-                                          .On(WM_SERVER_REPLY, &C::OnRows)
                                           .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_GRID_EDITEND, &C::OnTyped)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -39,121 +38,33 @@ bool EditedListDialog::MayClose() {
 }
 
 bool EditedListDialog::HasUnsaved() const {
-    return std::ranges::any_of(m_rows, [](const Row& row) { return row.isTyped; });
+    return std::ranges::any_of(m_rows, [this](const Row& row) { return IsTyped(row); });
 }
 
-void EditedListDialog::Load() {
-    m_isLoaded = false;
-    m_incoming.clear();
-    m_loading.Ask(ListRequest());
+bool EditedListDialog::IsTyped(const Row& row) const {
+    return std::ranges::any_of(m_look.texts,
+                               [&](const auto& text) { return row.record.Text(text.second) != row.loaded.Text(text.second); });
 }
 
-// After a late answer the window has gone on: then nothing counts as saved but what the list brings.
-void EditedListDialog::OnSent(SeriesEnd end) {
-    m_made = end == SeriesEnd::Done ? m_sent : Change::None;
-    if (end == SeriesEnd::Unanswered) m_sent = Change::None;
-    Load();
-}
-
-void EditedListDialog::OnRows(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(m_look.rows)) m_incoming.push_back({KeptRow(m_look.rows.rowLength, row)});
-    if (reply.HasMore(m_look.next))
-        m_loading.AskForMore(m_look.next, reply);
-    else
-        OnAllLoaded();
-}
-
-void EditedListDialog::OnAllLoaded() {
-    std::vector<Row> loaded = std::exchange(m_incoming, {});
-    Records saved;
-    for (const Row& row : loaded) saved.push_back(&row.record);
-    const Change made = std::exchange(m_made, Change::None);
-    OnLoaded(saved, made != Change::None);
-    std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.record); });
-    KeepTyped(loaded, made);
-    std::vector<Row> added = NewRows(made);
-    const bool isFirst = m_rows.empty();
-    const CString top = KeyAt(GridworkGetBodyTopRow(List())), focused = KeyAt(GridworkGetBodyFocusRow(List()));
-    DropSaved(added, loaded);
-    m_rows = std::move(loaded);
-    for (Row& row : added) {
-        BeginNew(row.record);  // somebody else may have taken its code
-        m_rows.push_back(std::move(row));
-    }
-    m_isLoaded = true;
-    ShowAll();
-    if (!isFirst && !m_rows.empty()) {
-        GridworkSetBodyTopRow(List(), RowOf(top));
-        GridworkSetBodyFocusRow(List(), RowOf(focused));
-        GridworkRedrawItems(List());
-    }
-    const char* const done = made == Change::Save ? m_look.saved : made == Change::Delete ? m_look.deleted : "";
-    if (*done) Mention(done);
-}
-
-// What was typed into rows that weren't ticked waits for its own save, and all of it for another try if the server took no change.
-bool EditedListDialog::IsWaiting(int row, Change made) const {
-    if (!m_rows[static_cast<std::size_t>(row)].isTyped) return false;
-    return made == Change::None || (m_look.hasTicks && !GridworkGetBodyIsChecked(List(), row, 0));
-}
-
-// The first of several requests may have brought new rows to the server before another was refused.
-void EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const {
-    const auto isKnown = [this](const Row& row) {
-        return std::ranges::any_of(
-            m_rows, [&](const Row& known) { return !known.isNew && known.record.Text(m_look.key) == row.record.Text(m_look.key); });
-    };
-    for (const Row& row : loaded) {
-        if (isKnown(row)) continue;
-        const auto isSame = [&](const Row& typed) {
-            return std::ranges::all_of(
-                m_look.texts, [&](const auto& text) { return typed.record.Text(text.second) == row.record.Text(text.second); });
-        };
-        if (const auto same = std::ranges::find_if(added, isSame); same != added.end()) added.erase(same);
-    }
-}
-
-std::vector<EditedListDialog::Row> EditedListDialog::NewRows(Change made) const {
-    std::vector<Row> added;
-    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i)
-        if (const Row& row = m_rows[static_cast<std::size_t>(i)];
-            row.isNew && (m_look.keepsNew || made == Change::None) && IsWaiting(i, made))
-            added.push_back(row);
-    return added;
-}
-
-void EditedListDialog::KeepTyped(std::vector<Row>& loaded, Change made) const {
-    for (int i = 0; i < static_cast<int>(m_rows.size()); ++i) {
-        const Row& before = m_rows[static_cast<std::size_t>(i)];
-        if (before.isNew || !IsWaiting(i, made)) continue;
-        const CString key = before.record.Text(m_look.key);
-        const auto same = std::ranges::find_if(loaded, [&](const Row& row) { return row.record.Text(m_look.key) == key; });
-        if (same != loaded.end()) *same = before;
-    }
-}
-
+// The user stays where he was, whatever rows have come or gone.
 void EditedListDialog::ShowAll() {
+    const auto keyAt = [this](int row) { return List().GetBodyHideItem(row); };
+    const CString top = keyAt(GridworkGetBodyTopRow(List())), focused = keyAt(GridworkGetBodyFocusRow(List()));
     GridworkDeleteAllItem(List());
-    for (const Row& row : m_rows) ShowRow(row.record);
+    for (const Row& row : m_rows) ShowRow(row);
+    for (int row = 0; row < static_cast<int>(m_rows.size()); ++row)
+        if (!focused.IsEmpty() && keyAt(row) == focused) GridworkSetBodyFocusRow(List(), row);
+    for (int row = 0; row < static_cast<int>(m_rows.size()); ++row)
+        if (!top.IsEmpty() && keyAt(row) == top) GridworkSetBodyTopRow(List(), row);
     GridworkRedrawItems(List());
 }
 
-CString EditedListDialog::KeyAt(int row) const {
-    const KeptRow* record = RecordAt(row);
-    return record ? record->Text(m_look.key) : CString();
-}
-
-// What had no key yet was the last one.
-int EditedListDialog::RowOf(const CString& key) const {
-    const auto row = std::ranges::find_if(m_rows, [&](const Row& each) { return each.record.Text(m_look.key) == key; });
-    return static_cast<int>((row == m_rows.end() ? m_rows.end() - 1 : row) - m_rows.begin());
-}
-
-int EditedListDialog::ShowRow(const KeptRow& record) {
-    const int row = List().AddRow(record.Row());
-    OnShown(row, record);
-    return row;
+int EditedListDialog::ShowRow(const Row& row) {
+    const int shown = List().AddRow(row.record.Row());
+    GridworkSetBodyHideItem(List(), shown, row.record.Text(m_look.key));
+    if (m_look.hasTicks && row.isChosen) GridworkSetBodyCheckBox(List(), shown, 0, 1, 0);
+    OnShown(shown, row.record);
+    return shown;
 }
 
 void EditedListDialog::OnHead(GridCell head) {
@@ -167,8 +78,8 @@ void EditedListDialog::Add() {
     if (!m_isLoaded) return;
     KeptRow record(m_look.rows.rowLength);
     BeginNew(record);
-    m_rows.push_back({.record = record, .isNew = true});
-    const int row = ShowRow(record);
+    m_rows.push_back({.record = record, .loaded = record, .isNew = true});
+    const int row = ShowRow(m_rows.back());
     GridworkRedrawItems(List());
     GridworkSetBodyFocusRow(List(), row);
     GridworkSetBodyEditFocus(List(), row, m_look.texts.front().first);
@@ -178,10 +89,9 @@ void EditedListDialog::OnTyped(GridCell cell) {
     const auto typed = std::ranges::find(m_look.texts, cell.column, &std::pair<int, Field>::first);
     if (cell.row < 0 || cell.row >= static_cast<int>(m_rows.size()) || typed == m_look.texts.end()) return;
     Row& row = m_rows[static_cast<std::size_t>(cell.row)];
-    const CString before = row.record.Text(typed->second), text = List().GetItemData(cell.row, cell.column, true).Trim();
+    const CString text = List().GetItemData(cell.row, cell.column, true).Trim();
     const char* const fault = WhyNotTyped(cell.column, text);
     if (!fault) row.record.Set(typed->second, Typed(cell.column, text));
-    row.isTyped = row.isTyped || row.record.Text(typed->second) != before;
     List().SetRow(cell.row, row.record.Row());
     GridworkRedrawItems(List());
     if (fault) Mention(fault);
@@ -197,25 +107,48 @@ const KeptRow* EditedListDialog::RecordAt(int row) const {
     return row >= 0 && row < static_cast<int>(m_rows.size()) ? &m_rows[static_cast<std::size_t>(row)].record : nullptr;
 }
 
-EditedListDialog::Records EditedListDialog::Ticked() const {
-    Records ticked;
-    for (const int row : TickedRows(List())) ticked.push_back(RecordAt(row));
-    return ticked;
+std::vector<int> EditedListDialog::ChosenRows() const {
+    if (m_look.hasTicks) return TickedRows(List());
+    std::vector<int> all(m_rows.size());
+    std::iota(all.begin(), all.end(), 0);
+    return all;
+}
+
+void EditedListDialog::Choose(const std::vector<int>& rows) {
+    for (Row& row : m_rows) row.isChosen = false;
+    for (const int row : rows) m_rows[static_cast<std::size_t>(row)].isChosen = true;
 }
 
 void EditedListDialog::Save() {
     if (!m_isLoaded) return;
-    const Records records = m_look.hasTicks ? Ticked() : AllRecords();
-    if (m_look.hasTicks && records.empty()) return Mention("선택된 건이 없습니다");
+    const std::vector<int> chosen = ChosenRows();
+    if (m_look.hasTicks && chosen.empty()) return Mention("선택된 건이 없습니다");
+    Records records;
+    for (const int row : chosen) records.push_back(RecordAt(row));
     if (const char* why = WhyNotSaved(records)) return Mention(why);
-    Send(Change::Save, SaveRequests(records));
+    Choose(chosen);
+    m_sent = Change::Save;
+    m_latest.ReadAll(ListRequest(), m_look.next, [this](const auto& blocks) {
+        TakeLoaded(blocks);
+        SendChosen();
+    });
+}
+
+void EditedListDialog::SendChosen() {
+    if (!m_look.hasTicks)
+        for (Row& row : m_rows) row.isChosen = true;  // also what others have added
+    Records records;
+    for (const Row& row : m_rows)
+        if (row.isChosen) records.push_back(&row.record);
+    if (!records.empty() || !m_look.hasTicks) Send(Change::Save, SaveRequests(records));
 }
 
 // Rows that were never saved just go.
 void EditedListDialog::Delete() {
     if (!m_isLoaded) return;
+    Choose(TickedRows(List()));
     std::vector<Row> rows;  // the list may be loaded anew while the user is asked
-    for (const int row : TickedRows(List())) rows.push_back(m_rows[static_cast<std::size_t>(row)]);
+    std::ranges::copy_if(m_rows, std::back_inserter(rows), &Row::isChosen);
     if (rows.empty()) return Mention("선택된 건이 없습니다");
     Records records;
     for (const Row& row : rows) records.push_back(&row.record);
@@ -223,20 +156,25 @@ void EditedListDialog::Delete() {
     std::erase_if(records, [&](const KeptRow* record) {
         return std::ranges::any_of(rows, [&](const Row& row) { return &row.record == record && row.isNew; });
     });
-    if (records.empty()) return RemoveNew();
-    Send(Change::Delete, DeleteRequests(records));
+    records.empty() ? RemoveNew() : Send(Change::Delete, DeleteRequests(records));
 }
 
 void EditedListDialog::RemoveNew() {
-    const std::vector<Row> others = NewRows(Change::Delete);
-    std::erase_if(m_rows, [](const Row& row) { return row.isNew; });
-    std::ranges::copy(others, std::back_inserter(m_rows));
+    std::erase_if(m_rows, [](const Row& row) { return row.isNew && row.isChosen; });
     ShowAll();
 }
 
 void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
     m_sent = change;
     m_saving.Ask(std::move(requests));
+}
+
+// After a late answer the window has gone on: then nothing counts as saved but what the list brings.
+void EditedListDialog::OnSent(SeriesEnd end) {
+    m_made = end == SeriesEnd::Done ? m_sent : Change::None;
+    m_mayBeSaved = m_made == Change::None;
+    if (end == SeriesEnd::Unanswered) m_sent = Change::None;
+    Load();
 }
 
 std::deque<TrRequest> EditedListDialog::InBlocks(const TrRequest& head, const RowBlock& rows, const Records& records,

@@ -2,10 +2,12 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/RequestSeries.h"
 
 // A window with a list that its user edits: "+" in its head adds a row, ticked rows are saved or deleted, and then all is loaded
-// anew. The rows are the server's records; the columns of the list's form show them.
+// anew. The rows are the server's records; the columns of the list's form show them. Before it saves it reads what others have
+// changed meanwhile.
 class EditedListDialog : public CESBaseDlgEx {
 public:
     enum Item { DeleteButton = 4042, SaveButton = 4048 };
@@ -56,35 +58,39 @@ protected:
 private:
     enum class Change { None, Save, Delete };
     struct Row {
-        KeptRow record;
-        bool isNew = false, isTyped = false;  // since it was loaded
+        KeptRow record, loaded;
+        bool isNew = false;
+        bool isChosen = false;  // for the change that is on its way
     };
 
+    // What the server has
     void Load();
-    void OnRows(const TrReply& reply);
-    void OnAllLoaded();
-    void OnSent(SeriesEnd end);
-    bool IsWaiting(int row, Change made) const;
-    void KeepTyped(std::vector<Row>& loaded, Change made) const;
+    void TakeLoaded(const std::vector<TrReply>& blocks);
+    bool IsOpen(const Row& row, Change made) const;
+    Row* RowLike(const Row& row, std::vector<Row>& rows) const;
+    std::vector<Row> KeepTyped(std::vector<Row>& loaded, Change made);
     void DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const;
-    std::vector<Row> NewRows(Change made) const;
+
+    bool IsTyped(const Row& row) const;  // since it was loaded
     void ShowAll();
-    CString KeyAt(int row) const;
-    int RowOf(const CString& key) const;
-    int ShowRow(const KeptRow& record);
+    int ShowRow(const Row& row);
     void OnHead(GridCell head);
     void OnTyped(GridCell cell);
     void Add();
     void Save();
+    void SendChosen();
     void Delete();
     void Send(Change change, std::deque<TrRequest> requests);
+    void OnSent(SeriesEnd end);
     void RemoveNew();
-    Records Ticked() const;
+    std::vector<int> ChosenRows() const;
+    void Choose(const std::vector<int>& rows);
 
     const EditedList m_look;
-    std::vector<Row> m_rows, m_incoming;  // as the list shows them
+    std::vector<Row> m_rows;  // as the list shows them
     bool m_isLoaded = false;
     Change m_sent = Change::None, m_made = Change::None;  // by the server
-    PendingReply m_loading{*this};
+    bool m_mayBeSaved = false;                            // a part of what was refused
+    LatestData m_latest{*this};
     RequestSeries m_saving{*this, &EditedListDialog::OnSent};
 };

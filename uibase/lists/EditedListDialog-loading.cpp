@@ -1,0 +1,85 @@
+// What the user has typed meets what the server has now.
+
+#include "transactions/merging.h"
+#include "uibase/lists/EditedListDialog.h"
+
+#include <algorithm>
+#include <utility>
+
+void EditedListDialog::Load() {
+    m_latest.ReadAll(ListRequest(), m_look.next, [this](const auto& blocks) { TakeLoaded(blocks); });
+}
+
+void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
+    std::vector<Row> loaded;
+    for (const TrReply& block : blocks)
+        for (const TrRow& row : block.Rows(m_look.rows)) {
+            const KeptRow record(m_look.rows.rowLength, row);
+            loaded.push_back({record, record});
+        }
+    Records saved;
+    for (const Row& row : loaded) saved.push_back(&row.loaded);
+    const Change made = std::exchange(m_made, Change::None);
+    OnLoaded(saved, made != Change::None);
+    std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.loaded); });
+
+    std::vector<Row> added = KeepTyped(loaded, made);
+    if (std::exchange(m_mayBeSaved, false)) DropSaved(added, loaded);
+    m_rows = std::move(loaded);
+    for (Row& row : added) {
+        BeginNew(row.record);  // somebody else may have taken its code
+        m_rows.push_back(std::move(row));
+    }
+    m_isLoaded = true;
+    ShowAll();
+    const char* const done = made == Change::Save ? m_look.saved : made == Change::Delete ? m_look.deleted : "";
+    if (*done) Mention(done);
+}
+
+// What wasn't chosen waits for its own save, and all of it for another try if the server took no change.
+bool EditedListDialog::IsOpen(const Row& row, Change made) const {
+    if (made == Change::None) return row.isChosen || IsTyped(row);
+    return !row.isChosen && IsTyped(row) && (!row.isNew || m_look.keepsNew);
+}
+
+EditedListDialog::Row* EditedListDialog::RowLike(const Row& row, std::vector<Row>& rows) const {
+    const CString key = row.loaded.Text(m_look.key);
+    const auto same =
+        std::ranges::find_if(rows, [&](const Row& each) { return !each.isNew && each.loaded.Text(m_look.key) == key; });
+    return same == rows.end() ? nullptr : &*same;
+}
+
+// Puts it into the rows as others have changed them, and returns the new ones. What somebody has deleted isn't made again.
+std::vector<EditedListDialog::Row> EditedListDialog::KeepTyped(std::vector<Row>& loaded, Change made) {
+    std::vector<Field> fields;
+    for (const auto& [column, field] : m_look.texts) fields.push_back(field);
+    std::vector<Row> added;
+    bool isDeleted = false;
+    for (const Row& before : m_rows) {
+        if (!IsOpen(before, made)) continue;
+        Row* const now = before.isNew ? nullptr : RowLike(before, loaded);
+        if (now) {
+            now->record = Merged(before.record, before.loaded, now->loaded, fields);
+            now->isChosen = before.isChosen;
+        } else if (before.isNew) {
+            added.push_back(before);
+        } else {
+            isDeleted = m_sent != Change::Delete;
+        }
+    }
+    if (isDeleted) Mention("다른 사용자가 삭제한 항목은 저장되지 않습니다.");
+    return added;
+}
+
+// The first of several requests may have brought new rows to the server before another was refused.
+void EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const {
+    std::vector<Row> known = m_rows;
+    for (const Row& row : loaded) {
+        if (RowLike(row, known)) continue;
+        const auto isSame = [&](const Row& typed) {
+            return std::ranges::all_of(
+                m_look.texts, [&](const auto& text) { return typed.record.Text(text.second) == row.record.Text(text.second); });
+        };
+        if (const auto same = std::ranges::find_if(added, isSame); same != added.end()) added.erase(same);
+    }
+}
