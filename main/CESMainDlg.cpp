@@ -81,6 +81,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SHOW_PHONEBOOK, &CESMainDlg::OnShowPhonebook)
                                           .On(WM_SHOW_CALLRECORD, &CESMainDlg::OnShowCalls)
                                           .On(WM_SUBSCREEN_REFRESH, &CESMainDlg::OnRefreshScreens)
+                                          .On(WM_CUSTOMER_SAVED, &CESMainDlg::OnCustomerSaved)
                                           .On(WM_BANNER_OPTION_CHANGED, &CESMainDlg::OnBannerOption)
                                           .On(WM_EXCHANGE_CONNECT_FAILED, &CESMainDlg::OnExchangeRefused)
                                           .On(WM_LINE_EVENT, &CESMainDlg::OnLineEvent)

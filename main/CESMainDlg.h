@@ -65,6 +65,7 @@ private:
     void OnShowPhonebook() { ShowScreen(Screen::Phonebook); }
     void OnShowCalls() { ShowScreen(Screen::Calls); }
     void OnRefreshScreens(WPARAM what, LPARAM);
+    void OnCustomerSaved(const TrReply& card) { m_screens->TellCustomerSaved(card); }
     void OnBannerOption();
     void OnDeskPhoneCall(WPARAM, LPARAM call);
     void OnExchangeRefused();

@@ -20,6 +20,7 @@ public:
     int Code() const { return Number(trheader::code); }
     int Result() const { return Number(trheader::result); }
     bool Failed() const { return m_failed; }
+    const char* Record() const { return m_record.data(); }  // for another window's message
     CString ErrorText() const;  // why it failed
     CString UserId() const { return Text(trheader::userId); }
     bool HasMore(const NextBlock& next) const;

@@ -6,7 +6,7 @@
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/lists/searchfields.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace tr3027;
 
@@ -139,6 +139,11 @@ void CESCallMemoDlg::KeepDraft() {
     if (text != chosen->memo) m_drafts[m_chosen] = text;
 }
 
+bool CESCallMemoDlg::MayClose() {
+    KeepDraft();
+    return m_drafts.empty() || MayLoseTyped(*this);
+}
+
 // Half a memo must not be saved over the whole one.
 void CESCallMemoDlg::Choose(int row) {
     const Call* chosen = CallAt(row);
@@ -184,7 +189,16 @@ void CESCallMemoDlg::Change(bool deletes, const CString& memo, const char* quest
     TrRequest request(3010, tr3010::length, m_hWnd);
     request.Text(tr3010::deletes, deletes ? "0" : "1").Text(tr3010::companyId, m_user.companyId.Text());
     request.Text(tr3010::userId, m_user.userId.Text()).Text(tr3010::callKey, m_chosen).Text(tr3010::memo, memo);
-    if (Confirms(*this, question)) m_changing.Change(request);
+    const Call* chosen = CallAt(RowOf(m_chosen));
+    if (!chosen) return;
+    const ChangedMemos::Memo shown{
+        .callKey = m_chosen, .day = chosen->Row().Text(call::date), .shown = chosen->memo, .typed = memo};
+    const bool isWhole = chosen->isWhole;
+    if (!Confirms(*this, question)) return;
+    if (isWhole)
+        m_changed.Check({shown}, [this, request](const auto&) { m_changing.Change(request); });
+    else
+        m_changing.Change(request);
 }
 
 void CESCallMemoDlg::OnChanged(const TrReply& reply) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commondlg/calls/CESCallListDlg.h"
+#include "commondlg/calls/ChangedMemos.h"
 
 // The company's call memos, of which the chosen one can be changed or deleted.
 class CESCallMemoDlg : public CESCallListDlg {
@@ -19,6 +20,8 @@ public:
     };
 
     CESCallMemoDlg();
+
+    bool MayClose() override;
 
 protected:
     const MessageTable& Messages() const override;
@@ -40,5 +43,6 @@ private:
 
     CString m_chosen;                     // the key of its call; empty: none
     std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
-    PendingReply m_changing{*this, PendingReply::Subject{tr3010::callKey, tr3010::callKey}};
+    ChangedMemos m_changed{*this};
+    PendingReply m_changing{*this, {tr3010::callKey, tr3010::callKey}};  // the server reads a mark of ours as something else
 };

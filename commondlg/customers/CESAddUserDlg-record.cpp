@@ -6,10 +6,14 @@
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
 #include "transactions/customers.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
 
 #include <utility>
 
@@ -35,17 +39,13 @@ std::vector<CardField> PlainFields() {
     return fields;
 }
 
-std::vector<Field> AllFields() {
-    std::vector<Field> fields{tr2012::name, tr2012::mobile, tr2012::phone, tr2012::fax, tr2012::group};
-    for (const CardField& each : PlainFields()) fields.push_back(each.field);
+// The reply has them where the request does.
+std::vector<FieldPair> AllFields() {
+    std::vector<FieldPair> fields;
+    for (const Field field : {tr2012::name, tr2012::mobile, tr2012::phone, tr2012::fax, tr2012::group})
+        fields.push_back({field, field});
+    for (const CardField& each : PlainFields()) fields.push_back({each.field, each.field});
     return fields;
-}
-
-// What the user has typed since then; for the other fields what the server has now.
-TrRequest Merged(TrRequest typed, const TrRow& before, const TrRow& now) {
-    for (const Field field : AllFields())
-        if (typed.Row().Text(field) == before.Text(field)) typed.Text(field, now.Text(field));
-    return typed;
 }
 
 }  // namespace
@@ -78,14 +78,35 @@ bool CESAddUserDlg::HasUnsaved() const {
 
 // A colleague may have changed the customer since he was loaded.
 void CESAddUserDlg::Save() {
-    if (!m_question.MayChange()) return;
-    m_typed = SaveRequest();
-    m_customerKey.IsEmpty() ? m_question.Change(*m_typed) : m_question.Ask(Request(toRead));
+    if (m_customerKey.IsEmpty()) return SaveNew();
+    m_latest.Read(Request(toRead), [this, typed = SaveRequest()](const TrReply& now) {
+        const bool isThere = now.Number(tr2012::reply::found) > 0;
+        Send(typed, isThere ? Merged(typed, m_saved->Row(), now, AllFields()) : typed);
+    });
 }
 
-void CESAddUserDlg::SaveOver(const TrReply& current) {
-    const bool isThere = current.Number(tr2012::reply::found) > 0;
-    m_question.Change(isThere ? Merged(*m_typed, m_saved->Row(), current) : *m_typed);
+// Or may have registered him, after the same call.
+void CESAddUserDlg::SaveNew() {
+    const TrRequest typed = SaveRequest();
+    const CString number = GetMobile().IsEmpty() ? GetPhone() : GetMobile();
+    if (number.IsEmpty()) return Send(typed, typed);
+    TrRequest search(2013, tr2013::length, m_hWnd);
+    search.Text(tr2013::companyId, m_cardUser.companyId.Text()).Text(tr2013::group, "%").Text(tr2013::searched, number);
+    search.Number(tr2013::pageSize, 10).Number(tr2013::page, 0);
+    m_latest.Read(search, [this, typed, number](const TrReply& reply) {
+        for (const TrRow& customer : reply.Rows(tr2013::reply::customers)) {
+            if (customer.Text(customerrow::number) != number && customer.Text(customerrow::secondNumber) != number) continue;
+            const CString question = CString::Formatted("같은 전화번호의 고객이 있습니다: %s\r\n새 고객으로 등록하시겠습니까?",
+                                                        ShownName(customer.Text(customerrow::name)).GetString());
+            if (!Confirms(*this, question)) return;
+            break;
+        }
+        Send(typed, typed);
+    });
+}
+
+void CESAddUserDlg::Send(const TrRequest& typed, const TrRequest& merged) {
+    if (m_changing.Ask({merged})) m_typed = typed;
 }
 
 void CESAddUserDlg::ClearFields() {
@@ -103,20 +124,21 @@ void CESAddUserDlg::ClearFields() {
     AllowSaving(false);
 }
 
-void CESAddUserDlg::OnCustomer(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const CString mode = reply.Text(tr2012::mode);
-    if (mode == toRead && m_typed) return SaveOver(reply);
-    if (mode != toRead) TellCustomersChanged();
-    if (reply.Number(tr2012::reply::found) > 0) {
-        if (mode == toSave) return OnSaved(reply);
-        ShowCustomer(reply);
+void CESAddUserDlg::OnCustomer(const TrReply& customer) {
+    if (customer.Number(tr2012::reply::found) > 0) {
+        ShowCustomer(customer);
         AllowSaving(true);
-    } else if (mode != toSave) {
+    } else {
         ClearFields();
         ShowNewCustomer();
         ShowRegistration("", "");
     }
+}
+
+void CESAddUserDlg::OnChanged(const TrReply& reply) {
+    TellCustomersChanged();
+    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
+    m_changing.Asked().Text(tr2012::mode) == toSave ? OnSaved(reply) : OnCustomer(reply);
 }
 
 void CESAddUserDlg::TellCustomersChanged() {
@@ -166,7 +188,7 @@ void CESAddUserDlg::ShowRefusalMark() {
 
 // While a late answer was on its way the user may have typed on.
 void CESAddUserDlg::OnSaved(const TrReply& reply) {
-    const TrRequest now = Merged(SaveRequest(), std::exchange(m_typed, std::nullopt)->Row(), reply);
+    const TrRequest now = Merged(SaveRequest(), std::exchange(m_typed, std::nullopt)->Row(), reply, AllFields());
     const bool isNew = m_customerKey.IsEmpty();
     m_customerKey = reply.Text(tr2012::customerKey);
     ShowCustomer(reply);

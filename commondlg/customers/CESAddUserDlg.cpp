@@ -21,7 +21,6 @@ using namespace card;
 
 const MessageTable& CESAddUserDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 2012, &CESAddUserDlg::OnCustomer)
                                           .On(WM_CALL_RATED, &CESAddUserDlg::OnRated)
                                           .On(WM_FIELD_SETFOCUS, &CESAddUserDlg::OnFocus)
                                           .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
@@ -70,7 +69,7 @@ bool CESAddUserDlg::IsOf(const CString& customerKey, CString phone) const {
 
 // It may show another customer: there is nothing unsaved in it, and no question open.
 bool CESAddUserDlg::IsFree() const {
-    return IsWindowEnabled() && !m_question.IsWaiting() && !HasUnsaved();
+    return IsWindowEnabled() && !m_latest.IsReading() && !m_changing.IsWaiting() && !HasUnsaved();
 }
 
 bool CESAddUserDlg::MayClose() {
@@ -107,7 +106,8 @@ void CESAddUserDlg::ShowTab() {
 }
 
 void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone) {
-    m_question.End();
+    m_latest.End();
+    m_changing.Leave();
     m_typed.reset();
     m_userId = userId;
     m_customerKey = customerKey;
@@ -120,7 +120,7 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     if (customerKey.IsEmpty()) {
         ShowNewCustomer();
     } else {
-        m_question.Ask(Request(toRead));
+        m_latest.Read(Request(toRead), [this](const TrReply& customer) { OnCustomer(customer); });
         m_history->ShowCallsOf(customerKey);
         m_numbers->ShowNumbersOf(customerKey);
     }
@@ -163,7 +163,7 @@ void CESAddUserDlg::ShowNewCustomer() {
 
 // Fields that have not come yet must not be saved.
 void CESAddUserDlg::AllowSaving(bool isLoaded) {
-    if (isLoaded) m_saved = SaveRequest();
+    m_saved = isLoaded ? std::optional(SaveRequest()) : std::nullopt;
     ButtonEnableWindow(GetDlgItem(SaveButton), isLoaded);
     GetDlgItem(DeleteButton)->ShowWindow(isLoaded && !m_customerKey.IsEmpty() ? SW_SHOW : SW_HIDE);
 }
@@ -189,15 +189,19 @@ MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {
 void CESAddUserDlg::Delete() {
     constexpr const char* question = "고객정보와 전화내역이 같이 삭제되며\n복구할 수 없습니다.\n고객을 삭제하시겠습니까?";
     const TrRequest request = Request(toDelete);
-    if (Confirms(*this, question)) m_question.Change(request);
+    if (Confirms(*this, question)) m_changing.Ask({request});
 }
 
 void CESAddUserDlg::CallPhone() {
-    AskMainWindow(MainFunction::Call, GetPhone().Text().c_str());
+    Call(GetPhone());
 }
 
 void CESAddUserDlg::CallMobile() {
-    AskMainWindow(MainFunction::Call, GetMobile().Text().c_str());
+    Call(GetMobile());
+}
+
+void CESAddUserDlg::Call(const CString& number) {
+    AskMainWindow(MainFunction::Call, (number + "|" + m_customerKey).GetString());
 }
 
 void CESAddUserDlg::WriteMessage() {

@@ -2,7 +2,8 @@
 
 #include "commondlg/counselling/RatedCall.h"
 #include "uibase/dialog/MaskedField.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/LatestData.h"
+#include "uibase/requests/RequestSeries.h"
 
 class CallPanel;
 class CESAddUserSubScrDlg;
@@ -47,15 +48,18 @@ private:
     bool IsOf(const CString& customerKey, CString phone) const;
     bool IsFree() const;
     bool HasUnsaved() const;
-    void OnCustomer(const TrReply& reply);
+    void OnCustomer(const TrReply& customer);
     void TellCustomersChanged();
     void ShowCustomer(const TrReply& reply);
     void ShowFields(const TrRow& customer);
     void ShowRegistration(const CString& date, const CString& time);
     void ShowRefusal(bool refuses, const CString& since);
     void ShowRefusalMark();
-    void SaveOver(const TrReply& current);
+    void SaveNew();
+    void Send(const TrRequest& typed, const TrRequest& merged);
+    void OnChanged(const TrReply& reply);
     void OnSaved(const TrReply& reply);
+    void OnSeriesOver(SeriesEnd) {}
     void SaveRest();
     void SaveMemos();
 
@@ -66,6 +70,7 @@ private:
     void Delete();
     void CallPhone();
     void CallMobile();
+    void Call(const CString& number);
     void WriteMessage();
     void WriteTemplate(WPARAM button, LPARAM);
     void SendText(const CString& text);
@@ -75,10 +80,11 @@ private:
     _ESUserInfo m_cardUser;
     MaskedField m_name{*this, 4105, MaskedField::Name};
     MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};
-    PendingReply m_question{*this};
+    LatestData m_latest{*this};
+    RequestSeries m_changing{*this, &CESAddUserDlg::OnSeriesOver, &CESAddUserDlg::OnChanged};
     CString m_group;                   // as it was loaded; may be one that the user doesn't have
     bool m_refuses = false;            // messages
-    std::optional<TrRequest> m_saved;  // the customer as the server has it
+    std::optional<TrRequest> m_saved;  // the customer as the server has it; none: he hasn't come yet
     std::optional<TrRequest> m_typed;  // as it is being saved
     CallPanel* m_calls = nullptr;
     NumbersPanel* m_numbers = nullptr;

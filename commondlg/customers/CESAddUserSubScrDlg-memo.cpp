@@ -29,12 +29,13 @@ void CESAddUserSubScrDlg::KeepDraft() {
     if (!call || !call->isWhole) return;
     const CString text = Control<CTypefieldMng>(Memo).GetEditText();
     m_drafts.erase(call->key);
-    if (text != call->memo) m_drafts[call->key] = text;
+    if (text != call->memo)
+        m_drafts[call->key] = {.callKey = call->key, .day = call->begun.Left(8), .shown = call->memo, .typed = text};
 }
 
 CString CESAddUserSubScrDlg::TextOf(const Call& call) const {
     const auto draft = m_drafts.find(call.key);
-    return draft == m_drafts.end() ? call.memo : draft->second;
+    return draft == m_drafts.end() ? call.memo : draft->second.typed;
 }
 
 // Half a memo must not be saved over the whole one.
@@ -72,7 +73,15 @@ void CESAddUserSubScrDlg::SaveMemo() {
     if (!Chosen()->isWhole) return;
     KeepDraft();
     if (!m_drafts.contains(Chosen()->key)) return Mention("변경된 내용이 없습니다.");  // a colleague may have deleted it
-    m_saving.Ask({SaveRequest(Chosen()->key, TextOf(*Chosen()))});
+    Save({m_drafts.at(Chosen()->key)});
+}
+
+void CESAddUserSubScrDlg::Save(std::vector<ChangedMemos::Memo> memos) {
+    m_changed.Check(std::move(memos), [this](const std::vector<ChangedMemos::Memo>& toSave) {
+        std::deque<TrRequest> requests;
+        for (const ChangedMemos::Memo& memo : toSave) requests.push_back(SaveRequest(memo.callKey, memo.typed));
+        m_saving.Ask(std::move(requests));
+    });
 }
 
 TrRequest CESAddUserSubScrDlg::SaveRequest(const CString& callKey, const CString& memo) const {
@@ -84,9 +93,9 @@ TrRequest CESAddUserSubScrDlg::SaveRequest(const CString& callKey, const CString
 
 bool CESAddUserSubScrDlg::SaveMemos() {
     if (!HasUnsavedMemo()) return false;
-    std::deque<TrRequest> requests;
-    for (const auto& [callKey, memo] : m_drafts) requests.push_back(SaveRequest(callKey, memo));
-    m_saving.Ask(std::move(requests));
+    std::vector<ChangedMemos::Memo> memos;
+    for (const auto& [callKey, memo] : m_drafts) memos.push_back(memo);
+    Save(std::move(memos));
     return true;
 }
 
@@ -96,8 +105,10 @@ void CESAddUserSubScrDlg::OnMemoSaved(const TrReply&) {
     const auto draft = m_drafts.find(callKey);
     const auto call = std::ranges::find(m_calls, callKey, &Call::key);
     if (draft != m_drafts.end()) {
-        const bool isSame = CString(draft->second).TrimRight() == memo;  // else the user has typed on
-        if (call != m_calls.end()) call->memo = isSame ? draft->second : memo;
+        const CString typed = draft->second.typed;
+        const bool isSame = CString(typed).TrimRight() == memo;  // else the user has typed on
+        draft->second.shown = memo;
+        if (call != m_calls.end()) call->memo = isSame ? typed : memo;
         if (isSame) m_drafts.erase(draft);
     }
     if (call != m_calls.end()) ShowMemoInList(static_cast<int>(call - m_calls.begin()));

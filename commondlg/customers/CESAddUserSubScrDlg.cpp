@@ -47,12 +47,14 @@ void CESAddUserSubScrDlg::ClearPage() {
     m_search.End();
     m_saving.Leave();
     m_memos.Stop();
+    m_changed.End();
     m_customerKey = "";
     m_calls.clear();
     m_drafts.clear();
     m_chosen = -1;
     GridworkDeleteAllItem(List());
-    SliderSetTotalCount(Control<CGlidebarMng>(Pages), 0);
+    SliderSetTotalCount(Control<CGlidebarMng>(Pages), 0);  // which forgets how many rows a page has
+    SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);
     ComboSetCurSel(Control<CDropselMng>(Direction), 0);
     GetDlgItem(SearchButton)->ShowWindow(SW_HIDE);
     m_period.Press(ThisMonth);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "commondlg/calls/ChangedMemos.h"
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/counselling/RatedCall.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -51,6 +52,7 @@ private:
     void KeepDraft();
     CString TextOf(const Call& call) const;  // as the user has left it
     void SaveMemo();
+    void Save(std::vector<ChangedMemos::Memo> memos);
     TrRequest SaveRequest(const CString& callKey, const CString& memo) const;
     void OnMemoSaved(const TrReply&);
     void OnSaved(SeriesEnd end);
@@ -67,9 +69,10 @@ private:
     RequestSeries m_saving{*this, &CESAddUserSubScrDlg::OnSaved, &CESAddUserSubScrDlg::OnMemoSaved};
     CounsellingTypes m_types{*this};
     LongMemos m_memos{*this};
+    ChangedMemos m_changed{*this};
     CString m_customerKey;
-    std::vector<Call> m_calls;            // as the list shows them
-    std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
+    std::vector<Call> m_calls;                       // as the list shows them
+    std::map<CString, ChangedMemos::Memo> m_drafts;  // what was typed and not saved, by the keys of the calls
     int m_chosen = -1;
     int m_monthsToLookBack = -1;  // -1: the user has searched himself
 };

@@ -151,11 +151,16 @@ void CallLog::ShowTimes() {
 
 void CallLog::NameCustomer(const TrReply& card) {
     const CString key = card.Text(tr2012::customerKey);
+    if (key.IsEmpty() || card.Number(tr2012::reply::found) == 0) return;
     const CString more = (card.Text(tr2012::companyName) + "\n" + card.Text(tr2012::memo)).Trim();
+    const CString numbers[] = {card.Text(tr2012::mobile), card.Text(tr2012::phone)};
     for (int row = 0; row < Count(); ++row) {
         Caller& caller = m_entries[static_cast<std::size_t>(row)].caller;
-        if (!caller.name.IsEmpty() || caller.customerKey != key) continue;
+        const bool isNew = caller.customerKey.IsEmpty() && !caller.number.IsEmpty() &&
+                           std::ranges::find(numbers, caller.number) != std::end(numbers);
+        if (caller.customerKey != key && !isNew) continue;
         caller.name = card.Text(tr2012::name);
+        caller.customerKey = key;
         ShowRow(row);
         GridworkSetBodyCellToolTip(m_grid, row, Name, more);
     }

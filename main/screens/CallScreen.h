@@ -15,6 +15,7 @@ public:
     void TellMessage(const TrReply& event);
     CString NameOf(const CString& callKey) const { return m_log->NameOf(callKey); }  // the other party's; empty: not known
     void OnStoreLoaded() override;
+    void OnCustomerSaved(const TrReply& card) override { OnCustomer(card); }
 
 protected:
     BOOL OnInitDialog() override;

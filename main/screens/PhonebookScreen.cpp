@@ -73,6 +73,10 @@ void PhonebookScreen::OnGroupsChanged() {
     if (m_hasSearched) AskForPage();
 }
 
+void PhonebookScreen::OnCustomerSaved(const TrReply&) {
+    if (m_hasSearched) AskForPage();
+}
+
 void PhonebookScreen::Search() {
     SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);
     AskForPage();
@@ -100,5 +104,6 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
     List().AddRows(rows);
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
+    if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // none has made it forget that
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted("%d명", total), 1);
 }

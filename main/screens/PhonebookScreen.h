@@ -11,6 +11,7 @@ public:
     void FocusFirst() override;
     void OnShown() override;
     void OnGroupsChanged() override;
+    void OnCustomerSaved(const TrReply&) override;
 
 protected:
     const MessageTable& Messages() const override;

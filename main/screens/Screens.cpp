@@ -77,3 +77,7 @@ void Screens::TellStoreLoaded() {
 void Screens::TellGroupsChanged() {
     for (const Page& page : m_pages) page.window.OnGroupsChanged();
 }
+
+void Screens::TellCustomerSaved(const TrReply& card) {
+    for (const Page& page : m_pages) page.window.OnCustomerSaved(card);
+}

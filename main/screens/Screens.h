@@ -8,6 +8,7 @@ class CallScreen;
 class CESMainDlg;
 class CPagerowMng;
 class SubScreen;
+class TrReply;
 
 enum class Screen { Calls = 1, Phonebook, Callbacks };  // as the user's option for the first one counts them
 
@@ -23,6 +24,7 @@ public:
     void OfferTabs();         // those that the user's rights allow
     void TellStoreLoaded();
     void TellGroupsChanged();
+    void TellCustomerSaved(const TrReply& card);
 
     CallScreen& Calls() const { return m_calls; }
 

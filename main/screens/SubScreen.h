@@ -1,6 +1,7 @@
 #pragma once
 
 #include "main/functions/Function.h"
+#include "transactions/TrReply.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/CGridworkMng.h"
 
@@ -16,6 +17,7 @@ public:
     virtual void OnShown() {}          // the user has come to it
     virtual void OnStoreLoaded() {}    // after each login
     virtual void OnGroupsChanged() {}  // the store has new customer groups
+    virtual void OnCustomerSaved(const TrReply&) {}
     BOOL PreTranslateMessage(MSG* message) override;
 
 protected:

@@ -8,6 +8,7 @@ constexpr UINT WM_MAIN_RESTART_REQUEST = 0x82A4;  // through the starter; lParam
 constexpr UINT WM_SHOW_PHONEBOOK = 0x82AB;
 constexpr UINT WM_SHOW_CALLRECORD = 0x82AC;
 constexpr UINT WM_SUBSCREEN_REFRESH = 0xA551;      // wParam 2: the store has other customer groups
+constexpr UINT WM_CUSTOMER_SAVED = 0x82B0;         // or deleted; lParam: the server's answer, a record of tr2012
 constexpr UINT WM_OPEN_FUNCTION = 0xA554;          // wParam: a MainFunction, lParam: its data
 constexpr UINT WM_RECORD_UPLOADED = 0xA563;        // lParam: a CString*, which the main window takes over
 constexpr UINT WM_SHOW_AUTO_CALLPAGE = 0xA55E;     // a desk phone's call, sent; lParam: a CString*, "R|INBOUND|01012345678"

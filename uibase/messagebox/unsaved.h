@@ -6,3 +6,9 @@
 inline bool MayLoseTyped(const CWnd& window) {
     return Confirms(window, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?");
 }
+
+// Asks before what somebody else has written meanwhile gives way to what this user has.
+inline bool MayReplaceOthers(const CWnd& window, const CString& theirs) {
+    return Confirms(window, "다른 사용자가 그 사이에 내용을 변경했습니다.\r\n\r\n" + (theirs.IsEmpty() ? CString("(삭제됨)") : theirs) +
+                                "\r\n\r\n지금 입력한 내용으로 바꾸시겠습니까?");
+}
