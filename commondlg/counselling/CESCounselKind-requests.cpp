@@ -11,11 +11,12 @@ constexpr const char *keeps = "1", *deletes = "2";
 }  // namespace
 
 CString CESCounselKind::ParentOf(int level) const {
-    return level == 0 ? CString() : m_lists[static_cast<std::size_t>(level) - 1].ChosenId();
+    return level == 0 ? CString() : m_lists[static_cast<std::size_t>(level) - 1].ChosenId().TrimLeft('0');
 }
 
 void CESCounselKind::Load(int level) {
     m_steps.clear();
+    m_latest.End();
     m_question.End();
     for (int below = level; below < levels; ++below) m_lists[static_cast<std::size_t>(below)].Clear();
     m_parents[level] = ParentOf(level);
@@ -23,19 +24,21 @@ void CESCounselKind::Load(int level) {
     AskForCodes(level);
 }
 
-void CESCounselKind::AskForCodes(int level) {
-    m_loading = level;
-    if (m_family == Classification) {
-        TrRequest request(9304, tr9304::length, m_hWnd);
+TrRequest CESCounselKind::CodesRequest(int level) const {
+    const bool hasLevels = m_family == Classification;
+    TrRequest request(hasLevels ? 9304 : 9302, hasLevels ? tr9304::length : tr9302::length, m_hWnd);
+    if (hasLevels)
         request.Number(tr9304::level, level)
             .Text(tr9304::companyId, m_user.companyId.Text())
             .Text(tr9304::parent, m_parents[level]);
-        m_question.Ask(request);
-    } else {
-        TrRequest request(9302, tr9302::length, m_hWnd);
+    else
         request.Number(tr9302::list, m_family + 1).Text(tr9302::companyId, m_user.companyId.Text());
-        m_question.Ask(request);
-    }
+    return request;
+}
+
+void CESCounselKind::AskForCodes(int level) {
+    m_loading = level;
+    m_question.Ask(CodesRequest(level));
 }
 
 void CESCounselKind::OnCodes(const TrReply& reply) {
@@ -71,8 +74,17 @@ void CESCounselKind::TakeStep() {
     if (step != Step::Delete) m_parents[level] = ParentOf(level);
     if (step == Step::Reload)
         AskForCodes(level);
-    else
+    else if (step == Step::Delete)
         m_question.Change(SaveRequest(level, step));
+    else
+        m_latest.Read(CodesRequest(level), [this, level](const TrReply& now) { SaveMerged(level, now); });
+}
+
+void CESCounselKind::SaveMerged(int level, const TrReply& now) {
+    const bool hasAll =
+        m_lists[static_cast<std::size_t>(level)].Merge(now.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
+    m_question.Change(SaveRequest(level, Step::Save));
+    if (!hasAll) Mention("다른 사용자가 삭제한 코드는 저장되지 않습니다.");
 }
 
 TrRequest CESCounselKind::SaveRequest(int level, Step step) const {

@@ -2,7 +2,7 @@
 
 #include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -149,7 +149,7 @@ bool CESCounselKind::MayLoseChanges(int fromLevel) {
 }
 
 bool CESCounselKind::MayClose() {
-    return MayLoseChanges(0);
+    return !HasChanges(0) || MayLoseTyped(*this);
 }
 
 void CESCounselKind::Refuse(const char* why) {

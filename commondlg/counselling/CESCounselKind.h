@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commondlg/counselling/CodeList.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
 
 #include <deque>
@@ -45,10 +46,12 @@ private:
     bool MayClose() override;
 
     void Load(int level);  // and those below
+    TrRequest CodesRequest(int level) const;
     void AskForCodes(int level);
     void OnCodes(const TrReply& reply);
     void Save();
     void TakeStep();
+    void SaveMerged(int level, const TrReply& now);
     void FinishStep();
     bool IsAccepted(const TrReply& reply);
     void OnSaved(const TrReply& reply);
@@ -61,5 +64,6 @@ private:
     CString m_parents[levels];     // whose codes the lists show
     int m_loading = 0;
     std::deque<std::pair<int, Step>> m_steps;  // of a save, the first is on its way
+    LatestData m_latest{*this};
     PendingReply m_question{*this};
 };

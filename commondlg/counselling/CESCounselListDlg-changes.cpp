@@ -6,7 +6,9 @@
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
+
+#include <algorithm>
 
 using namespace counsellist;
 
@@ -33,6 +35,12 @@ void CESCounselListDlg::OpenCard(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size())) return;
     const CString customer = m_talks[static_cast<std::size_t>(cell.row)].Row().Text(tr9306::talk::customerKey);
     if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
+}
+
+bool CESCounselListDlg::MayClose() {
+    KeepDraft();
+    const auto isTyped = [](const Talk& talk) { return talk.draftTitle != talk.title || talk.draftText != talk.text; };
+    return std::ranges::none_of(m_talks, isTyped) || MayLoseTyped(*this);
 }
 
 // Half a text must not be saved over the whole one.
@@ -72,7 +80,14 @@ void CESCounselListDlg::Change(const char* mode, const CString& title, const CSt
     for (std::size_t level = 0; level < std::size(field::levels); ++level)
         request.Text(tr9305::levels[level], row.Text(field::levels[level]));
     request.Text(tr9305::title, title).Text(tr9305::text, text);
-    if (Confirms(*this, question)) m_changing.Change(request);
+    const CString shown = Chosen()->text;
+    if (!Confirms(*this, question)) return;
+    TrRequest wholeText(9307, tr9307::length, m_hWnd);
+    wholeText.Text(tr9307::key, request.Row().Text(tr9305::key));
+    m_latest.Read(wholeText, [this, request, shown](const TrReply& now) {
+        const CString text = now.Text(tr9307::reply::text);
+        if (text == CString(shown).TrimRight() || MayReplaceOthers(*this, text)) m_changing.Change(request);
+    });
 }
 
 void CESCounselListDlg::OnChanged(const TrReply& reply) {

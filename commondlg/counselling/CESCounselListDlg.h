@@ -2,12 +2,15 @@
 
 #include "commondlg/counselling/CounselFilters.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/RowRests.h"
 
 // What was talked about with customers; the chosen talk can be changed or deleted.
 class CESCounselListDlg : public CESPeriodListDlg {
 public:
     CESCounselListDlg();
+
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -48,6 +51,7 @@ private:
     void OnChanged(const TrReply& reply);
 
     CounselFilters m_filters{*this};
+    LatestData m_latest{*this};
     PendingReply m_question{*this, PendingReply::Input::Free}, m_changing{*this};
     RowRests m_texts;
     std::vector<Talk> m_talks;  // as the list shows them

@@ -23,14 +23,55 @@ GridForm CodeList::Form() {
 void CodeList::Show(const std::vector<TrRow>& codes) {
     const int before = m_chosen;
     Clear();
-    for (const TrRow& code : codes) m_codes.push_back({code.Text(counsellingcode::id), code.Text(counsellingcode::name)});
+    for (const TrRow& code : codes) {
+        const CString name = code.Text(counsellingcode::name);
+        m_codes.push_back({code.Text(counsellingcode::id), name, name});
+        m_loaded.push_back(m_codes.back().id);
+    }
     ShowAll();
     Choose(std::min(std::max(before, 0), static_cast<int>(m_codes.size()) - 1));
+}
+
+bool CodeList::IsMoved() const {
+    std::vector<CString> staying = m_loaded, shown;
+    std::erase_if(staying, [this](const CString& id) { return std::ranges::find(m_codes, id, &Code::id) == m_codes.end(); });
+    for (const Code& code : m_codes)
+        if (!code.id.IsEmpty()) shown.push_back(code.id);
+    return shown != staying;
+}
+
+bool CodeList::Merge(const std::vector<TrRow>& now) {
+    const bool isMoved = IsMoved();
+    std::vector<Code> others;
+    for (const TrRow& row : now) {
+        const CString id = row.Text(counsellingcode::id), name = row.Text(counsellingcode::name);
+        const bool isKnown = std::ranges::find(m_loaded, id) != m_loaded.end();
+        auto own = std::ranges::find(m_codes, id, &Code::id);
+        // One that was saved just now, but whose id hasn't come.
+        if (own == m_codes.end() && !isKnown)
+            own = std::ranges::find_if(m_codes, [&](const Code& code) { return code.id.IsEmpty() && code.name == name; });
+        if (own == m_codes.end() && isKnown) continue;  // the user deletes it
+        if (own == m_codes.end())
+            others.push_back({id, name, name});
+        else
+            *own = {id, own->name == own->saved ? name : own->name, name};
+    }
+    const auto orderNow = [&](const Code& code) {
+        return std::ranges::find(now, code.id, [](const TrRow& row) { return row.Text(counsellingcode::id); }) - now.begin();
+    };
+    const auto gone =
+        std::erase_if(m_codes, [&](const Code& code) { return !code.id.IsEmpty() && orderNow(code) == std::ssize(now); });
+    std::ranges::copy(others, std::back_inserter(m_codes));
+    if (!isMoved) std::ranges::stable_sort(m_codes, {}, orderNow);
+    ShowAll();
+    Choose(std::min(m_chosen, static_cast<int>(m_codes.size()) - 1));
+    return gone == 0;
 }
 
 void CodeList::Clear() {
     m_codes.clear();
     m_deleted.clear();
+    m_loaded.clear();
     m_chosen = -1;
     m_isChanged = false;
     GridworkDeleteAllItem(m_grid);
@@ -125,7 +166,7 @@ void CodeList::Write(TrRequest& request, const RowBlock& rows) const {
 }
 
 void CodeList::WriteDeleted(TrRequest& request, const RowBlock& rows) const {
-    for (const CString& id : m_deleted) request.AddRow(rows).Text(counsellingcode::id, id);
+    for (const CString& id : m_deleted) request.AddRow(rows).Text(counsellingcode::id, CString(id).TrimLeft('0'));
 }
 
 void CodeList::Refuse(const char* why) const {

@@ -14,6 +14,7 @@ public:
     CodeList(CESBaseDlgEx& window, CGridworkMng& grid) : m_window(window), m_grid(grid) {}
 
     void Show(const std::vector<TrRow>& codes);  // as the server has them
+    bool Merge(const std::vector<TrRow>& now);   // what others have changed meanwhile; false: they have deleted some
     void Clear();
     void Choose(int row);
 
@@ -37,8 +38,10 @@ private:
     enum Column { Ticked, Order, Name, Up, Down };
     struct Code {
         CString id, name;  // a new one has no id yet
+        CString saved;     // its name, as the server has it
     };
 
+    bool IsMoved() const;
     void ShowAll();
     void ShowRow(int row);
     void Refuse(const char* why) const;
@@ -47,6 +50,7 @@ private:
     CGridworkMng& m_grid;
     std::vector<Code> m_codes;
     std::set<CString> m_deleted;
+    std::vector<CString> m_loaded;  // the ids in the server's order
     int m_chosen = -1;
     bool m_isChanged = false;
 };
