@@ -14,6 +14,7 @@
 #include "commondlg/messages/CESTemplate.h"
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "commondlg/services/CESAddedServiceDlg.h"
+#include "platform/system/shell.h"
 #include "uibase/dialog/opendialogs.h"
 
 int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone) {
@@ -88,4 +89,21 @@ void ShowCounselListDlg() {
 
 void ShowCoundselKindDlg(CWnd* parent) {
     CESCounselKind(parent).DoModal();
+}
+
+template <class... Dialogs>
+static void CloseAll() {
+    const auto close = []<class Dialog>(Dialog*) {
+        while (Dialog* open = FirstOpen<Dialog>()) open->DestroyWindow();
+    };
+    (close(static_cast<Dialogs*>(nullptr)), ...);
+}
+
+void DestroyFormbench() {
+    CloseAll<CESAddUserDlg, CESCallRecordAll, CESAddedServiceDlg, CESAlarmListDlg, CESCallMemoDlg, CESCBListDlg, CESCounselListDlg,
+             CESLetterListDlg, CESLetterRefListDlg, CESLoadExcelDlg, CESStatsResultPopup, CESTemplate>();
+}
+
+CString GetDefaultBrowser() {
+    return ProgramFor("text/html");
 }

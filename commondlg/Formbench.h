@@ -44,4 +44,8 @@ PELTA_EXPORT void ShowLetterEdit(CString messageKey, CString text, CString custo
 // Has a page of the company's recording server play a recording; 0: no page could be opened.
 PELTA_EXPORT int ShowCallRecordPhone(CString recordPath);
 
+// At the program's end: the customers' cards first, then the lists of calls, then all others.
+PELTA_EXPORT void DestroyFormbench();
+PELTA_EXPORT CString GetDefaultBrowser();  // the program that shows web pages; empty: there is none
+
 }  // extern "C"

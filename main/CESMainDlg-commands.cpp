@@ -31,6 +31,7 @@ LRESULT CESMainDlg::OnSessionEnds() {
 void CESMainDlg::OnDestroy() {
     KeepPlace();
     CloseOpenDialogs();
+    DestroyFormbench();
     DestroyVOVarez();
     DestroyTapedeck();
     DestroyLineport();

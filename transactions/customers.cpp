@@ -27,3 +27,15 @@ std::vector<_tagESTemplate> ReadCustomerFields(const std::vector<TrRow>& rows) {
     }
     return fields;
 }
+
+TrRequest CustomersWithNumberRequest(const CString& companyId, const CString& number, HWND replyTo) {
+    TrRequest request(2013, tr2013::length, replyTo);
+    request.Text(tr2013::companyId, companyId).Text(tr2013::group, "%").Text(tr2013::searched, number);
+    return request.Number(tr2013::pageSize, 10).Number(tr2013::page, 0), request;
+}
+
+std::optional<TrRow> CustomerWithNumber(const TrReply& reply, const CString& number) {
+    for (const TrRow& customer : reply.Rows(tr2013::reply::customers))
+        if (customer.Text(customerrow::number) == number || customer.Text(customerrow::secondNumber) == number) return customer;
+    return {};
+}

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
+
+#include <optional>
 
 namespace tr2001 {  // the company's groups of customers
 constexpr int length = 232;
@@ -96,6 +99,10 @@ namespace customerrow {  // of tr2013 and its kin
 constexpr Field key{0, 11}, name{11, 40}, group{51, 40}, number{91, 20}, secondNumber{111, 20};
 constexpr Field email{131, 80}, company{211, 20}, department{231, 40}, title{271, 40}, firstOwnValue{311, 20};
 }  // namespace customerrow
+
+// Whether the company has a customer with this very number already.
+TrRequest CustomersWithNumberRequest(const CString& companyId, const CString& number, HWND replyTo);
+std::optional<TrRow> CustomerWithNumber(const TrReply& reply, const CString& number);
 
 namespace tr3014 {  // the customer fields that the company names itself
 constexpr int length = 237;

@@ -5,6 +5,7 @@
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
+#include "commondlg/customers/TalksPage.h"
 #include "transactions/customers.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -90,19 +91,16 @@ void CESAddUserDlg::SaveNew() {
     const TrRequest typed = SaveRequest();
     const CString number = GetMobile().IsEmpty() ? GetPhone() : GetMobile();
     if (number.IsEmpty()) return Send(typed, typed);
-    TrRequest search(2013, tr2013::length, m_hWnd);
-    search.Text(tr2013::companyId, m_cardUser.companyId.Text()).Text(tr2013::group, "%").Text(tr2013::searched, number);
-    search.Number(tr2013::pageSize, 10).Number(tr2013::page, 0);
-    m_latest.Read(search, [this, typed, number](const TrReply& reply) {
-        for (const TrRow& customer : reply.Rows(tr2013::reply::customers)) {
-            if (customer.Text(customerrow::number) != number && customer.Text(customerrow::secondNumber) != number) continue;
-            const CString question = CString::Formatted("같은 전화번호의 고객이 있습니다: %s\r\n새 고객으로 등록하시겠습니까?",
-                                                        ShownName(customer.Text(customerrow::name)).GetString());
-            if (!Confirms(*this, question)) return;
-            break;
-        }
-        Send(typed, typed);
-    });
+    m_latest.Read(
+        CustomersWithNumberRequest(m_cardUser.companyId.Text(), number, m_hWnd), [this, typed, number](const TrReply& reply) {
+            const std::optional<TrRow> known = CustomerWithNumber(reply, number);
+            if (known) {
+                const CString question = CString::Formatted("같은 전화번호의 고객이 있습니다: %s\r\n새 고객으로 등록하시겠습니까?",
+                                                            ShownName(known->Text(customerrow::name)).GetString());
+                if (!Confirms(*this, question)) return;
+            }
+            Send(typed, typed);
+        });
 }
 
 void CESAddUserDlg::Send(const TrRequest& typed, const TrRequest& merged) {
@@ -120,6 +118,7 @@ void CESAddUserDlg::ClearFields() {
     m_group = "";
     ShowRefusal(false, "");
     m_history->ClearPage();
+    m_talks->Clear();
     m_numbers->ShowNumbersOf("");
     AllowSaving(false);
 }

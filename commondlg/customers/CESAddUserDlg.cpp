@@ -5,6 +5,7 @@
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
+#include "commondlg/customers/TalksPage.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
@@ -88,6 +89,7 @@ BOOL CESAddUserDlg::OnInitDialog() {
     m_calls = &PlacePage<CallPanel>(*this, CallPlace);
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
     m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);
+    m_talks = &PlacePage<TalksPage>(*this, TalksPlace);
     StandBesideCalls();
 
     const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);
@@ -103,6 +105,8 @@ void CESAddUserDlg::ShowTab() {
     const short tab = TabGetCurrentTab(Control<CPagerowMng>(Tabs));
     GetDlgItem(CompanyMemo)->ShowWindow(tab == 0 ? SW_SHOW : SW_HIDE);
     m_history->ShowWindow(tab == 1 ? SW_SHOW : SW_HIDE);
+    m_talks->ShowWindow(tab == 2 ? SW_SHOW : SW_HIDE);
+    if (tab == 2 && m_saved && !m_customerKey.IsEmpty()) m_talks->ShowTalksWith(m_customerKey, m_saved->Row().Text(tr2012::name));
 }
 
 void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone) {
@@ -164,6 +168,7 @@ void CESAddUserDlg::ShowNewCustomer() {
 // Fields that have not come yet must not be saved.
 void CESAddUserDlg::AllowSaving(bool isLoaded) {
     m_saved = isLoaded ? std::optional(SaveRequest()) : std::nullopt;
+    if (isLoaded) ShowTab();
     ButtonEnableWindow(GetDlgItem(SaveButton), isLoaded);
     GetDlgItem(DeleteButton)->ShowWindow(isLoaded && !m_customerKey.IsEmpty() ? SW_SHOW : SW_HIDE);
 }

@@ -8,6 +8,7 @@
 class CallPanel;
 class CESAddUserSubScrDlg;
 class NumbersPanel;
+class TalksPage;
 
 // The card of a customer, known or not yet: who it is, what can be done with the call, and all that was said before.
 class CESAddUserDlg : public CESBaseDlgEx {
@@ -89,4 +90,5 @@ private:
     CallPanel* m_calls = nullptr;
     NumbersPanel* m_numbers = nullptr;
     CESAddUserSubScrDlg* m_history = nullptr;
+    TalksPage* m_talks = nullptr;
 };

@@ -98,6 +98,10 @@ TrRequest NumbersPanel::Request(const char* mode) const {
     return request;
 }
 
+void NumbersPanel::AddEntry(TrRequest& request, const Entry& entry) {
+    request.AddRow(tr2016::numbers).Text(tr2016::number::number, entry.number).Text(tr2016::number::label, entry.label);
+}
+
 bool NumbersPanel::SaveUnsaved(std::function<void()> whenSaved) {
     std::vector<int> rows;
     for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
@@ -120,10 +124,10 @@ void NumbersPanel::Save(const std::vector<int>& rows, std::function<void()> when
     TrRequest added = Request(toSave), corrected = Request(toDelete);
     for (const int row : rows) {
         const Entry entry = At(row);
-        added.AddRow(tr2016::numbers).Text(tr2016::number::number, entry.number).Text(tr2016::number::label, entry.label);
-        const CString& before = m_numbers[static_cast<std::size_t>(row)].saved.number;
-        if (!before.IsEmpty() && std::ranges::find(m_numbers, before, &Listed::number) == m_numbers.end())
-            corrected.AddRow(tr2016::numbers).Text(tr2016::number::number, before);
+        AddEntry(added, entry);
+        const Entry& before = m_numbers[static_cast<std::size_t>(row)].saved;
+        if (!before.number.IsEmpty() && std::ranges::find(m_numbers, before.number, &Listed::number) == m_numbers.end())
+            AddEntry(corrected, before);
     }
     Send({added, corrected}, std::move(whenSaved));
 }
@@ -134,8 +138,8 @@ void NumbersPanel::DeleteChecked() {
     if (rows.empty()) return Mention(nothingChosen);
     TrRequest deleted = Request(toDelete);
     for (const int row : rows | std::views::reverse) {
-        const CString number = m_numbers[static_cast<std::size_t>(row)].saved.number;
-        number.IsEmpty() ? Remove(row) : void(deleted.AddRow(tr2016::numbers).Text(tr2016::number::number, number));
+        const Entry& saved = m_numbers[static_cast<std::size_t>(row)].saved;
+        saved.number.IsEmpty() ? Remove(row) : AddEntry(deleted, saved);
     }
     GridworkRedrawItems(List());
     Send({deleted}, [] {});

@@ -33,6 +33,7 @@ private:
     void Save(const std::vector<int>& rows, std::function<void()> whenSaved);
     void Send(std::deque<TrRequest> requests, std::function<void()> whenChanged);
     TrRequest Request(const char* mode) const;
+    static void AddEntry(TrRequest& request, const Entry& entry);
     std::vector<int> CheckedRows() const;
     Entry At(int row) const;
 

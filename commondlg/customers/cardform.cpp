@@ -92,6 +92,7 @@ std::vector<FormControl> LowerControls() {
              .With(EditSetInitailText, "기업정보등의 메모사항을 입력합니다.(최대 2,000자)")
              .With(EditMultiAutoReturnLine, 0)},
         {HistoryPlace, 3, 275, 591, 200, ""},
+        {TalksPlace, 3, 275, 591, 200, ""},
         {DeleteButton, 3, 479, 42, 15, Becomes<CESFlatButton>("삭제")},
         {SaveButton, 507, 479, 42, 15, Becomes<CESFlatButton>("저장")},
         {CloseButton, 552, 479, 42, 15, Becomes<CESFlatButton>("취소")},

@@ -35,6 +35,7 @@ enum Item {
     Refuses = 4130,
     RefusedSince = 4131,
     HistoryPlace = 4134,
+    TalksPlace = 4135,
     CloseButton = 4591
 };
 

@@ -90,7 +90,6 @@ const MessageTable& CESAlarmListDlg::Messages() const {
                                           .On(WM_PAGER_SELECT, Pages, &C::TurnPage)
                                           .On(WM_SERVER_REPLY, 3008, &C::OnCalls)
                                           .On(WM_BUTTON_CLICK, CancelButton, &C::CancelTicked)
-                                          .On(WM_SERVER_REPLY, 3007, &C::OnCancelled)
                                           .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
     return table;
 }
@@ -145,10 +144,18 @@ void CESAlarmListDlg::OnCalls(const TrReply& reply) {
     List().Redraw();
     m_numbers = {reply.Number(reply::all), reply.Number(reply::open), reply.Number(reply::called), reply.Number(reply::cancelled)};
     ShowCounts();
-    SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(reply::total));
+    if (reply.Text(trheader::followUp) == "0") ShowPages(reply);
     if (rows.empty() || reply.Text(trheader::more) != "1") return;
     m_search->Number(received, static_cast<double>(m_calls.size()));
     m_question.Ask(*m_search);
+}
+
+// Only the answer to a new search counts all rows.
+void CESAlarmListDlg::ShowPages(const TrReply& reply) {
+    const CGlidebarMng& pages = Control<CGlidebarMng>(Pages);
+    SliderSetTotalCount(pages, reply.Number(reply::total));
+    const int rows = reply.Number(reply::pageSize);
+    SliderSetPageCount(pages, rows > 0 ? rows : rowsOnPage);
 }
 
 void CESAlarmListDlg::AddCall(const TrRow& row) {
@@ -164,27 +171,48 @@ void CESAlarmListDlg::ShowCounts() {
 }
 
 void CESAlarmListDlg::CancelTicked() {
-    if (!m_cancelling.MayChange()) return;
-    m_toCancel.clear();
+    std::vector<CString> ticked;
     for (std::size_t row = 0; row < m_calls.size(); ++row)
         if (GridworkGetBodyIsChecked(List(), static_cast<int>(row), ChoiceColumn))
-            m_toCancel.push_back(TrRow(m_calls[row]).Text(call::key));
-    CancelNext();
+            ticked.push_back(TrRow(m_calls[row]).Text(call::key));
+    if (!ticked.empty()) Check(std::move(ticked), 0, false);
 }
 
-void CESAlarmListDlg::CancelNext() {
-    if (m_toCancel.empty()) return;
-    TrRequest request(3007, tr3007::length, m_hWnd);
-    request.Text(tr3007::key, m_toCancel.front()).Text(tr3007::kind, cancelled);
-    request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
-    m_cancelling.Change(request);
+// Somebody may have called meanwhile. The page is read block by block, as it was.
+void CESAlarmListDlg::Check(std::vector<CString> ticked, int rowsBefore, bool areSomeHandled) {
+    TrRequest request = *m_search;
+    request.Text(trheader::followUp, "1").Number(received, rowsBefore);
+    m_latest.Read(request, [this, ticked, rowsBefore, areSomeHandled](const TrReply& reply) {
+        const std::vector<TrRow> calls = reply.Rows(reply::calls);
+        std::vector<CString> open = ticked;
+        const auto handled = std::erase_if(open, [&](const CString& key) {
+            const auto now = std::ranges::find(calls, key, [](const TrRow& row) { return row.Text(call::key); });
+            return now != calls.end() && !CanBeCancelled(*now);
+        });
+        const bool isAnyHandled = areSomeHandled || handled > 0;
+        if (!calls.empty() && reply.Text(trheader::more) == "1")
+            return Check(std::move(open), rowsBefore + static_cast<int>(calls.size()), isAnyHandled);
+        Cancel(open);
+        if (!isAnyHandled) return;
+        if (open.empty()) AskForPage(false);
+        Mention("이미 통화했거나 취소된 예약콜은 제외되었습니다.");
+    });
 }
 
-void CESAlarmListDlg::OnCancelled(const TrReply& reply) {
-    if (!m_cancelling.Accepts(reply)) return;
+void CESAlarmListDlg::Cancel(const std::vector<CString>& calls) {
+    std::deque<TrRequest> requests;
+    for (const CString& key : calls) {
+        TrRequest& request = requests.emplace_back(3007, tr3007::length, m_hWnd);
+        request.Text(tr3007::key, CString(key).TrimLeft('0')).Text(tr3007::kind, cancelled);
+        request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
+    }
+    m_cancelling.Ask(std::move(requests));
+}
+
+void CESAlarmListDlg::OnCancelled(const TrReply&) {
+    const CString key = m_cancelling.Asked().Text(tr3007::key);
     const auto found =
-        std::ranges::find(m_calls, m_toCancel.front(), [](const std::string& row) { return TrRow(row).Text(call::key); });
-    m_toCancel.pop_front();
+        std::ranges::find(m_calls, key, [](const std::string& row) { return TrRow(row).Text(call::key).TrimLeft('0'); });
     if (found != m_calls.end()) {
         TrWriter(found->data(), static_cast<int>(found->size())).Text(call::state, cancelled);
         const int row = static_cast<int>(found - m_calls.begin());
@@ -196,5 +224,8 @@ void CESAlarmListDlg::OnCancelled(const TrReply& reply) {
     --m_numbers.open;
     ++m_numbers.cancelled;
     ShowCounts();
-    CancelNext();
+}
+
+void CESAlarmListDlg::OnAllCancelled(SeriesEnd end) {
+    if (end != SeriesEnd::Done) AskForPage(false);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
-
-#include <deque>
+#include "uibase/requests/RequestSeries.h"
 
 // The reserved calls of the company, of which those that still wait can be cancelled.
 class CESAlarmListDlg : public CESBaseDlgEx {
@@ -36,21 +36,25 @@ private:
     void TurnPage();
     void AskForPage(bool isNewSearch);
     void OnCalls(const TrReply& reply);
+    void ShowPages(const TrReply& reply);
     void AddCall(const TrRow& row);
     void ShowCounts();
 
     void CancelTicked();
-    void CancelNext();
-    void OnCancelled(const TrReply& reply);
+    void Check(std::vector<CString> ticked, int rowsBefore, bool areSomeHandled);
+    void Cancel(const std::vector<CString>& calls);
+    void OnCancelled(const TrReply&);
+    void OnAllCancelled(SeriesEnd end);
 
     struct Numbers {
         int all = 0, open = 0, called = 0, cancelled = 0;
     };
     CGridworkMng& List() const { return Control<CGridworkMng>(Calls); }
 
-    PendingReply m_question{*this, PendingReply::Input::Free}, m_cancelling{*this};
+    PendingReply m_question{*this, PendingReply::Input::Free};
+    LatestData m_latest{*this};
+    RequestSeries m_cancelling{*this, &CESAlarmListDlg::OnAllCancelled, &CESAlarmListDlg::OnCancelled};
     std::optional<TrRequest> m_search;
     std::vector<std::string> m_calls;  // as the list shows them
     Numbers m_numbers;
-    std::deque<CString> m_toCancel;  // keys, the first is on its way
 };

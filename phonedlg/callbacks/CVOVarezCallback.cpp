@@ -1,6 +1,7 @@
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 
 #include "common/formatting.h"
+#include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 #include "telephony/Lineport.h"
@@ -9,6 +10,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -29,33 +31,34 @@ enum Item {
 };
 
 const PhoneForm& Form() {
-    static const PhoneForm form(
-        "콜백전화걸기",
-        {
-            {AskedAt, 4, 10, 208, 13, CentredLabel(10, palette::ink)},
-            {NumberLabel, 4, 26, 208, 26, CentredLabel(19, palette::blue)},
-            {CallButton, 22, 58, 75, 15, PictureButton("btn_call")},
-            {MessageButton, 119, 58, 75, 15, PictureButton("btn_msg_send")},
+    static const PhoneForm form("콜백전화걸기",
+                                {
+                                    {AskedAt, 4, 10, 208, 13, CentredLabel(10, palette::ink)},
+                                    {NumberLabel, 4, 26, 208, 26, CentredLabel(19, palette::blue)},
+                                    {CallButton, 22, 58, 75, 15, PictureButton("btn_call")},
+                                    {MessageButton, 119, 58, 75, 15, PictureButton("btn_msg_send")},
 
-            {4007, 4, 84, 208, 70, GroupBox("고객정보")},
-            {4013, 12, 98, 36, 15, "이름 :"},
-            {Name, 50, 98, 154, 15, TextField().With(EditSetLimitText, tr2012::name.width)},
-            {4014, 12, 116, 36, 15, "회사명 :"},
-            {CompanyName, 50, 116, 154, 15, TextField().With(EditSetLimitText, tr2012::companyName.width)},
-            {RefusesMessages, 50, 134, 154, 15, Button(CheckButton, "문자 수신 거부 고객")},
+                                    {4007, 4, 84, 208, 70, GroupBox("고객정보")},
+                                    {4013, 12, 98, 36, 15, "이름 :"},
+                                    {Name, 50, 98, 154, 15, TextField().With(EditSetLimitText, tr2012::name.width)},
+                                    {4014, 12, 116, 36, 15, "회사명 :"},
+                                    {CompanyName, 50, 116, 154, 15, TextField().With(EditSetLimitText, tr2012::companyName.width)},
+                                    {RefusesMessages, 50, 134, 154, 15, Button(CheckButton, "문자 수신 거부 고객")},
 
-            {4018, 4, 162, 60, 13, BoldLabel("전화메모")},
-            {Memo, 4, 177, 208, 100,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN).With(EditSetLimitText, tr3015::memo.width)},
+                                    {4018, 4, 162, 60, 13, BoldLabel("전화메모")},
+                                    {Memo, 4, 177, 208, 100,
+                                     TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+                                         .With(EditMultiAutoReturnLine, 0)
+                                         .With(EditSetLimitText, tr3015::memo.width)},
 
-            {4008, 4, 286, 208, 34, GroupBox("처리여부")},
-            {Done, 14, 299, 56, 15, Button(RadioButton, "완료")},
-            {TriedOnce, 78, 299, 60, 15, Button(RadioButton, "1차처리")},
-            {Cancelled, 142, 299, 64, 15, Button(RadioButton, "취소처리")},
+                                    {4008, 4, 286, 208, 34, GroupBox("처리여부")},
+                                    {Done, 14, 299, 56, 15, Button(RadioButton, "완료")},
+                                    {TriedOnce, 78, 299, 60, 15, Button(RadioButton, "1차처리")},
+                                    {Cancelled, 142, 299, 64, 15, Button(RadioButton, "취소처리")},
 
-            {SaveButton, 64, 338, 42, 15, Becomes<CESFlatButton>("저장")},
-            {CancelButton, 110, 338, 42, 15, Becomes<CESFlatButton>("취소")},
-        });
+                                    {SaveButton, 64, 338, 42, 15, Becomes<CESFlatButton>("저장")},
+                                    {CancelButton, 110, 338, 42, 15, Becomes<CESFlatButton>("취소")},
+                                });
     return form;
 }
 
@@ -71,14 +74,16 @@ const MessageTable& CVOVarezCallback::Messages() const {
                                           .On(WM_BUTTON_CLICK, TriedOnce, &CVOVarezCallback::ChooseState)
                                           .On(WM_BUTTON_CLICK, Cancelled, &CVOVarezCallback::ChooseState)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CVOVarezCallback::Save)
-                                          .On(WM_BUTTON_CLICK, CancelButton, &CVOVarezCallback::CloseDialog)
-                                          .On(WM_SERVER_REPLY, 3015, &CVOVarezCallback::OnRequestSaved)
-                                          .On(WM_SERVER_REPLY, 2012, &CVOVarezCallback::OnCustomerSaved);
+                                          .On(WM_BUTTON_CLICK, CancelButton, &CVOVarezCallback::CloseDialog);
     return table;
 }
 
 CVOVarezCallback::CVOVarezCallback(std::string_view request, HWND list)
-    : CVOVarezBase(Form()), m_request(request), m_list(list), m_name(*this, Name, MaskedField::Name) {}
+    : CVOVarezBase(Form()),
+      m_request(request),
+      m_list(list),
+      m_knownState(Request().Number(tr3020::request::state)),
+      m_name(*this, Name, MaskedField::Name) {}
 
 BOOL CVOVarezCallback::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
@@ -97,7 +102,7 @@ void CVOVarezCallback::ShowRequest() {
     EditSetWindowText(GetDlgItem(CompanyName), Request().Text(tr3020::request::company), 1);
     ButtonSetCurrentState(GetDlgItem(RefusesMessages), Request().Text(tr3020::request::refusesMessages) == "1");
     ButtonEnableWindow(GetDlgItem(RefusesMessages), 0);
-    const int state = Request().Number(tr3020::request::state);
+    const int state = m_knownState;
     if (state >= 1 && state <= 3) ChooseState(static_cast<WPARAM>(Done + state - 1), 0);
 }
 
@@ -105,6 +110,10 @@ CString CVOVarezCallback::Number() const {
     CString number = Request().Text(tr3020::request::number);
     number.Remove('-');
     return number.Trim();
+}
+
+CString CVOVarezCallback::Customer() const {
+    return Request().Number(tr3020::request::reference) == 0 ? CString() : Request().Text(tr3020::request::reference);
 }
 
 void CVOVarezCallback::OnFocus(WPARAM, LPARAM) {
@@ -116,13 +125,13 @@ void CVOVarezCallback::OnFocusLost(WPARAM, LPARAM) {
 }
 
 void CVOVarezCallback::Call() {
-    ZlClick2Call(m_userId, Number(), "", "", "", 0, 0, "");
+    ZlClick2Call(m_userId, Number(), "", "", Customer(), 0, 0, "");
 }
 
 void CVOVarezCallback::WriteMessage() {
     MessageResendRow message;
     message.name = Request().Text(tr3020::request::name);
-    message.customerKey = Request().Text(tr3020::request::reference);
+    message.customerKey = Customer();
     message.number = Number();
     AskMainWindow(MainFunction::Message, &message);
 }
@@ -137,26 +146,65 @@ int CVOVarezCallback::ChosenState() const {
     return 0;
 }
 
+// Not yet saved, or to be saved again.
+bool CVOVarezCallback::MayClose() {
+    const bool isTyped = !Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
+                         Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company);
+    return m_isSaved || !isTyped || MayLoseTyped(*this);
+}
+
 void CVOVarezCallback::Save() {
     m_state = ChosenState();
-    if (!m_state) {
-        Tell("처리여부를 선택하세요");
-        return;
-    }
+    if (!m_state) return Tell("처리여부를 선택하세요");
+    LookForRequest(0);
+}
+
+// A colleague may have called back meanwhile. The requests come in pages, the latest first.
+void CVOVarezCallback::LookForRequest(int page) {
+    constexpr int pageSize = 20;
+    TrRequest search(3020, tr3020::length, m_hWnd);
+    search.From(m_user).Text(tr3020::from, Request().Text(tr3020::request::date)).Text(tr3020::state, "%").Text(tr3020::line, "%");
+    search.Number(tr3020::page, page).Number(tr3020::pageSize, pageSize);
+    m_latest.Read(
+        search,
+        [this, page](const TrReply& reply) {
+            const std::vector<TrRow> requests = reply.Rows(tr3020::reply::requests);
+            const auto now = std::ranges::find(requests, Request().Text(tr3020::request::key),
+                                               [](const TrRow& row) { return row.Text(tr3020::request::key); });
+            if (now == requests.end() && requests.size() == pageSize) return LookForRequest(page + 1);
+            if (now == requests.end() || MaySaveOver(*now)) SaveAll();
+        },
+        m_userId);
+}
+
+bool CVOVarezCallback::MaySaveOver(const TrRow& now) const {
+    namespace field = tr3020::request;
+    if (now.Number(field::state) == m_knownState) return true;
+    return Confirms(*this, CString::Formatted("다른 사용자가 이미 처리했습니다: %s %s\r\n그래도 저장하시겠습니까?",
+                                              CallbackStateOf(now).text.GetString(), now.Text(field::doneBy).GetString()));
+}
+
+void CVOVarezCallback::SaveAll() {
+    if (!IsNewCustomer()) return Send({RequestOutcome()});
+    m_latest.Read(
+        CustomersWithNumberRequest(m_user.companyId.Text(), Number(), m_hWnd),
+        [this](const TrReply& reply) {
+            if (CustomerWithNumber(reply, Number())) return Send({RequestOutcome()});  // registered meanwhile
+            TrRequest changed(1002, tr1002::length, m_hWnd);
+            changed.Text(tr1002::companyId, m_user.companyId.Text());
+            Send({RequestOutcome(), NewCustomer(), changed});
+        },
+        m_userId);
+}
+
+TrRequest CVOVarezCallback::RequestOutcome() const {
     TrRequest request(3015, tr3015::length, m_hWnd);
     request.Text(tr3015::key, Request().Text(tr3020::request::key));
     request.Text(tr3015::secondKey, Request().Text(tr3020::request::secondKey));
     request.Text(tr3015::reference, Request().Text(tr3020::request::reference));
     request.Text(tr3015::userKey, m_user.userKey.Text()).Text(tr3015::companyId, m_user.companyId.Text());
     request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, m_state);
-    request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText());
-    m_question.Change(request, m_userId);
-}
-
-void CVOVarezCallback::OnRequestSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    TellList();
-    IsNewCustomer() ? SaveCustomer() : Finish();
+    return request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText()), request;
 }
 
 bool CVOVarezCallback::IsNewCustomer() const {
@@ -165,35 +213,32 @@ bool CVOVarezCallback::IsNewCustomer() const {
            Request().Number(tr3020::request::reference) == 0;
 }
 
-void CVOVarezCallback::SaveCustomer() {
+TrRequest CVOVarezCallback::NewCustomer() const {
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Number(tr2012::modeNumber, 2).Text(tr2012::mode, "2").Text(tr2012::companyId, m_user.companyId.Text());
     request.Text(tr2012::name, m_name.Value());
     request.Text(IsMobileOr070Number(Number()) ? tr2012::mobile : tr2012::phone, Number());
-    request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim());
-    m_question.Change(request, m_userId);
+    return request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim()), request;
 }
 
-void CVOVarezCallback::OnCustomerSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    TellCustomersChanged();
-    Finish();
-}
-
-void CVOVarezCallback::TellCustomersChanged() {
-    TrRequest request(1002, tr1002::length, m_hWnd);
-    request.Text(tr1002::companyId, m_user.companyId.Text());
-    request.Send(m_userId);
-}
-
-void CVOVarezCallback::TellList() {
+// The list hears of it though this window has closed.
+void CVOVarezCallback::Send(std::deque<TrRequest> requests) {
     constexpr int isSaved = 1;
-    const CString key = Request().Text(tr3020::request::key);
-    ::SendMessage(m_list, WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(isSaved, m_state)),
-                  reinterpret_cast<LPARAM>(key.Text().c_str()));
+    m_saving.Ask(std::move(requests), m_userId, [list = m_list, state = m_state, key = Request().Text(tr3020::request::key)] {
+        ::SendMessage(list, WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(isSaved, state)),
+                      reinterpret_cast<LPARAM>(key.GetString()));
+    });
 }
 
-void CVOVarezCallback::Finish() {
+void CVOVarezCallback::OnAnswered(const TrReply& reply) {
+    if (reply.Code() == 3015) m_knownState = m_state;
+    CWnd* const main = GetMainFrame();
+    if (reply.Code() == 2012 && main) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
+}
+
+void CVOVarezCallback::OnSaved(SeriesEnd end) {
+    if (end != SeriesEnd::Done) return;
+    m_isSaved = true;
     Tell("저장 완료");
     CloseDialog();
 }

@@ -2,7 +2,8 @@
 
 #include "phonedlg/frame/CVOVarezBase.h"
 #include "uibase/dialog/MaskedField.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/LatestData.h"
+#include "uibase/requests/RequestSeries.h"
 
 #include <string>
 
@@ -11,6 +12,8 @@ class CVOVarezCallback : public CVOVarezBase {
 public:
     // The request as a row of tr3020; the list that has it hears when it is done.
     CVOVarezCallback(std::string_view request, HWND list);
+
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -25,21 +28,27 @@ private:
     void WriteMessage();
     void ChooseState(WPARAM button, LPARAM);
     void Save();
-    void OnRequestSaved(const TrReply& reply);
-    void SaveCustomer();
-    void OnCustomerSaved(const TrReply& reply);
-    void TellCustomersChanged();
-    void TellList();
-    void Finish();
+    void LookForRequest(int page);
+    bool MaySaveOver(const TrRow& now) const;
+    void SaveAll();
+    TrRequest RequestOutcome() const;
+    TrRequest NewCustomer() const;
+    void Send(std::deque<TrRequest> requests);
+    void OnAnswered(const TrReply& reply);
+    void OnSaved(SeriesEnd end);
 
     TrRow Request() const { return TrRow(m_request); }
     CString Number() const;
-    int ChosenState() const;  // 0: none
+    CString Customer() const;  // his key; empty: not known
+    int ChosenState() const;   // 0: none
     bool IsNewCustomer() const;
 
     const std::string m_request;
     const HWND m_list;
-    int m_state = 0;  // as it is being saved
+    int m_knownState;  // as the server had it
+    int m_state = 0;   // as it is being saved
     MaskedField m_name;
-    PendingReply m_question{*this};
+    bool m_isSaved = false;
+    LatestData m_latest{*this};
+    RequestSeries m_saving{*this, &CVOVarezCallback::OnSaved, &CVOVarezCallback::OnAnswered};
 };
