@@ -32,7 +32,7 @@ CESCBListDlg::CESCBListDlg() : CESPeriodListDlg(Form()) {}
 
 BOOL CESCBListDlg::OnInitDialog() {
     CESPeriodListDlg::OnInitDialog();
-    SetWindowText(m_title);
+    SetWindowText("콜백 내역");  // the caption has more room
     GridworkSetSelChangeEvent(List(), 1);
     TrRequest request(3013, tr3013::length, m_hWnd);
     request.Text(tr3013::companyId, m_user.companyId.Text()).Text(tr3013::userId, m_user.userId.Text()).Text(tr3013::mode, "0");

@@ -72,5 +72,5 @@ void CESCallRecordAll::Play(GridCell cell) {
     const CString file = chosen ? chosen->Row().Text(call::recording) : CString();
     if (file.IsEmpty()) return;
     const bool plays = callhistory::HasMobileRecording(chosen->Row()) ? PlayMobileRecording(file) : PlayRecording(file);
-    if (!plays) Mention("녹취를 들을 수 없습니다.");
+    if (!plays) Mention("녹취를 열 수 없습니다.\n방금 끝난 통화라면 잠시 후 다시 시도하고, 계속되면 관리자에게 문의하세요.");
 }

@@ -3,8 +3,10 @@
 #include "commondlg/customers/CESAddUserDlg.h"
 
 #include "commondlg/customers/cardform.h"
+#include "commondlg/customers/NumbersPanel.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/pages.h"
 
 #include <algorithm>
 
@@ -19,9 +21,10 @@ void CESAddUserDlg::StandBesideCalls() {
     SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     const int covered = left + place.Width() - room.right;
     if (covered <= 0) return;
-    for (const int id : {SaveButton, CloseButton}) {
-        CRect button = GetDlgItem(id)->GetWindowRect();
-        ScreenToClient(button);
-        GetDlgItem(id)->SetWindowPos(nullptr, button.left - covered, button.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    if (PlaceOfCalls(GetCurrentID()) == AlertPlace::RightTop) {
+        m_caption.covered = covered;
+        m_numbers->DrawInButtons(covered);
+    } else {
+        for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, -covered);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/pages.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
@@ -64,6 +65,12 @@ void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
     m_numbers.clear();
     GridworkDeleteAllItem(List());
     if (!customerKey.IsEmpty()) m_loading.Ask(Request(toList));
+}
+
+void NumbersPanel::DrawInButtons(int pixels) {
+    for (const int id : {AddButton, DeleteButton, SaveButton}) MoveItem(*this, id, -pixels);
+    const bool hasRoom = CRect(GetDlgItem(Title)->GetWindowRect()).right <= CRect(GetDlgItem(AddButton)->GetWindowRect()).left;
+    GetDlgItem(Title)->ShowWindow(hasRoom ? SW_SHOW : SW_HIDE);
 }
 
 void NumbersPanel::AddNumber() {

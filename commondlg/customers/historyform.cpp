@@ -35,7 +35,8 @@ const GridForm calls{
                 {.head = "통화내역", .rate = 24, .align = ColumnAlign::Left}},
     .rows = visibleCalls,
     .bodyLines = BottomLine,
-    .frame = TopLine | BottomLine};
+    .frame = TopLine | BottomLine,
+    .emptyText = "이 기간에는 통화가 없습니다."};
 
 }  // namespace
 

@@ -35,7 +35,7 @@ void CESAddedServiceDlg::OnEdited(GridCell cell) {
             if (IsChosen(row)) SetDate(row, cell.column, day);
     }
     GridworkRedrawItems(List());
-    if (!isDay) Mention("날짜가 맞지 않습니다.");
+    if (!isDay) Mention("날짜를 2026-01-31 형식으로 입력하세요.");
 }
 
 void CESAddedServiceDlg::SetDate(int row, int column, const CString& day) {

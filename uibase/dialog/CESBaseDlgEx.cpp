@@ -208,7 +208,7 @@ void CESBaseDlgEx::DrawCaptionButton(CDC& dc, const CaptionButton& button) {
 
 CRect CESBaseDlgEx::CaptionButtonRect(int index) const {
     const int size = Pixels(buttonSize), margin = Pixels(buttonMargin);
-    const int right = GetClientRect().Width() - margin - index * size;
+    const int right = GetClientRect().Width() - m_caption.covered - margin - index * size;
     return {right - size, margin, right, margin + size};
 }
 

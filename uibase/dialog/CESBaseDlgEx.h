@@ -21,6 +21,7 @@ struct CaptionLook {
     int points = 12;
     int weight = FW_SEMIBOLD;
     bool separator = false;  // a line below
+    int covered = 0;         // of its right end, in pixels: the buttons stand beside it
 };
 
 // The dialog that the system's windows derive from: its own caption, frame and close button. Enter and Escape go to the focused

@@ -15,3 +15,10 @@ Page& PlacePage(CWnd& dialog, int item, Values&&... values) {
     page->SetDlgCtrlID(item);
     return *page;
 }
+
+// Moves an item of a dialog sideways.
+inline void MoveItem(CWnd& dialog, int item, int pixels) {
+    CRect place = dialog.GetDlgItem(item)->GetWindowRect();
+    dialog.ScreenToClient(place);
+    dialog.GetDlgItem(item)->SetWindowPos(nullptr, place.left + pixels, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+}
