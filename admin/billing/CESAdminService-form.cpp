@@ -4,8 +4,10 @@
 #include "admin/billing/CESAdminService.h"
 #include "admin/billing/servicesform.h"
 #include "common/days.h"
+#include "transactions/billingperiods.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/lists/codes.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
 
@@ -148,8 +150,8 @@ void CESAdminService::New() {
 
 void CESAdminService::Save() {
     if (!HasAll()) return;
-    const auto known = std::ranges::find_if(m_services, [this](const KeptRow& each) { return each.Text(sold::key) == m_key; });
-    if (m_key.IsEmpty() || known == m_services.end()) return Tell("수정할 부가서비스 내역을 선택하십시요");
+    const KeptRow* known = ServiceWith(m_key);
+    if (m_key.IsEmpty() || !known) return Tell("수정할 부가서비스 내역을 선택하십시요");
     if (!known->Text(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
         Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
         GetDlgItem(Invoiced)->SetFocus();
@@ -173,7 +175,20 @@ void CESAdminService::Renew() {
     request.Text(tr9203::registered, WriteDay(GetLocalTime()));
     request.Text(tr9203::start, next.start).Text(tr9203::end, next.end).Text(tr9203::stop, next.due);
     request.Text(tr9203::paid, "").Text(tr9203::invoiced, "");
-    m_saving.Change(request);
+    LoadServices([this, request] { SendNextPeriod(request); });
+}
+
+void CESAdminService::SendNextPeriod(const TrRequest& request) {
+    const TrRow next = request.Row();
+    const CString line = next.Text(tr9203::line), service = next.Text(tr9203::service);
+    const BillingPeriod period{.start = next.Text(tr9203::start), .end = next.Text(tr9203::end)};
+    if (!IsBilled(m_services, line, std::atoi(service), period)) {
+        m_saving.Change(request);
+        return;
+    }
+    Tell(CString::Formatted("%s 회선의 [%s]은(는) %s ~ %s 기간에 이미 등록되어 있습니다.", line.GetString(),
+                            NameOf(soldServices, service).GetString(), FormattedField(period.start, FieldDate).GetString(),
+                            FormattedField(period.end, FieldDate).GetString()));
 }
 
 void CESAdminService::Delete() {

@@ -6,6 +6,8 @@
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
 
+#include <utility>
+
 using namespace boughtservices;
 namespace sold = tr9204::registration;
 
@@ -97,7 +99,8 @@ void CESAdminService::OnBusiness(const TrReply& reply) {
     m_business = records.front().Text(tr9202::record::key);
 }
 
-void CESAdminService::LoadServices() {
+void CESAdminService::LoadServices(std::function<void()> then) {
+    m_whenLoaded = std::move(then);
     m_services.clear();
     GridworkDeleteAllItem(List());
     GridworkSetHeadCheckBox(List(), 0, 0, 0);
@@ -112,10 +115,17 @@ void CESAdminService::OnServices(const TrReply& reply) {
         m_services.emplace_back(tr9204::registrations.rowLength, row);
         GridworkSetBodyCellEnable(List(), List().AddRow(row), 0, !IsPrepaid(static_cast<int>(m_services.size()) - 1));
     }
-    if (reply.HasMore(tr9204::next))
+    if (reply.HasMore(tr9204::next)) {
         m_question.AskForMore(tr9204::next, reply);
-    else
-        GridworkRedrawItems(List());
+        return;
+    }
+    GridworkRedrawItems(List());
+    if (const auto then = std::exchange(m_whenLoaded, nullptr)) then();
+}
+
+const KeptRow* CESAdminService::ServiceWith(const CString& key) const {
+    const auto found = std::ranges::find(m_services, key, [](const KeptRow& each) { return each.Text(sold::key); });
+    return found == m_services.end() ? nullptr : &*found;
 }
 
 bool CESAdminService::IsPrepaid(int row) const {
@@ -125,10 +135,12 @@ bool CESAdminService::IsPrepaid(int row) const {
 void CESAdminService::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_services)) return;
     if (cell.column == 0 || IsPrepaid(cell.row)) return;
+    const CString key = m_services[static_cast<std::size_t>(cell.row)].Text(sold::key);
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
-    const KeptRow& chosen = m_services[static_cast<std::size_t>(cell.row)];
-    m_fields.Show(chosen.Row());
-    m_key = chosen.Text(sold::key);
+    const KeptRow* chosen = ServiceWith(key);  // the list may have come anew meanwhile
+    if (!chosen) return;
+    m_fields.Show(chosen->Row());
+    m_key = key;
     m_length = TextOf(Length);
 }
 

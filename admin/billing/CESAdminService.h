@@ -23,7 +23,7 @@ private:
     void OnLines() override;
     void ClearForm();
     void OnBusiness(const TrReply& reply);
-    void LoadServices();
+    void LoadServices(std::function<void()> then = nullptr);
     void OnServices(const TrReply& reply);
     void OnCell(GridCell cell);
     void OnHead(GridCell head);
@@ -41,6 +41,7 @@ private:
     void New();
     void Save();
     void Renew();
+    void SendNextPeriod(const TrRequest& request);
     void Delete();
     TrRequest Request(const char* mode, const CString& key) const;
     void OnChanged(const TrReply& reply);
@@ -48,6 +49,7 @@ private:
 
     bool IsCentrex() const;  // the chosen line
     bool IsPrepaid(int row) const;
+    const KeptRow* ServiceWith(const CString& key) const;  // none: it is gone
     CString TextOf(int item) const { return m_fields.TextOf(item); }
     void SetDay(int item, const CString& day);
     void SetAmount(int item, double amount);
@@ -56,6 +58,7 @@ private:
 
     std::function<void()> m_onRegistered;
     std::vector<KeptRow> m_services;  // as the rows of the list
+    std::function<void()> m_whenLoaded;
     CString m_business;               // the key of the company's business registration
     CString m_key;                    // of the service that is shown; empty: a new one
     CString m_length;                 // of the period that is shown

@@ -47,7 +47,7 @@ GridForm PaymentsForm() {
 }
 
 FinishedControl Price() {
-    return TextField().With(EditSetNumberUnit, 4, 1);
+    return TextField().With(EditSetNumberUnit, 4, 2);
 }
 
 FinishedControl Shown() {

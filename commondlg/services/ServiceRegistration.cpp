@@ -1,23 +1,8 @@
 #include "commondlg/services/ServiceRegistration.h"
 
-#include "common/days.h"
+#include "transactions/billingperiods.h"
 
 using namespace tr9205;
-
-namespace {
-
-// A month ends with its last day; a year from a leap day is over on the first of March.
-CString NextPeriodsDay(const CString& text, const CString& unit) {
-    const std::optional<SYSTEMTIME> day = ReadDay(text);
-    if (!day) return text;
-    if (unit == "0") return WriteDay(StepDay(*day, 1));
-    if (unit == "1") return WriteDay(StepMonth(*day, 1));
-    if (unit != "2") return text;
-    const SYSTEMTIME next = StepMonth(*day, 12);
-    return WriteDay(next.wDay == day->wDay ? next : StepDay(next, 1));
-}
-
-}  // namespace
 
 bool ServiceRegistration::IsPrepaid() const {
     return Row().Number(registration::service) == 0;
@@ -29,8 +14,10 @@ bool ServiceRegistration::MayBeChanged() const {
 
 ServiceRegistration ServiceRegistration::Next() const {
     ServiceRegistration next = *this;
-    for (const Field date : {registration::start, registration::end, registration::stop})
-        next.Set(date, NextPeriodsDay(Text(date), Text(registration::unit)));
+    const BillingPeriod period = PeriodAfter(Text(registration::end), Row().Number(registration::period), Text(registration::unit));
+    next.Set(registration::start, period.start);
+    next.Set(registration::end, period.end);
+    next.Set(registration::stop, period.due);
     for (const Field date : {registration::paid, registration::invoiced}) next.Set(date, "");
     return next;
 }

@@ -82,14 +82,14 @@ void CESMyTree::OnCaptureChanged() {
     EndDrag();
 }
 
-void CESMyTree::OnLButtonUp() {
+void CESMyTree::OnLButtonUp(UINT, CPoint point) {
     if (!m_dragged) {
         Default();
         return;
     }
     const HTREEITEM item = m_dragged, target = m_target;
     EndDrag();
-    if (target && !IsInside(target, item)) Move(item, target);
+    if (GetClientRect().PtInRect(point) && !IsInside(target, item)) Move(item, target);
 }
 
 void CESMyTree::EndDrag() {
@@ -110,7 +110,7 @@ bool CESMyTree::IsInside(HTREEITEM item, HTREEITEM ancestor) const {
 
 void CESMyTree::Move(HTREEITEM item, HTREEITEM target) {
     const HTREEITEM moved = Copy(item, target);
-    Expand(target, TVE_EXPAND);
+    if (target) Expand(target, TVE_EXPAND);
     DeleteItem(item);
     m_control.Tell(WM_TREE_DROP, TreeDropInfo_st{.item = moved, .target = target, .parent = GetParentItem(moved), .text = {}});
 }

@@ -23,7 +23,7 @@ private:
     enum Timer : TimerId { OpenTimer = 101, ScrollUpTimer, ScrollDownTimer };
 
     void OnMouseMove(UINT keys, CPoint point);
-    void OnLButtonUp();
+    void OnLButtonUp(UINT, CPoint point);
     void OnKeyDown(UINT key);
     void OnCaptureChanged();
     void OnOpenTimer();
@@ -33,7 +33,7 @@ private:
     void ScrollWhile(bool isBeyond, Timer timer);
     void EndDrag();
     bool IsInside(HTREEITEM item, HTREEITEM ancestor) const;
-    void Move(HTREEITEM item, HTREEITEM target);
+    void Move(HTREEITEM item, HTREEITEM target);  // none: to the top level
     HTREEITEM Copy(HTREEITEM item, HTREEITEM parent);
 
     CBranchviewCtrl& m_control;

@@ -36,6 +36,11 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     EXPECT_EQ(renewed.Text("start") + renewed.Text("end") + renewed.Text("stop"), "202403012024033120240410");
     EXPECT_EQ(renewed.Text("paid") + renewed.Text("invoiced"), "");
     EXPECT_EQ(renewed.Text("price"), "11000") << "not the table's";
+
+    Until([&] { return Rows(window, Services) == 3; });
+    Click(window, Services, 0);
+    Told(window, RenewButton, "0215881001 회선의 [vu녹취]");
+    EXPECT_EQ(Kept("services").size(), 4u) << "the month is billed already";
 }
 
 TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
@@ -50,6 +55,7 @@ TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
 
 TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     using namespace deposit;
+    user.ChangeCompany([](Company& company) { company["message-prices"].entries[1].Set("short", "825"); });
     CWnd owner;
     CESAdminDeposit window(&owner, shop.id, shop.name);
     window.Create();
@@ -64,6 +70,7 @@ TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     ASSERT_TRUE(Until([&] { return Rows(window, Payments) == 3; }));
     EXPECT_EQ(Cell(window, Payments, 0, 1), "100,000.00");
     EXPECT_EQ(Kept("payments").size(), 4u);
+    EXPECT_EQ(Cell(window, Payments, 0, 5), "8.25");
 }
 
 TEST_F(Billing, KeepsAHeadOfficeThatIsElsewhere) {

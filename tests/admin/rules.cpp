@@ -1,6 +1,7 @@
 #include "admin/billing/billingrules.h"
 #include "admin/credit/credit.h"
 #include "admin/lines/linerules.h"
+#include "transactions/billingperiods.h"
 
 #include <gtest/gtest.h>
 
@@ -26,6 +27,22 @@ TEST(BillingRules, FollowTheCalendar) {
     }
     const BillingPeriod next = PeriodAfter("20240331", 1, "1");
     EXPECT_EQ(next.start + next.end + next.due, "202404012024043020240510");
+}
+
+TEST(BillingRules, KnowWhichPeriodIsBilledAlready) {
+    namespace sold = tr9204::registration;
+    KeptRow april(tr9204::registrations.rowLength);
+    for (const auto& [field, text] :
+         {std::pair{sold::line, "0215881001"}, {sold::service, "9"}, {sold::start, "20240401"}, {sold::end, "20240430"}})
+        april.Set(field, text);
+    const auto isBilled = [&](const char* line, int service, const char* start, const char* end) {
+        return IsBilled({april}, line, service, {.start = start, .end = end});
+    };
+    EXPECT_TRUE(isBilled("0215881001", 9, "20240401", "20240430"));
+    EXPECT_TRUE(isBilled("0215881001", 9, "20240101", "20241231"));
+    EXPECT_FALSE(isBilled("0215881001", 9, "20240501", "20240531"));
+    EXPECT_FALSE(isBilled("0215881001", 5, "20240401", "20240430"));
+    EXPECT_FALSE(isBilled("0215881004", 9, "20240401", "20240430"));
 }
 
 TEST(BillingRules, PriceAServiceByItsUnit) {

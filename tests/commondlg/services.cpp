@@ -14,24 +14,25 @@ namespace {
 
 TEST(ServiceRegistration, GoesOnWithItsNextPeriod) {
     const struct {
-        const char *unit, *day, *next;
+        const char *period, *unit, *start, *end, *next;
     } cases[] = {
-        {"0", "20231231", "20240101"},
-        {"1", "20130131", "20130228"},
-        {"1", "20240131", "20240229"},
-        {"1", "20131205", "20140105"},
-        {"2", "20120229", "20130301"},
-        {"2", "20130228", "20140228"},
-        {"1", "", ""},
-        {"7", "20130131", "20130131"},
+        {"0001", "1", "20240401", "20240430", "202405012024053120240610"},
+        {"0003", "1", "20240101", "20240331", "202404012024063020240710"},
+        {"0001", "2", "20230301", "20240229", "202403012025022820250310"},
+        {"0010", "0", "20231222", "20231231", "202401012024011020240210"},
+        {"0001", "1", "20240401", "", ""},
     };
     for (const auto& each : cases) {
         ServiceRegistration service(TrRow(""));
-        service.Set(registration::unit, each.unit);
-        service.Set(registration::start, each.day);
-        service.Set(registration::paid, "20130101");
-        EXPECT_EQ(service.Next().Text(registration::start), each.next) << each.unit << " " << each.day;
-        EXPECT_EQ(service.Next().Text(registration::paid), "");
+        for (const auto& [field, text] : {std::pair{registration::period, each.period},
+                                          {registration::unit, each.unit},
+                                          {registration::start, each.start},
+                                          {registration::end, each.end},
+                                          {registration::paid, "20240105"}})
+            service.Set(field, text);
+        const ServiceRegistration next = service.Next();
+        EXPECT_EQ(next.Text(registration::start) + next.Text(registration::end) + next.Text(registration::stop), each.next);
+        EXPECT_EQ(next.Text(registration::paid), "");
     }
 }
 
@@ -86,7 +87,7 @@ TEST_F(Services, AreRenewedButForWhatWasBoughtOnce) {
     BoxReader boxes(BoxReader::Yes);
     Press(RenewButton);
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(list) == 4; }));
-    EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202402292024032920240405");
+    EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202403012024033120240410");
     EXPECT_EQ(Kept("4", "paid"), "");
 }
 

@@ -65,12 +65,13 @@ protected:
         tree->GetDlgItem(1001)->ClientToScreen(middle);
         return middle;
     }
-    void Drag(HTREEITEM item, HTREEITEM target) {
+    void Drag(HTREEITEM item, HTREEITEM target) { DragTo(item, On(target)); }
+    void DragTo(HTREEITEM item, CPoint place) {
         user.MoveTo(On(item));
         user.Press();
         DeliverAll();
         for (const int step : {10, 20, 0}) {
-            user.MoveTo(On(target) + CPoint(step, 0));
+            user.MoveTo(place + CPoint(step, 0));
             DeliverAll();
         }
         user.Release();
@@ -135,6 +136,15 @@ TEST_F(Trees, MoveAnItemWithAllUnderIt) {
     EXPECT_EQ(TreeGetCount(tree), count);
     EXPECT_EQ(TreeGetChildItem(tree, company), office);
     EXPECT_EQ(CWnd::GetCapture(), nullptr);
+
+    owner.moves.clear();
+    const HTREEITEM moved = TreeGetChildItem(tree, office);
+    DragTo(moved, {tree->GetWindowRect().right + 20, On(office).y});
+    EXPECT_THAT(owner.moves, IsEmpty()) << "beside the tree";
+    const CRect place = tree->GetWindowRect();
+    DragTo(moved, {place.left + 30, place.bottom - 10});
+    EXPECT_THAT(owner.moves, ElementsAre("sales", "north", "first", "sales> 0"));
+    EXPECT_TRUE(TreeGetNextSiblingItem(tree, company)) << "on the top level";
 }
 
 TEST_F(Trees, TakeRowsFromOutside) {
