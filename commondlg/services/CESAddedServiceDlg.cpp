@@ -60,6 +60,12 @@ void CESAddedServiceDlg::OnPeriodButton(WPARAM id, LPARAM) {
 }
 
 void CESAddedServiceDlg::Search() {
+    constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 다시 검색하시겠습니까?";
+    if (!HasUnsaved() || Confirms(*this, question)) Load();
+}
+
+void CESAddedServiceDlg::Load() {
+    m_choosesAll = false;
     GridworkDeleteAllItem(List());
     m_registrations.clear();
     m_lastBlock.reset();
@@ -92,6 +98,7 @@ void CESAddedServiceDlg::OnRegistrations(const TrReply& reply) {
         m_lastBlock = reply;
     else
         m_lastBlock.reset();
+    if (m_choosesAll) ChooseLoaded();
 }
 
 void CESAddedServiceDlg::OnLastPage() {
@@ -118,8 +125,16 @@ void CESAddedServiceDlg::OnBusinessRecords(const TrReply& reply) {
     for (const Item detail : {Business, Contacts}) Control<CGridworkMng>(detail).AddRows(records);
 }
 
-void CESAddedServiceDlg::ChooseAll(GridCell head) {
-    const auto on = static_cast<short>(GridworkGetHeadIsChecked(List(), head.row, head.column));
+// All that were found, also those that the list hasn't fetched yet.
+void CESAddedServiceDlg::ChooseAll(GridCell) {
+    m_choosesAll = true;
+    ChooseLoaded();
+}
+
+void CESAddedServiceDlg::ChooseLoaded() {
+    const auto on = static_cast<short>(GridworkGetHeadIsChecked(List(), 0, Chosen));
+    if (on && m_lastBlock) return OnLastPage();
+    m_choosesAll = false;
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) GridworkSetBodyCheckBox(List(), row, Chosen, on, 0);
     GridworkRedrawItems(List());
 }

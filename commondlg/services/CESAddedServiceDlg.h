@@ -2,6 +2,7 @@
 
 #include "commondlg/services/ServiceRegistration.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/RequestSeries.h"
 
@@ -9,6 +10,8 @@
 class CESAddedServiceDlg : public CESBaseDlgEx {
 public:
     explicit CESAddedServiceDlg(const CString& askedBy);
+
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -19,11 +22,13 @@ private:
 
     void OnPeriodButton(WPARAM id, LPARAM);
     void Search();
+    void Load();
     void OnRegistrations(const TrReply& reply);
     void OnLastPage();
     void OnSelected(GridCell cell);
     void OnBusinessRecords(const TrReply& reply);
-    void ChooseAll(GridCell head);
+    void ChooseAll(GridCell);
+    void ChooseLoaded();
 
     void OnEdited(GridCell cell);
     void OnPaymentChosen(GridCell cell);
@@ -32,7 +37,11 @@ private:
     void Edit();
     void Renew();
     void Send(Change change, const char* question);
-    void OnChanged(SeriesEnd end);
+    void ReadNextCompany();
+    void SendMerged();
+    void OnChanged(const TrReply&);
+    void OnAllChanged(SeriesEnd end);
+    bool HasUnsaved() const;
 
     CGridworkMng& List() const;
     ServiceRegistration& At(int row);  // rows move when they are sorted
@@ -43,6 +52,12 @@ private:
     std::vector<ServiceRegistration> m_registrations;
     std::optional<TrReply> m_lastBlock;  // when more follow
     PendingReply m_search{*this};
-    RequestSeries m_changing{*this, &CESAddedServiceDlg::OnChanged};
+    bool m_choosesAll = false;  // once all have come
+
+    Change m_change{};
+    std::vector<ServiceRegistration> m_toChange;
+    std::map<CString, std::vector<KeptRow>> m_known;  // what companies have now, by their ids
+    LatestData m_latest{*this};
+    RequestSeries m_changing{*this, &CESAddedServiceDlg::OnAllChanged, &CESAddedServiceDlg::OnChanged};
     PendingReply m_company{*this, PendingReply::Input::Free};
 };

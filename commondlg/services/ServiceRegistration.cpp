@@ -22,6 +22,27 @@ ServiceRegistration ServiceRegistration::Next() const {
     return next;
 }
 
+void ServiceRegistration::Merge(const TrRow& now) {
+    namespace known = tr9204::registration;
+    constexpr std::pair<Field, Field> fields[] = {
+        {registration::registered, known::registered},
+        {registration::line, known::line},
+        {registration::service, known::service},
+        {registration::unitPrice, known::unitPrice},
+        {registration::quantity, known::quantity},
+        {registration::period, known::period},
+        {registration::unit, known::unit},
+        {registration::start, known::start},
+        {registration::end, known::end},
+        {registration::stop, known::stop},
+        {registration::payment, known::payment},
+        {registration::paid, known::paid},
+        {registration::invoiced, known::invoiced},
+    };
+    for (const auto& [field, from] : fields)
+        if (Text(field) == m_saved.Text(field)) Set(field, now.Text(from));
+}
+
 TrRequest ServiceRegistration::Request(Change change, HWND replyTo) const {
     constexpr std::pair<Field, Field> sent[] = {
         {tr9203::key, registration::key},

@@ -7,7 +7,11 @@
 // An add-on service that a company has bought, as its record of tr9205.
 class ServiceRegistration : public KeptRow {
 public:
-    explicit ServiceRegistration(const TrRow& row) : KeptRow(tr9205::reply::registrations.rowLength, row) {}
+    explicit ServiceRegistration(const TrRow& row) : KeptRow(tr9205::reply::registrations.rowLength, row), m_saved(*this) {}
+
+    bool IsChanged() const { return !(m_saved == *this); }  // by the user
+    void KeepAsSaved() { m_saved = *this; }
+    void Merge(const TrRow& now);  // a row of tr9204: what others have changed since
 
     bool IsPrepaid() const;            // bought once, without a period
     bool MayBeChanged() const;         // when and how it was paid, and when it stops: until its invoice
@@ -15,4 +19,7 @@ public:
 
     enum class Change { Renew = 1, Edit = 2 };
     TrRequest Request(Change change, HWND replyTo) const;
+
+private:
+    KeptRow m_saved;
 };

@@ -4,6 +4,7 @@
 #include "commondlg/customers/historyform.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "controls/tab/Pagerow.h"
 #include "grid/Gridwork.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
@@ -152,15 +153,50 @@ TEST_F(Card, SavesMemosAndCorrectedNumbersWithItsOwnButton) {
     EXPECT_TRUE(company["calls"].Find("memo", "내일 다시"));
 }
 
-TEST_F(Card, CannotBeSavedBeforeItsCustomerHasCome) {
+TEST_F(Card, AsksBeforeAColleaguesMemoIsReplaced) {
+    Open(known);
+    const CString before = Text(history::Memo, page);
+    user.ChangeCompany([&](Company& company) {
+        for (Entry& call : company["calls"].entries)
+            if (call.Text("memo") == before) call.Set("memo", "동료의 메모");
+    });
+    EditSetWindowText(page->GetDlgItem(history::Memo), "내 메모", 1);
+    EXPECT_GE(::Press(page, history::SaveButton, BoxReader::No).Find("동료의 메모"), 0);
+    EXPECT_TRUE(Company(user.server.CompanyFile())["calls"].Find("memo", "동료의 메모"));
+    EXPECT_EQ(::Press(page, history::SaveButton, BoxReader::Yes).Find("동료의 메모") >= 0, true);
+    EXPECT_TRUE(Until([&] { return Company(user.server.CompanyFile())["calls"].Find("memo", "내 메모") != nullptr; }));
+}
+
+TEST_F(Card, AsksBeforeANumberIsRegisteredTwice) {
+    Open("", "01012345678");
+    EXPECT_GE(::Press(card, card::SaveButton, BoxReader::No).Find("최민준"), 0);
+    EXPECT_EQ(user.Count("customers"), 3u);
+}
+
+TEST_F(Card, ShowsWhatWasTalkedAboutWithItsCustomer) {
+    constexpr int talksTab = 2, talks = 4050, text = 4059;
+    Open(known);
+    TabSetCurSel(card->GetDlgItem(card::Tabs), talksTab);
+    CWnd* list = card->GetDlgItem(card::TalksPlace)->GetDlgItem(talks);
+    EXPECT_TRUE(Until([=] { return GridworkGetRowCount(list) == 2; })) << "one of each direction";
+    list->GetParent()->SendMessage(WM_GRID_CELLCLICK, talks, PackCell(1, 0));
+    EXPECT_TRUE(Until([&] { return Text(text, list->GetParent()).Find("찾으러 오십니다.") > 0; })) << "the long text, whole";
+}
+
+TEST_F(Card, CanBeOpenedAgainWhenItsCustomerHasNotCome) {
     ServerDisConnectAll();
-    BoxReader boxes;
-    CESAddUserDlg::Show(user.id, known, "");
-    card = FirstOpen<CESAddUserDlg>();
-    Until([&] { return !boxes.texts.empty(); });
-    DeliverAll();
+    {
+        BoxReader boxes;
+        CESAddUserDlg::Show(user.id, known, "");
+        card = FirstOpen<CESAddUserDlg>();
+        Until([&] { return !boxes.texts.empty(); });
+        DeliverAll();
+    }
     EXPECT_FALSE(IsEnabled(card::SaveButton));
     EXPECT_FALSE(card->GetDlgItem(card::DeleteButton)->IsWindowVisible());
+    user.ChangeCompany([](Company&) {});
+    EXPECT_EQ(&Open(known), card);
+    EXPECT_EQ(Text(card::Name), "최민준");
 }
 
 TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {

@@ -89,6 +89,14 @@ TEST_F(Services, AreRenewedButForWhatWasBoughtOnce) {
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(list) == 4; }));
     EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202403012024033120240410");
     EXPECT_EQ(Kept("4", "paid"), "");
+
+    for (int row = 0; row < 4; ++row)
+        if (Cell(row, StopDate) == "2024/03/05") GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
+    boxes.texts.clear();
+    Press(RenewButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(boxes.texts.back(), "다음 기간이 이미 등록된 서비스는 제외되었습니다.");
+    EXPECT_EQ(Kept("5", "start"), "none");
 }
 
 }  // namespace
