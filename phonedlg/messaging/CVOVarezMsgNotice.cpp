@@ -31,7 +31,7 @@ const DialogForm& Form() {
 const MessageTable& CVOVarezMsgNotice::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_BUTTON_CLICK, PageButton, &CVOVarezMsgNotice::OpenPage)
-                                          .On(WM_BUTTON_CLICK, OkButton, &CVOVarezMsgNotice::Close);
+                                          .On(WM_BUTTON_CLICK, OkButton, &CVOVarezMsgNotice::OnOK);
     return table;
 }
 

@@ -13,7 +13,6 @@ protected:
 
 private:
     void OpenPage();
-    void Close() { EndDialog(IDOK); }
 
     CString m_sender;
 };

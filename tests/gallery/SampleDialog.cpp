@@ -34,7 +34,7 @@ const MessageTable& SampleDialog::Table() {
                                           .On(WM_BUTTON_CLICK, Person, &SampleDialog::ChooseKind)
                                           .On(WM_BUTTON_CLICK, Company, &SampleDialog::ChooseKind)
                                           .On(WM_BUTTON_CLICK, SaveButton, &SampleDialog::Save)
-                                          .On(WM_BUTTON_CLICK, CloseButton, &SampleDialog::Close);
+                                          .On(WM_BUTTON_CLICK, CloseButton, &SampleDialog::CloseDialog);
     return table;
 }
 
@@ -60,9 +60,5 @@ void SampleDialog::Save(WPARAM, LPARAM) {
         GetDlgItem(Name)->SetFocus();
         return;
     }
-    CloseDialog();
-}
-
-void SampleDialog::Close(WPARAM, LPARAM) {
     CloseDialog();
 }

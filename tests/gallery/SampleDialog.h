@@ -16,5 +16,4 @@ protected:
 private:
     void ChooseKind(WPARAM id, LPARAM);
     void Save(WPARAM, LPARAM);
-    void Close(WPARAM, LPARAM);
 };
