@@ -1,5 +1,7 @@
 #include "uibase/requests/WholeList.h"
 
+#include <utility>
+
 void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener) {
     m_request = request;
     m_request->Begin(next);
