@@ -1,7 +1,9 @@
 include_directories(${CMAKE_SOURCE_DIR})
-# g++ 12 sees overlaps where strings are joined.
-add_compile_options(-Wall -Wextra -Werror -Wno-restrict)
+# g++ 12 sees overlaps where strings are joined. Controls hide the Create of CWnd on purpose.
+add_compile_options(-Wall -Wextra -Wconversion -Wno-restrict -Wno-overloaded-virtual)
 if(PELTA_SANITIZE)
+    add_compile_options(-Werror) # not for who only wants to use Pelta: the next compiler warns anew
+    add_compile_definitions(_GLIBCXX_ASSERTIONS)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -O1 -g1
                         -Wno-maybe-uninitialized) # a false alarm of g++ 12 in instrumented code
     add_link_options(-fsanitize=address,undefined)

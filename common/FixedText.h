@@ -15,8 +15,10 @@ struct FixedText {
     FixedText(const char* text) { *this = text; }
 
     FixedText& operator=(const char* text) {
-        std::string_view fitting = WholeCharacters(text ? text : "", width);
-        std::fill(std::copy(fitting.begin(), fitting.end(), bytes), bytes + width, ' ');
+        const std::string_view fitting = WholeCharacters(text ? text : "", width);
+        const std::size_t size = std::min(fitting.size(), width);
+        std::memmove(bytes, fitting.data(), size);
+        std::memset(bytes + size, ' ', width - size);
         return *this;
     }
 

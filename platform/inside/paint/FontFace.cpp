@@ -45,8 +45,8 @@ const FontFace& FontFace::For(const LOGFONT& described) {
 }
 
 const FontFace& FontFace::System() {
-    static const FontFace& face = For(LOGFONT());
-    return face;
+    static const FontFace* const face = &For(LOGFONT());
+    return *face;
 }
 
 FontFace::FontFace(const QFont& font) : m_font(font) {
