@@ -121,6 +121,7 @@ BOOL CESMainDlg::OnInitDialog() {
         m_trayIcon->Show(*m_picture, "Pelta");
     }
     m_screens.emplace(*this, Control<CPagerowMng>(Tabs), MapDialogRect(CRect(margin, pagesTop, 0, 0)).TopLeft());
+    m_screens->OfferTabs();
     m_presence.emplace(*GetDlgItem(Presence), *this);
     m_bar.emplace(*this, FirstButton, buttons);
     OpenBanner();

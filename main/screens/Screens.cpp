@@ -26,9 +26,7 @@ Screens::Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place)
       m_calls(Open<CallScreen>(main, tabs, place)),
       m_pages{{Screen::Calls, "통화/문자", m_calls, nullptr},
               {Screen::Phonebook, "주소록", Open<PhonebookScreen>(main, tabs, place), nullptr},
-              {Screen::Callbacks, "콜백", Open<CallbackScreen>(main, tabs, place), Has<GetUseCallback>}} {
-    OfferTabs();
-}
+              {Screen::Callbacks, "콜백", Open<CallbackScreen>(main, tabs, place), Has<GetUseCallback>}} {}
 
 void Screens::OfferTabs() {
     const short current = TabGetCurrentTab(m_tabs);
