@@ -92,6 +92,7 @@ CString Moment(const CString& written) {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
+    if (minuteEnd && *sign == '-') steps = std::min(steps, local.tm_hour * 60 + local.tm_min);  // right after midnight, too
     (dayEnd ? local.tm_mday : local.tm_min) += *sign == '-' ? -steps : steps;
     std::mktime(&local);
     char moment[16];
@@ -108,6 +109,11 @@ bool SameText(const CString& one, const CString& other) {
 CString Entry::Text(const std::string& column) const {
     const auto found = m_values.find(column);
     return found == m_values.end() ? CString() : found->second.meant;
+}
+
+void Entry::Set(const std::string& column, const CString& text) {
+    m_values[column].meant = text;
+    for (auto& [name, value] : m_values) value.written = value.meant;
 }
 
 void Entry::Read(const std::string& column, const CString& written) {

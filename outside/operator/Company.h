@@ -12,13 +12,13 @@
 class Entry {
 public:
     // What the file says: a moment counted from now, "D-3 091500" or "M+25", stands for YYYYMMDDhhmmss and stays so in the
-    // file.
+    // file until somebody changes the line. Minutes don't lead back into yesterday.
     struct Value {
         CString written, meant;
     };
 
-    CString Text(const std::string& column) const;  // empty when it has none
-    void Set(const std::string& column, const CString& text) { m_values[column] = {text, text}; }
+    CString Text(const std::string& column) const;             // empty when it has none
+    void Set(const std::string& column, const CString& text);  // from now on the line's moments are fixed, too
     void Read(const std::string& column, const CString& written);
     const std::map<std::string, Value>& Values() const { return m_values; }
 

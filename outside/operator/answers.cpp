@@ -1,6 +1,7 @@
 #include "outside/operator/answers.h"
 
 #include <ctime>
+#include <stdexcept>
 
 Answers AllAnswers() {
     Answers all;
@@ -17,7 +18,9 @@ Answers AllAnswers() {
                                 HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
                                 SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers,
                                 CompanyListAnswers}) {
-        all.merge(subject());
+        Answers added = subject();
+        all.merge(added);
+        if (!added.empty()) throw std::logic_error("two answers to transaction " + std::to_string(added.begin()->first));
     }
     return all;
 }

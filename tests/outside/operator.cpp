@@ -381,6 +381,18 @@ TEST_F(Operator, NamesTheCustomersOfRecordingsAndKeepsWhereTheseAre) {
     EXPECT_FALSE(caller.Ask(uploaded).Failed());
 }
 
+TEST_F(Operator, LeavesACallAtItsTimeOnceItHasAMemo) {
+    const auto begun = [&] {
+        Company company(server.CompanyFile());
+        return company["calls"].Find("key", "16")->Values().at("begun").written;
+    };
+    EXPECT_EQ(begun().Left(2), "M-");
+    TrRequest save{3010, tr3010::length, nullptr};
+    save.Text(tr3010::callKey, "16").Text(tr3010::memo, "메모");
+    EXPECT_FALSE(caller.Ask(save).Failed());
+    EXPECT_EQ(begun().GetLength(), 14) << begun().Text();
+}
+
 TEST_F(Operator, KeepsMemoAndResultOfACall) {
     const CString memo = "긴 메모 " + CString('m', 200);
     TrRequest save{3010, tr3010::length, nullptr};
