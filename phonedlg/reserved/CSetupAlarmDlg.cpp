@@ -65,7 +65,7 @@ const DialogForm& Form() {
 
 const MessageTable& CSetupAlarmDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
-                                          .OnNotify(Calendar, MCN_SELECT, &CSetupAlarmDlg::OnDay)
+                                          .OnNotify(Calendar, MCN_SELCHANGE, &CSetupAlarmDlg::OnDay)
                                           .On(WM_EDIT_CHANGE, Hour, &CSetupAlarmDlg::OnHourTyped)
                                           .On(WM_EDIT_CHANGE, Minute, &CSetupAlarmDlg::OnMinuteTyped)
                                           .On(WM_BUTTON_CLICK, HourUp, &CSetupAlarmDlg::StepHour)

@@ -21,7 +21,7 @@ constexpr COLORREF sunday = RGB(208, 52, 44), saturday = RGB(40, 96, 190), point
 constexpr UINT centred = DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
 
 int DayNumber(int year, int month, int day) {
-    return sys_days(std::chrono::year(year) / month / day).time_since_epoch().count();
+    return static_cast<int>(sys_days(std::chrono::year(year) / month / day).time_since_epoch().count());
 }
 
 int DayNumber(const SYSTEMTIME& day) {
@@ -206,14 +206,19 @@ void CMonthCalCtrl::OnLButtonDown(UINT, CPoint point) {
 void CMonthCalCtrl::OnLButtonUp(UINT, CPoint point) {
     const int place = PlaceAt(point);
     if (place != m_pressed || place < FirstDay || place > Today) return;
-    SetCurSel(place == Today ? GetLocalTime() : DayOf(FirstDayOfPage() + place));
-    TellChoice();
+    Mark(place == Today ? GetLocalTime() : DayOf(FirstDayOfPage() + place));
+    Tell(MCN_SELECT);
 }
 
-void CMonthCalCtrl::TellChoice() {
+void CMonthCalCtrl::Mark(const SYSTEMTIME& day) {
+    const int before = DayNumber(m_selected);
+    if (SetCurSel(day) && DayNumber(m_selected) != before) Tell(MCN_SELCHANGE);
+}
+
+void CMonthCalCtrl::Tell(int code) {
     NMSELCHANGE change;
     change.stSelStart = change.stSelEnd = m_selected;
-    NotifyOwner(*this, change, MCN_SELECT);
+    NotifyOwner(*this, change, code);
 }
 
 void CMonthCalCtrl::OnKeyDown(UINT key) {
@@ -221,15 +226,15 @@ void CMonthCalCtrl::OnKeyDown(UINT key) {
     SYSTEMTIME end = m_selected;
     end.wDay = 31;
     switch (key) {
-        case VK_LEFT: SetCurSel(DayOf(day - 1)); return;
-        case VK_RIGHT: SetCurSel(DayOf(day + 1)); return;
-        case VK_UP: SetCurSel(DayOf(day - columns)); return;
-        case VK_DOWN: SetCurSel(DayOf(day + columns)); return;
-        case VK_PRIOR: SetCurSel(InMonth(m_selected, -1)); return;
-        case VK_NEXT: SetCurSel(InMonth(m_selected, 1)); return;
-        case VK_HOME: SetCurSel(DayOf(day - m_selected.wDay + 1)); return;
-        case VK_END: SetCurSel(InMonth(end, 0)); return;
-        case VK_RETURN: return TellChoice();
+        case VK_LEFT: return Mark(DayOf(day - 1));
+        case VK_RIGHT: return Mark(DayOf(day + 1));
+        case VK_UP: return Mark(DayOf(day - columns));
+        case VK_DOWN: return Mark(DayOf(day + columns));
+        case VK_PRIOR: return Mark(InMonth(m_selected, -1));
+        case VK_NEXT: return Mark(InMonth(m_selected, 1));
+        case VK_HOME: return Mark(DayOf(day - m_selected.wDay + 1));
+        case VK_END: return Mark(InMonth(end, 0));
+        case VK_RETURN: return Tell(MCN_SELECT);
     }
     Default();
 }

@@ -5,7 +5,8 @@
 
 class CDC;
 
-constexpr int MCN_SELECT = -746;  // the user has chosen a day
+constexpr int MCN_SELCHANGE = -749;  // the user has marked another day
+constexpr int MCN_SELECT = -746;     // the user has chosen a day, by a click or by Enter
 struct NMSELCHANGE : NMHDR {
     SYSTEMTIME stSelStart;
     SYSTEMTIME stSelEnd;
@@ -40,7 +41,8 @@ private:
     void OnLButtonDown(UINT keys, CPoint point);
     void OnLButtonUp(UINT keys, CPoint point);
     void OnKeyDown(UINT key);
-    void TellChoice();
+    void Mark(const SYSTEMTIME& day);
+    void Tell(int code);
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM lParam);
 
     SYSTEMTIME m_selected = GetLocalTime();

@@ -14,6 +14,7 @@ class Owner : public CWnd {
 public:
     std::vector<int> clicked;
     SYSTEMTIME chosen;
+    int marked = 0;
 
 protected:
     BOOL OnCommand(WPARAM wParam, LPARAM) override {
@@ -22,6 +23,7 @@ protected:
     }
     BOOL OnNotify(WPARAM, LPARAM lParam, LRESULT*) override {
         const NMHDR* notification = reinterpret_cast<const NMHDR*>(lParam);
+        if (notification->code == MCN_SELCHANGE) ++marked;
         if (notification->code == MCN_SELECT) chosen = static_cast<const NMSELCHANGE*>(notification)->stSelStart;
         return TRUE;
     }
@@ -163,6 +165,14 @@ TEST_F(StandardControls, ChooseADayOfTheCalendar) {
     EXPECT_EQ(owner.chosen.wYear, 2023);
     EXPECT_EQ(owner.chosen.wMonth, 12);
     EXPECT_EQ(owner.chosen.wDay, 31);
+
+    owner.marked = 0;
+    calendar.SendMessage(WM_KEYDOWN, VK_RIGHT);
+    EXPECT_EQ(owner.marked, 1);
+    EXPECT_EQ(calendar.GetCurSel().wYear, 2024);
+    EXPECT_EQ(owner.chosen.wDay, 31) << "not before Enter";
+    calendar.SendMessage(WM_KEYDOWN, VK_RETURN);
+    EXPECT_EQ(owner.chosen.wDay, 1);
 }
 
 TEST_F(StandardControls, ShowProgressWithinItsRange) {
