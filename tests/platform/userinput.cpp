@@ -13,6 +13,9 @@
 #include <QMouseEvent>
 #include <QWidget>
 
+#include <private/qinputmethod_p.h>
+#include <qpa/qplatforminputcontext.h>
+
 // What the screen tells a window's surface, and what its windows make of it.
 
 namespace {
@@ -189,6 +192,32 @@ TEST_F(Compositions, FinishedSyllablesEnterTheTextWhereTheCaretStands) {
     int start = 0, end = 0;
     edit.GetSel(start, end);
     EXPECT_EQ(start, 5);
+}
+
+// Hands over what is composed only when it is reset.
+class LateInputMethod : public QPlatformInputContext {
+public:
+    explicit LateInputMethod(QWidget* widget) : m_widget(widget) {
+        QInputMethodPrivate::get(QGuiApplication::inputMethod())->testContext = this;
+    }
+    ~LateInputMethod() override { QInputMethodPrivate::get(QGuiApplication::inputMethod())->testContext = nullptr; }
+    void reset() override {
+        QInputMethodEvent event;
+        event.setCommitString("글");
+        QCoreApplication::sendEvent(m_widget, &event);
+    }
+
+private:
+    QWidget* m_widget;
+};
+
+TEST_F(Compositions, TheLastSyllableStaysInTheFieldThatIsLeft) {
+    const LateInputMethod method(WidgetUnder(top.m_hWnd));
+    InputMethod("글", "한");
+    next.SetFocus();
+    DeliverAll();
+    EXPECT_EQ(Text(edit), "한글");
+    EXPECT_EQ(Text(next), "");
 }
 
 TEST_F(Compositions, NothingOfASyllableEntersWhereItDoesNotFit) {

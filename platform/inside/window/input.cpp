@@ -218,6 +218,7 @@ void FinishComposition(bool atOnce) {
     const HWND window = composing;
     if (!window) return;
     QGuiApplication::inputMethod()->commit();
+    if (composing) QGuiApplication::inputMethod()->reset();  // some input methods hand over their text only then
     composing = nullptr;
     if (!atOnce) return;
 
