@@ -1,19 +1,53 @@
 #include "platform/inside/web/WebPage.h"
 
+#include <QHostAddress>
 #include <QNetworkCookie>
 #include <QPointer>
 #include <QWebEngineCookieStore>
 #include <QWebEngineHttpRequest>
 #include <QWebEnginePage>
 #include <QWebEngineProfile>
+#include <QWebEngineUrlRequestInterceptor>
 #include <QWebEngineView>
+
+#include <algorithm>
 
 namespace {
 
-// What a page opens in a window of its own goes to the browser, once it says which page that is.
-class PageOutside : public QWebEnginePage {
+// Shows no boxes, which would hold up the whole program for as long as a page likes.
+class QuietPage : public QWebEnginePage {
 public:
-    PageOutside(QObject* parent, const WebPageOwner& owner) : QWebEnginePage(parent), m_owner(owner) {}
+    using QWebEnginePage::QWebEnginePage;
+
+protected:
+    void javaScriptAlert(const QUrl&, const QString&) override {}
+    bool javaScriptConfirm(const QUrl&, const QString&) override { return false; }
+    bool javaScriptPrompt(const QUrl&, const QString&, const QString&, QString*) override { return false; }
+};
+
+// Keeps a page from what answers on this machine and in its office.
+class PublicAddressesOnly : public QWebEngineUrlRequestInterceptor {
+public:
+    using QWebEngineUrlRequestInterceptor::QWebEngineUrlRequestInterceptor;
+    void interceptRequest(QWebEngineUrlRequestInfo& request) override { request.block(IsNear(request.requestUrl().host())); }
+
+private:
+    static bool IsNear(const QString& host) {
+        if (host == "localhost" || host.endsWith(".localhost") || host.endsWith(".local")) return true;
+        QHostAddress address(host);
+        bool isOldForm = false;
+        const quint32 oldForm = address.toIPv4Address(&isOldForm);
+        if (isOldForm) address.setAddress(oldForm);
+        const char* const nearby[] = {"0.0.0.0/8",     "10.0.0.0/8",     "100.64.0.0/10", "127.0.0.0/8", "169.254.0.0/16",
+                                      "172.16.0.0/12", "192.168.0.0/16", "::/127",        "fc00::/7",    "fe80::/10"};
+        return std::ranges::any_of(nearby, [&](const char* net) { return address.isInSubnet(QHostAddress::parseSubnet(net)); });
+    }
+};
+
+// What a page opens in a window of its own goes to the browser, once it says which page that is.
+class PageOutside : public QuietPage {
+public:
+    PageOutside(QObject* parent, const WebPageOwner& owner) : QuietPage(parent), m_owner(owner) {}
 
 protected:
     bool acceptNavigationRequest(const QUrl& address, NavigationType, bool) override {
@@ -27,16 +61,17 @@ private:
     WebPageOwner m_owner;
 };
 
-class GuardedPage : public QWebEnginePage {
+class GuardedPage : public QuietPage {
 public:
-    GuardedPage(QObject* parent, const WebPageOwner& owner) : QWebEnginePage(parent), m_owner(owner) {}
+    GuardedPage(QObject* parent, const WebPageOwner& owner) : QuietPage(parent), m_owner(owner) {}
 
 protected:
     bool acceptNavigationRequest(const QUrl& address, NavigationType type, bool isMainFrame) override {
         const bool isWeb = QStringList{"http", "https", "about", "data", "blob"}.contains(address.scheme());
-        return isWeb && !(isMainFrame && type == NavigationTypeLinkClicked && m_owner.keepsFrom(address));
+        const bool isFollowed = isMainFrame && type == NavigationTypeLinkClicked && m_owner.takesClick();
+        return isWeb && !(isFollowed && m_owner.keepsFrom(address));
     }
-    QWebEnginePage* createWindow(WebWindowType) override { return new PageOutside(this, m_owner); }
+    QWebEnginePage* createWindow(WebWindowType) override { return m_owner.takesClick() ? new PageOutside(this, m_owner) : nullptr; }
 
 private:
     WebPageOwner m_owner;
@@ -48,6 +83,7 @@ public:
         m_view->setPage(new GuardedPage(m_view, owner));
         m_view->setContextMenuPolicy(Qt::NoContextMenu);
         QObject::connect(m_view, &QWebEngineView::titleChanged, m_view, owner.onTitle);
+        m_view->setZoomFactor(owner.zoom);
     }
     ~EnginePage() override { delete m_view; }
 
@@ -61,25 +97,24 @@ public:
     }
     void ShowHtml(const QString& html) override { m_view->setHtml(html); }
     void ShowFile(const QByteArray& file, const QByteArray& type) override {
+        m_view->page()->setUrlRequestInterceptor(&m_publicOnly);
         m_view->load(QUrl::fromEncoded("data:" + type + ";base64," + file.toBase64()));
     }
 
 private:
+    PublicAddressesOnly m_publicOnly;
     QPointer<QWebEngineView> m_view;  // goes with its parent at the latest
 };
 
-class VisitedPage : public QWebEnginePage {
+class VisitedPage : public QuietPage {
 public:
-    using QWebEnginePage::QWebEnginePage;
+    using QuietPage::QuietPage;
 
 protected:
     bool acceptNavigationRequest(const QUrl& address, NavigationType, bool) override {
         return QStringList{"http", "https", "about"}.contains(address.scheme());
     }
-    // Nobody is there to answer.
-    void javaScriptAlert(const QUrl&, const QString&) override {}
-    bool javaScriptConfirm(const QUrl&, const QString&) override { return true; }
-    bool javaScriptPrompt(const QUrl&, const QString&, const QString&, QString*) override { return false; }
+    bool javaScriptConfirm(const QUrl&, const QString&) override { return true; }  // its visitor wants what it asked for
 };
 
 class EngineVisit : public UnseenPage {

@@ -12,6 +12,8 @@ struct WebPageOwner {
     std::function<void(const QString& title)> onTitle;
     std::function<bool(const QUrl& link)> keepsFrom;  // true: the user isn't led there
     std::function<void(const QUrl& link)> opensWindow;
+    std::function<bool()> takesClick = {};  // true: the user has clicked in the page, and nothing was opened for it yet
+    double zoom = 1;
 };
 
 class WebPage {

@@ -20,7 +20,10 @@ protected:
 
 private:
     void Follow();
+    void FollowSoon();
+    void TellSoon(void (WebSeat::*tell)());
     void TellFocus();
+    void TellClick() { m_clicked(); }
     bool IsPartOfPage(const QObject* object) const;
     bool IsUsable() const;
 
@@ -31,4 +34,6 @@ private:
     std::unique_ptr<WebPage> m_page;
     std::vector<std::function<void(WebPage& page)>> m_waiting;
     unsigned m_stamp = 0;  // of the layout that it stands in
+    bool m_isFollowDue = false;
+    bool m_hasClick = false;  // which may still open one window
 };
