@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr QRgb grooveColour = qRgb(240, 243, 245), thumbColour = qRgb(182, 190, 198), pressedColour = qRgb(140, 150, 160);
 constexpr QStyle::SubControl subControls[] = {QStyle::SC_ScrollBarSubLine,
                                               QStyle::SC_ScrollBarAddLine,
                                               QStyle::SC_ScrollBarSubPage,
@@ -91,15 +92,26 @@ bool ScrollBar::Track(const CRect& area, bool isVertical, CPoint point) {
 }
 
 void ScrollBar::Paint(QPainter& painter, const CRect& area, bool isVertical, bool isEnabled, int pressedPart) const {
-    QStyleOptionSlider option = Option(area, isVertical);
-    if (!isEnabled || !IsNeeded()) option.state &= ~QStyle::State_Enabled;
-    if (pressedPart >= 0) {
-        option.activeSubControls = subControls[pressedPart];
-        option.state |= QStyle::State_Sunken;
-    }
+    const QStyleOptionSlider option = Option(area, isVertical);
+    const QStyle::SubControl pressed = pressedPart >= 0 ? subControls[pressedPart] : QStyle::SC_None;
+    const bool isUsable = isEnabled && IsNeeded();
     painter.save();
     painter.translate(area.left, area.top);
     painter.setClipRect(option.rect, Qt::IntersectClip);
-    QApplication::style()->drawComplexControl(QStyle::CC_ScrollBar, &option, &painter);
+    painter.fillRect(option.rect, grooveColour);
+    if (isUsable) {
+        const QRect thumb = PartOf(option, QStyle::SC_ScrollBarSlider);
+        painter.fillRect(isVertical ? thumb.adjusted(3, 0, -2, 0) : thumb.adjusted(0, 3, 0, -2),
+                         pressed == QStyle::SC_ScrollBarSlider ? pressedColour : thumbColour);
+    }
+    const auto arrow = [&](QStyle::SubControl part, QStyle::PrimitiveElement sign) {
+        QStyleOption look = option;
+        look.rect = PartOf(option, part);
+        if (!isUsable) look.state &= ~QStyle::State_Enabled;
+        if (pressed == part) painter.fillRect(look.rect, thumbColour);
+        QApplication::style()->drawPrimitive(sign, &look, &painter);
+    };
+    arrow(QStyle::SC_ScrollBarSubLine, isVertical ? QStyle::PE_IndicatorArrowUp : QStyle::PE_IndicatorArrowLeft);
+    arrow(QStyle::SC_ScrollBarAddLine, isVertical ? QStyle::PE_IndicatorArrowDown : QStyle::PE_IndicatorArrowRight);
     painter.restore();
 }
