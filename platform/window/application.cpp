@@ -66,8 +66,16 @@ namespace {
 
 HWND mainWindow = nullptr;
 
+// The toolkit would only enlarge our pictures. As the screen's resolution, the factor reaches all that is drawn.
+void TakeScaleFactor() {
+    const double factor = qEnvironmentVariable("QT_SCALE_FACTOR").toDouble();
+    if (factor > 0 && !qEnvironmentVariableIsSet("QT_FONT_DPI")) qputenv("QT_FONT_DPI", QByteArray::number(qRound(96 * factor)));
+    for (const char* name : {"QT_SCALE_FACTOR", "QT_SCREEN_SCALE_FACTORS"}) qunsetenv(name);
+}
+
 void PrepareScreen() {
     qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
+    TakeScaleFactor();
     if (qEnvironmentVariableIsSet("WAYLAND_DISPLAY") && qEnvironmentVariableIsSet("DISPLAY") &&
         qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "xcb");  // windows place themselves
