@@ -6,12 +6,10 @@
 class CSizedBitmap : public CBitmap {
 public:
     int EnsureSize(const CDC* dc, int width, int height);  // 0: could not be made
-    bool IsCreated() const { return m_created; }
-    bool HasChanged() const { return m_changed; }  // the last EnsureSize made a new one
+    bool HasChanged() const { return m_changed; }          // the last EnsureSize made a new one
 
 private:
     int m_width = 0;
     int m_height = 0;
-    bool m_created = false;
     bool m_changed = false;
 };

@@ -39,10 +39,6 @@ void CEdit::SetPasswordChar(char character) {
     Ask(*this, EM_SETPASSWORDCHAR, character);
 }
 
-void CEdit::SetMargins(int left, int right) {
-    Ask(*this, EM_SETMARGINS, 0, MAKELONG(left, right));
-}
-
 void CEdit::SetRect(const RECT& rect) {
     Ask(*this, EM_SETRECT, 0, reinterpret_cast<LPARAM>(&rect));
 }
@@ -69,10 +65,6 @@ CString CEdit::GetLine(int line) const {
     CString text;
     Ask(*this, EM_GETLINE, line, reinterpret_cast<LPARAM>(&text));
     return text;
-}
-
-BOOL CEdit::CanUndo() const {
-    return Ask(*this, EM_CANUNDO);
 }
 
 BOOL CEdit::Undo() {

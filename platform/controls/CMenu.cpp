@@ -42,14 +42,6 @@ BOOL CMenu::RemoveMenu(UINT position, UINT flags) {
                        [&](const auto& each) { return item && each->menu && each->menu->RemoveMenu(position, flags); });
 }
 
-BOOL CMenu::EnableMenuItem(UINT id, UINT flags) {
-    return Change(Find(id, flags), flags, MF_GRAYED | MF_DISABLED);
-}
-
-BOOL CMenu::CheckMenuItem(UINT id, UINT flags) {
-    return Change(Find(id, flags), flags, MF_CHECKED);
-}
-
 int CMenu::GetMenuItemCount() const {
     return static_cast<int>(m_items.size());
 }
@@ -78,11 +70,4 @@ CMenu::Item* CMenu::Find(UINT wanted, UINT flags) {
         }
     }
     return nullptr;
-}
-
-BOOL CMenu::Change(Item* item, UINT flags, UINT mask) {
-    if (!item) return -1;
-    const UINT old = item->flags & mask;
-    item->flags = (item->flags & ~mask) | (flags & mask);
-    return static_cast<BOOL>(old);
 }

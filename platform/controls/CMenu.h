@@ -46,8 +46,6 @@ public:
     BOOL DestroyMenu();
     BOOL AppendMenu(UINT flags, std::uintptr_t idOrSubMenu = 0, const char* text = nullptr);
     BOOL RemoveMenu(UINT position, UINT flags);
-    BOOL EnableMenuItem(UINT id, UINT flags);
-    BOOL CheckMenuItem(UINT id, UINT flags);
     int GetMenuItemCount() const;
     // With TPM_RETURNCMD the chosen command or 0, else TRUE and WM_COMMAND to the owner.
     int TrackPopupMenu(UINT flags, int x, int y, CWnd* owner);
@@ -60,6 +58,5 @@ private:
     friend class MenuTracker;
     friend class MenuWindow;
     Item* Find(UINT item, UINT flags);
-    static BOOL Change(Item* item, UINT flags, UINT mask);  // the old flags; -1: there is no such item
     std::vector<std::unique_ptr<Item>> m_items;
 };

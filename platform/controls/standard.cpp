@@ -33,10 +33,6 @@ BOOL CButton::Create(const char* text, DWORD style, const RECT& rect, CWnd* pare
     return CWnd::Create("Button", text, style, rect, parent, id);
 }
 
-void CButton::SetCheck(int check) {
-    SendMessage(BM_SETCHECK, static_cast<WPARAM>(check));
-}
-
 int CButton::GetCheck() const {
     return static_cast<int>(::SendMessage(m_hWnd, BM_GETCHECK));
 }

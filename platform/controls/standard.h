@@ -20,7 +20,6 @@ constexpr int BN_CLICKED = 0;
 class CButton : public CWnd {  // "Button"
 public:
     BOOL Create(const char* text, DWORD style, const RECT& rect, CWnd* parent, UINT id);
-    void SetCheck(int check);
     int GetCheck() const;
 };
 
@@ -29,9 +28,8 @@ constexpr DWORD ES_CENTER = 0x1, ES_RIGHT = 0x2, ES_MULTILINE = 0x4, ES_UPPERCAS
                 ES_NUMBER = 0x2000;
 constexpr int EN_SETFOCUS = 0x100, EN_KILLFOCUS = 0x200, EN_CHANGE = 0x300, EN_UPDATE = 0x400, EN_MAXTEXT = 0x501;
 constexpr UINT EM_GETSEL = 0xB0, EM_SETSEL = 0xB1, EM_GETRECT = 0xB2, EM_SETRECT = 0xB3, EM_SCROLLCARET = 0xB7,
-               EM_GETLINECOUNT = 0xBA, EM_LINEINDEX = 0xBB, EM_GETLINE = 0xC4, EM_LIMITTEXT = 0xC5, EM_CANUNDO = 0xC6,
-               EM_UNDO = 0xC7, EM_LINEFROMCHAR = 0xC9, EM_SETPASSWORDCHAR = 0xCC, EM_SETREADONLY = 0xCF, EM_SETMARGINS = 0xD3,
-               EM_GETLIMITTEXT = 0xD5;
+               EM_GETLINECOUNT = 0xBA, EM_LINEINDEX = 0xBB, EM_GETLINE = 0xC4, EM_LIMITTEXT = 0xC5, EM_UNDO = 0xC7,
+               EM_LINEFROMCHAR = 0xC9, EM_SETPASSWORDCHAR = 0xCC, EM_SETREADONLY = 0xCF, EM_GETLIMITTEXT = 0xD5;
 constexpr char passwordDot = 7;  // the password character that shows as a dot
 // Positions count bytes. Never shows, cuts or deletes half a character.
 class CEdit : public CWnd {  // "Edit"
@@ -43,14 +41,12 @@ public:
     UINT GetLimitText() const;
     void SetReadOnly(BOOL readOnly = TRUE);
     void SetPasswordChar(char character);
-    void SetMargins(int left, int right);
     void SetRect(const RECT& rect);
     CRect GetRect() const;
     int GetLineCount() const;  // as shown
     int LineIndex(int line = -1) const;
     int LineFromChar(int position = -1) const;
     CString GetLine(int line) const;
-    BOOL CanUndo() const;
     BOOL Undo();
     void Cut();
     void Copy();

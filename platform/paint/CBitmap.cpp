@@ -67,10 +67,10 @@ BOOL CBitmap::LoadFile(const char* path, CSize room) {
     return loaded != nullptr;
 }
 
-BOOL CBitmap::LoadMemory(std::string_view contents, CSize room) {
+BOOL CBitmap::LoadMemory(std::string_view contents) {
     QByteArray bytes = QByteArray::fromRawData(contents.data(), static_cast<qsizetype>(contents.size()));
     QBuffer buffer(&bytes);
-    const HGDIOBJ loaded = LoadFrom(buffer, room);
+    const HGDIOBJ loaded = LoadFrom(buffer, {});
     if (loaded) m_hObject = loaded;
     return loaded != nullptr;
 }

@@ -131,12 +131,3 @@ void CDC::DrawFocusRect(const RECT& rect) {
     if (area.height() > 1) canvas->InvertDots(QRect(area.left() + 1, area.bottom(), area.width() - 1, 1));
     if (area.width() > 1) canvas->InvertDots(QRect(area.right(), area.top() + 1, 1, area.height() - 2));
 }
-
-void CDC::PatBlt(int x, int y, int width, int height, DWORD operation) {
-    if (!m_state) return;
-    const QRect area = m_state->InPicture({x, y, x + width, y + height});
-    const auto canvas = m_state->Open(area);
-    if (!canvas) return;
-    if (operation == DSTINVERT) canvas->Invert(area);
-    if (operation == PATCOPY) canvas->Fill(area, m_state->Brush(), m_state->place.origin);
-}

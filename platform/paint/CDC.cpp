@@ -74,10 +74,6 @@ COLORREF CDC::SetBkColor(COLORREF colour) {
     return m_state ? std::exchange(m_state->now.backColour, colour) : CLR_NONE;
 }
 
-COLORREF CDC::GetBkColor() const {
-    return m_state ? m_state->now.backColour : CLR_NONE;
-}
-
 int CDC::SetBkMode(int mode) {
     return m_state ? std::exchange(m_state->now.backMode, mode) : 0;
 }

@@ -10,8 +10,7 @@ constexpr UINT DT_TOP = 0x0000, DT_LEFT = 0x0000, DT_CENTER = 0x0001, DT_RIGHT =
                DT_EXTERNALLEADING = 0x0200, DT_CALCRECT = 0x0400, DT_NOPREFIX = 0x0800, DT_EDITCONTROL = 0x2000,
                DT_END_ELLIPSIS = 0x8000, DT_WORD_ELLIPSIS = 0x40000;
 constexpr int TRANSPARENT = 1, OPAQUE = 2;
-constexpr DWORD SRCCOPY = 0x00CC0020, SRCAND = 0x008800C6, SRCPAINT = 0x00EE0086, SRCINVERT = 0x00660046, NOTSRCCOPY = 0x00330008,
-                PATCOPY = 0x00F00021, DSTINVERT = 0x00550009;
+constexpr DWORD SRCCOPY = 0x00CC0020, SRCAND = 0x008800C6, SRCPAINT = 0x00EE0086, SRCINVERT = 0x00660046, NOTSRCCOPY = 0x00330008;
 constexpr int LOGPIXELSX = 88, LOGPIXELSY = 90;
 
 struct TEXTMETRIC {
@@ -48,7 +47,6 @@ public:
     COLORREF SetTextColor(COLORREF colour);
     COLORREF GetTextColor() const;
     COLORREF SetBkColor(COLORREF colour);
-    COLORREF GetBkColor() const;
     int SetBkMode(int mode);
     CPoint SetViewportOrg(int x, int y);
     CPoint GetViewportOrg() const;
@@ -78,7 +76,6 @@ public:
     void FrameRgn(const CRgn* region, const CBrush* brush, int width, int height);  // inside its edge
     void Draw3dRect(const RECT& rect, COLORREF topLeft, COLORREF bottomRight);
     void DrawFocusRect(const RECT& rect);  // drawn twice, it vanishes
-    void PatBlt(int x, int y, int width, int height, DWORD operation);
 
     void BitBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, DWORD operation = SRCCOPY);
     void StretchBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, int sourceWidth,

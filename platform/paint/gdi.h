@@ -90,7 +90,7 @@ public:
     // A BMP, PNG, JPEG or GIF, whatever its name says; FALSE: it is none. With a room: as large as fits into it, in proportion.
     // A picture keeps its alpha: BitBlt and StretchBlt blend it with what is there.
     BOOL LoadFile(const char* path, CSize room = {});
-    BOOL LoadMemory(std::string_view contents, CSize room = {});
+    BOOL LoadMemory(std::string_view contents);
     // All that an animated GIF shows, in turn; a still picture has one frame. Empty: it can't be read.
     static std::vector<PictureFrame> LoadFrames(const char* path);
     BOOL SaveFile(const char* path) const;  // the kind by the name's ending

@@ -46,7 +46,3 @@ void CNotifyIcon::Show(const CBitmap& picture, const char* tip) {
 void CNotifyIcon::ShowBalloon(const char* title, const char* text) {
     m_parts->icon.showMessage(QtFromCp949(title), QtFromCp949(text));
 }
-
-void CNotifyIcon::Hide() {
-    m_parts->icon.hide();
-}

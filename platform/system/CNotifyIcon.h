@@ -18,7 +18,6 @@ public:
 
     void Show(const CBitmap& picture, const char* tip);  // again: changes them
     void ShowBalloon(const char* title, const char* text);
-    void Hide();
 
 private:
     struct Parts;

@@ -16,7 +16,6 @@ public:
     void Offer(UINT format, Value value) {
         m_values[format] = std::move(value);
     }
-    bool IsDataAvailable(UINT format) const { return m_values.contains(format); }
     // The value of a format; none when it isn't offered or is of another type.
     template <class Value>
     const Value* Read(UINT format) const {

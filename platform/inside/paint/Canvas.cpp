@@ -65,10 +65,6 @@ void Canvas::Fill(const QRect& area, const BrushObject& brush, QPoint patternOri
     });
 }
 
-void Canvas::Invert(const QRect& area) const {
-    ChangePixels(*this, area, [](QRgb& pixel, int, int) { pixel ^= ~opaque; });
-}
-
 void Canvas::InvertDots(const QRect& area) const {
     ChangePixels(*this, area, [](QRgb& pixel, int x, int y) {
         if ((x + y) & 1) pixel ^= ~opaque;

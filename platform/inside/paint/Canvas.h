@@ -36,7 +36,6 @@ public:
 
     void Fill(const QRect& area, QRgb colour) const;
     void Fill(const QRect& area, const BrushObject& brush, QPoint patternOrigin) const;
-    void Invert(const QRect& area) const;
     void InvertDots(const QRect& area) const;                                       // every other pixel
     void Line(QPoint from, QPoint to, const PenObject& pen, bool lastPoint) const;  // straight, in pixels
 

@@ -61,13 +61,6 @@ CSize GetMarkSize() {
     return {Style().pixelMetric(QStyle::PM_IndicatorWidth), Style().pixelMetric(QStyle::PM_IndicatorHeight)};
 }
 
-void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look) {
-    auto option = OptionFor<QStyleOptionFrame>(rect, look);
-    option.lineWidth = 1;
-    option.state |= QStyle::State_Sunken;
-    DrawPrimitive(dc, rect, QStyle::PE_PanelLineEdit, option);
-}
-
 void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position) {
     auto option = OptionFor<QStyleOptionProgressBar>(rect, {});
     option.state |= QStyle::State_Horizontal;

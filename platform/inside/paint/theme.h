@@ -16,8 +16,7 @@ struct ControlLook {
 void DrawPushButton(CDC& dc, const RECT& rect, const ControlLook& look);  // without its caption
 void DrawCheckMark(CDC& dc, const RECT& rect, const ControlLook& look);
 void DrawRadioMark(CDC& dc, const RECT& rect, const ControlLook& look);
-CSize GetMarkSize();                                                     // of check and radio marks
-void DrawEditFrame(CDC& dc, const RECT& rect, const ControlLook& look);  // and its background
+CSize GetMarkSize();  // of check and radio marks
 void DrawProgress(CDC& dc, const RECT& rect, int minimum, int maximum, int position);
 enum class Direction { Up, Down, Left, Right };
 void DrawArrow(CDC& dc, const RECT& rect, const ControlLook& look, Direction direction);

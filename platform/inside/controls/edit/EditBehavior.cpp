@@ -99,7 +99,6 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
 
         case EM_GETRECT: return *reinterpret_cast<RECT*>(lParam) = view.Frame(), 1;
         case EM_SETRECT: return view.SetFrame(*reinterpret_cast<const RECT*>(lParam)), 1;
-        case EM_SETMARGINS: return view.SetMargins(LOWORD(lParam), HIWORD(lParam)), 1;
 
         case EM_GETLINECOUNT: return lines.Count();
         case EM_LINEINDEX: return line < lines.Count() ? lines.At(line).start : -1;
@@ -112,7 +111,6 @@ LRESULT EditBehavior::HandleText(UINT message, WPARAM wParam, LPARAM lParam) {
 
         case EM_LIMITTEXT: return m_field.SetLimit(std::max(0, number)), 1;
         case EM_GETLIMITTEXT: return text.Limit();
-        case EM_CANUNDO: return text.CanUndo();
         case EM_UNDO: return m_field.Undo(), 1;
         case EM_SETREADONLY: return m_window->ModifyStyle(wParam ? 0 : ES_READONLY, wParam ? ES_READONLY : 0), view.Redraw(), 1;
         case EM_SETPASSWORDCHAR: return view.SetPasswordCharacter(static_cast<char>(wParam)), 1;

@@ -80,20 +80,11 @@ CRect EditView::Frame() const {
     CRect frame = m_window->GetClientRect();
     const bool hasBorder = Is(WS_BORDER) || (m_window->GetExStyle() & (WS_EX_CLIENTEDGE | WS_EX_STATICEDGE));
     if (hasBorder) frame.DeflateRect(borderGap, Is(ES_MULTILINE) ? 1 : 0);
-    frame.left += m_leftMargin;
-    frame.right = std::max(frame.left, frame.right - m_rightMargin);
     return frame;
 }
 
 void EditView::SetFrame(std::optional<CRect> frame) {
     m_frame = frame;
-    Forget();
-    ScrollToCaret();
-}
-
-void EditView::SetMargins(int left, int right) {
-    m_leftMargin = left;
-    m_rightMargin = right;
     Forget();
     ScrollToCaret();
 }

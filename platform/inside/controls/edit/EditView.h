@@ -26,7 +26,6 @@ public:
 
     CRect Frame() const;  // the formatting rectangle
     void SetFrame(std::optional<CRect> frame);
-    void SetMargins(int left, int right);
     bool HasRoomFor(const std::string& text);  // where the style lets nothing scroll
 
     int FirstLine() const { return m_firstLine; }
@@ -74,8 +73,6 @@ private:
     Composition m_composition;
     std::optional<CClientDC> m_measuring;
     std::optional<CRect> m_frame;
-    int m_leftMargin = 0;
-    int m_rightMargin = 0;
     int m_firstLine = 0;
     int m_scrolled = 0;  // pixels to the left
     bool m_isAtLineEnd = false;
