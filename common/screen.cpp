@@ -11,6 +11,14 @@ int GetScreenDpiPercent() {
 }
 
 CString ImageForScreen(const char* name) {
-    const int percent = GetScreenDpiPercent();
+    return ImageAtScale(GetScreenDpiPercent(), name);
+}
+
+CString ImageAtScale(int percent, const char* name) {
     return percent == 100 ? CString(name) : CString::Formatted("Img%d/%s", percent, name);
+}
+
+int GetLeftTaskbarWidth() {
+    const int left = GetWorkArea(CPoint()).left;
+    return left > GetMonitorRect(CPoint()).left ? left : 0;
 }

@@ -1,7 +1,7 @@
 #include "drawing/gdi/CPaintkitApp.h"
 #include "drawing/gdi/Paintkit.h"
 #include "platform/paint/CDC.h"
-#include "platform/window/CWnd.h"
+#include "platform/window/CDialog.h"
 #include "store/Ledgerbase.h"
 
 namespace {
@@ -92,10 +92,10 @@ int ESGDIAddFontRefCnt(CFont* font, int count) {
     return Fonts().AddHolders(font, count);
 }
 
-int ESGDIFontHeightPixel2Dev(HWND, int points) {
-    return -MulDiv(points, GetScreenDpi(), 72);
+int ESGDIFontHeightPixel2Dev(HWND window, int points) {
+    return -MulDiv(points, GetLetterDpi(window), 72);
 }
 
-int ESGDIFontHeightDev2Pixel(HWND, int height) {
-    return -MulDiv(height, 72, GetScreenDpi());
+int ESGDIFontHeightDev2Pixel(HWND window, int height) {
+    return -MulDiv(height, 72, GetLetterDpi(window));
 }

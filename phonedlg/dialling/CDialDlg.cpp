@@ -3,6 +3,7 @@
 #include "common/screen.h"
 #include "platform/paint/CDC.h"
 
+#include <algorithm>
 #include <string_view>
 
 namespace {
@@ -11,24 +12,28 @@ constexpr int gap = 10, columns = 3, rows = 4;
 constexpr std::string_view keys = "123456789*0#";
 
 // The keys grow faster than the screen's scale.
-int KeySize() {
-    switch (GetScreenDpiPercent()) {
+int KeySize(int percent) {
+    switch (percent) {
         case 150: return 80;
         case 125: return 60;
         default: return 40;
     }
 }
 
-CString Picture(char key, const char* state) {
-    return ImageForScreen(CString::Formatted("btn_%c_%s.bmp", key == '*' ? '+' : key, state));
+CSize SizeAt(int percent) {
+    const int size = KeySize(percent);
+    return {columns * size + (columns - 1) * gap, rows * size + (rows - 1) * gap};
+}
+
+// That of the screen, or a smaller one that fits.
+int ScaleFor(int height) {
+    const int scales[] = {150, 125, 100};
+    const auto fits = [&](int percent) { return percent <= GetScreenDpiPercent() && SizeAt(percent).cy <= height; };
+    const auto* const found = std::ranges::find_if(scales, fits);
+    return found == std::end(scales) ? 100 : *found;
 }
 
 }  // namespace
-
-CSize CDialDlg::Size() {
-    const int size = KeySize();
-    return {columns * size + (columns - 1) * gap, rows * size + (rows - 1) * gap};
-}
 
 const MessageTable& CDialDlg::Messages() const {
     static const MessageTable table = MessageTable::After(CWnd::Messages())
@@ -42,17 +47,19 @@ const MessageTable& CDialDlg::Messages() const {
     return table;
 }
 
-CDialDlg::CDialDlg() {
-    const int size = KeySize(), step = size + gap;
+BOOL CDialDlg::Create(const CRect& room, int top, CWnd* dialog) {
+    const int percent = ScaleFor(room.Height()), size = KeySize(percent), step = size + gap;
+    const auto picture = [percent](char key, const char* state) {
+        return ImageAtScale(percent, CString::Formatted("btn_%c_%s.bmp", key == '*' ? '+' : key, state));
+    };
     for (int i = 0; i < columns * rows; ++i) {
         const char key = keys[static_cast<std::size_t>(i)];
         const CPoint corner(i % columns * step, i / columns * step);
-        m_keys.Add(CRect(corner, CSize(size, size)), Picture(key, "Default"), Picture(key, "Default"), Picture(key, "hover"));
+        m_keys.Add(CRect(corner, CSize(size, size)), picture(key, "Default"), picture(key, "Default"), picture(key, "hover"));
     }
-}
-
-BOOL CDialDlg::Create(CPoint corner, CWnd* dialog) {
-    return Create("", "", WS_CHILD | WS_VISIBLE, CRect(corner, Size()), dialog, 0);
+    const CSize pad = SizeAt(percent);
+    const CPoint place(room.CenterPoint().x - pad.cx / 2, std::min(std::max(top, room.top), room.bottom - pad.cy));
+    return CWnd::Create("", "", WS_CHILD | WS_VISIBLE, CRect(place, pad), dialog, 0);
 }
 
 void CDialDlg::OnPaint() {

@@ -7,11 +7,7 @@ constexpr UINT WM_DIALPAD_KEY = 0xA552;  // to the parent, wParam: the key's cha
 // The twelve keys of a telephone.
 class CDialDlg : public CWnd {
 public:
-    static CSize Size();
-
-    CDialDlg();
-    using CWnd::Create;
-    BOOL Create(CPoint corner, CWnd* dialog);
+    BOOL Create(const CRect& room, int top, CWnd* dialog);  // as large as the room allows, from there on if it can
 
 protected:
     const MessageTable& Messages() const override;

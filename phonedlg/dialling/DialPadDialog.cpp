@@ -55,14 +55,21 @@ BOOL DialPadDialog::OnInitDialog() {
 }
 
 void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
-    const CSize client = GetClientRect().Size(), pad = CDialDlg::Size();
-    const int lowest = client.cy - Pixels(margin + buttonSize.cy) - place.aboveButtons - pad.cy;
-    const int top = std::min(client.cy / 2 + place.belowMiddle, lowest);
-    m_pad.Create({(client.cx - pad.cx) / 2, top}, this);
+    const CSize client = GetClientRect().Size();
+    const int aboveButtons = Pixels(place.aboveButtons);
+    CRect room(0, 0, client.cx, client.cy - Pixels(margin + buttonSize.cy) - aboveButtons);
+    for (const CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT)) {
+        CRect above = item->GetWindowRect();
+        ScreenToClient(above);
+        room.top = std::max(room.top, above.bottom);
+    }
+    m_pad.Create(room, client.cy / 2 + Pixels(place.belowMiddle), this);
+    CRect pad = m_pad.GetWindowRect();
+    ScreenToClient(pad);
     const int count = static_cast<int>(buttons.size()), step = Pixels(buttonSize.cx + buttonGap);
     int x = (client.cx - count * step + Pixels(buttonGap)) / 2;
     for (const int id : buttons) {
-        GetDlgItem(id)->MoveWindow(x, top + pad.cy + place.aboveButtons, Pixels(buttonSize.cx), Pixels(buttonSize.cy));
+        GetDlgItem(id)->MoveWindow(x, pad.bottom + aboveButtons, Pixels(buttonSize.cx), Pixels(buttonSize.cy));
         x += step;
     }
 }

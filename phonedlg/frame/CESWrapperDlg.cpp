@@ -9,7 +9,7 @@
 
 namespace {
 
-const DialogTemplate form{.title = "", .cx = 10, .cy = 10, .items = {}, .exStyle = WS_EX_LAYERED};
+const DialogTemplate form{.title = "", .cx = PhoneForm::width, .cy = PhoneForm::height, .items = {}, .exStyle = WS_EX_LAYERED};
 
 constexpr int titleTop = 4, titleHeight = 58, bandHeight = 52, bodyCorner = 27, step = 24;
 constexpr COLORREF white = RGB(255, 255, 255), band = RGB(240, 243, 245);
@@ -54,6 +54,11 @@ CESWrapperDlg::CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone)
       m_body(ESGDIGetBitmap(ImageForScreen("BG_Phone.png"))),
       m_homeMark(ESGDIGetBitmap(ImageForScreen("phone_home.bmp"))) {
     m_caption = {.drawn = false, .border = 0};
+}
+
+CSize CESWrapperDlg::SizeAroundForm() const {
+    const CRect insets = Insets();
+    return {insets.left + insets.right, insets.top + Pixels(bandHeight) + insets.bottom};
 }
 
 BOOL CESWrapperDlg::OnInitDialog() {

@@ -25,10 +25,14 @@ CSize UnitsOf(CFont& font) {
     return {width * precision, height * precision};
 }
 
-// A form that would be cut by the screen is drawn closer; its caption takes some of the height.
-CSize FittingUnits(CSize unit, CSize form, CSize screen) {
-    if (form.cx > 0) unit.cx = std::min(unit.cx, screen.cx * precision * 4 / form.cx);
-    if (form.cy > 0) unit.cy = std::min(unit.cy, screen.cy * precision * 9 / 10 * 8 / form.cy);
+bool Fits(CSize unit, CSize form, CSize room) {
+    return unit.cx * form.cx <= room.cx * precision * 4 && unit.cy * form.cy <= room.cy * precision * 8;
+}
+
+// A form that would be cut by the screen is drawn closer.
+CSize FittingUnits(CSize unit, CSize form, CSize room) {
+    if (form.cx > 0) unit.cx = std::min(unit.cx, room.cx * precision * 4 / form.cx);
+    if (form.cy > 0) unit.cy = std::min(unit.cy, room.cy * precision * 8 / form.cy);
     return unit;
 }
 
@@ -105,14 +109,22 @@ void CDialog::EndDialog(int result) {
 BOOL CDialog::Open(CWnd* parent) {
     const DialogTemplate& form = m_template;
     CFont font;
-    font.CreatePointFont(form.points * 10, form.face);
-    m_unit = UnitsOf(font);
-
+    const auto takeLetters = [&](int dpi) {
+        m_letterDpi = dpi;
+        font.CreatePointFont(MulDiv(form.points * 10, dpi, GetScreenDpi()), form.face);
+        m_unit = UnitsOf(font);
+    };
     const bool isChild = form.style & WS_CHILD;
-    const bool canBeSized = form.style & WS_THICKFRAME;  // and so fits itself
-    if (!isChild && !canBeSized) m_unit = FittingUnits(m_unit, CSize(form.cx, form.cy), GetWorkArea(GetCursorPos()).Size());
-    if (const auto* around = isChild ? dynamic_cast<const CDialog*>(parent) : nullptr)
-        m_unit = {std::min(m_unit.cx, around->m_unit.cx), std::min(m_unit.cy, around->m_unit.cy)};
+    const auto* const around = isChild ? dynamic_cast<const CDialog*>(parent) : nullptr;
+    takeLetters(around ? around->m_letterDpi : GetScreenDpi());
+    if (around) m_unit = {std::min(m_unit.cx, around->m_unit.cx), std::min(m_unit.cy, around->m_unit.cy)};
+    if (!isChild) {
+        const CSize size(form.cx, form.cy), screen = GetWorkArea(GetCursorPos()).Size(), beside = SizeAroundForm();
+        const CSize room(screen.cx - beside.cx, screen.cy - beside.cy);
+        for (const int smaller : {120, 96})
+            if (smaller < m_letterDpi && !Fits(m_unit, size, room)) takeLetters(smaller);
+        m_unit = FittingUnits(m_unit, size, room);
+    }
     CRect frame = MapDialogRect(CRect(CPoint(form.x, form.y), CSize(form.cx, form.cy)));
     if (!isChild && parent) parent->ClientToScreen(frame);
     const DWORD exStyle = form.exStyle | (form.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
@@ -192,6 +204,12 @@ void CDialog::SetDefID(int id) {
 BOOL CDialog::IsDlgButtonChecked(int id) const {
     CWnd* button = GetDlgItem(id);
     return button && button->SendMessage(BM_GETCHECK);
+}
+
+int GetLetterDpi(HWND window) {
+    for (const Window* each = WindowTree::Find(window); each; each = each->parent)
+        if (const auto* dialog = dynamic_cast<const CDialog*>(each->object)) return dialog->m_letterDpi;
+    return GetScreenDpi();
 }
 
 void RunModalLoop(const std::function<bool()>& ended) {

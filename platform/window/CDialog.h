@@ -53,20 +53,26 @@ protected:
     virtual BOOL OnInitDialog();  // FALSE when it has set the focus itself
     virtual void OnOK();
     virtual void OnCancel();
+    virtual CSize SizeAroundForm() const { return {}; }  // what the window has beside its form, in pixels
     const MessageTable& Messages() const override;
 
     CWnd* m_parent;
 
 private:
+    friend int GetLetterDpi(HWND window);
     BOOL Open(CWnd* parent);
     BOOL Initialise();
 
     const DialogTemplate& m_template;
     CSize m_unit;
+    int m_letterDpi = GetScreenDpi();
     int m_result = -1;
     bool m_modal = false;
     bool m_ended = false;
 };
+
+// The resolution that the letters in a window are made for: the screen's, or a lower one where its dialog wouldn't fit.
+int GetLetterDpi(HWND window);
 
 // The dialog keyboard for a message on its way: Tab, arrows, Enter, Escape, shortcut letters. TRUE when it was one of these.
 BOOL IsDialogMessage(CWnd& dialog, MSG* message);

@@ -6,5 +6,3 @@ class CWnd;
 
 // How small the user can make a top-level window, with its frame.
 void SetSmallestSize(const CWnd& window, CSize size);
-
-CSize FitIntoScreen(CWnd& window);  // makes it smaller where it would be larger; its size

@@ -124,12 +124,15 @@ BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
     return CDialog::PreTranslateMessage(message);
 }
 
+CSize CESBaseDlgEx::SizeAroundForm() const {
+    const int borders = 2 * m_caption.border;
+    return {borders, borders + (m_caption.drawn ? Pixels(captionGrowth) : 0)};
+}
+
 BOOL CESBaseDlgEx::OnInitDialog() {
     CDialog::OnInitDialog();
-    const CSize client = GetClientRect().Size();
-    const int growth = 2 * m_caption.border;
-    SetWindowPos(nullptr, 0, 0, client.cx + growth, client.cy + growth + (m_caption.drawn ? Pixels(captionGrowth) : 0),
-                 SWP_NOMOVE | SWP_NOZORDER);
+    const CSize client = GetClientRect().Size(), around = SizeAroundForm();
+    SetWindowPos(nullptr, 0, 0, client.cx + around.cx, client.cy + around.cy, SWP_NOMOVE | SWP_NOZORDER);
     if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     if (m_form)
         for (const FormControl& line : m_form->controls)

@@ -47,6 +47,7 @@ public:
 protected:
     BOOL OnInitDialog() override;
     void PostNcDestroy() override;
+    CSize SizeAroundForm() const override;
     const MessageTable& Messages() const override { return Table(); }
 
     // The owner of a control that the form has made, from OnInitDialog on.

@@ -8,13 +8,13 @@ const MessageTable& CESBaseDlgExMax::Table() {
     return table;
 }
 
-CESBaseDlgExMax::CESBaseDlgExMax(const DialogForm& form, CWnd* parent) : CESBaseDlgEx(form, parent) {
+CESBaseDlgExMax::CESBaseDlgExMax(const DialogForm& form) : CESBaseDlgEx(form) {
     AddCaptionButton("max");
 }
 
 BOOL CESBaseDlgExMax::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetSmallestSize(*this, FitIntoScreen(*this));
+    SetSmallestSize(*this, CRect(GetWindowRect()).Size());
     return TRUE;
 }
 

@@ -7,7 +7,7 @@ constexpr DWORD SizedDialogStyle = DialogStyle | WS_THICKFRAME | WS_MAXIMIZEBOX;
 // A dialog that the user sizes by its borders, and maximises. It is never smaller than at first.
 class CESBaseDlgExMax : public CESBaseDlgEx {
 public:
-    explicit CESBaseDlgExMax(const DialogForm& form, CWnd* parent = nullptr);
+    explicit CESBaseDlgExMax(const DialogForm& form);
 
     static const MessageTable& Table();
 

@@ -12,9 +12,9 @@ std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, Peri
     const auto [dates, buttons, top] = place;
     std::vector<FormControl> controls = {
         {4060, dates - 40, top, 37, 15, "검색기간"},
-        {4061, dates, top, 57, 15, Becomes<CESCalendar>("9999/99/99")},
-        {4062, dates + 58, top, 8, 15, "-"},
-        {4063, dates + 66, top, 57, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4061, dates - 2, top, 61, 15, Becomes<CESCalendar>("9999/99/99")},
+        {4062, dates + 60, top, 4, 15, "-"},
+        {4063, dates + 65, top, 61, 15, Becomes<CESCalendar>("9999/99/99")},
         {4069, buttons, top, 11, 15, Becomes<CESFlatButton>("◁")},
         {4068, buttons + 12, top, 26, 15, Becomes<CESFlatButton>("금일")},
         {4070, buttons + 39, top, 11, 15, Becomes<CESFlatButton>("▷")},
