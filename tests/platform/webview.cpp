@@ -4,6 +4,9 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 namespace {
 
@@ -58,6 +61,58 @@ TEST(WebView, IsUsedLikeAnyOtherControl) {
     EXPECT_TRUE(Until([&] { return owner.link == "http://127.0.0.1:9/next"; }));
     input.Click(CPoint(160, 215));
     EXPECT_TRUE(Until([&] { return owner.link == "http://127.0.0.1:9/other"; })) << "it would open a window";
+    owner.DestroyWindow();
+}
+
+TEST(WebView, NeitherStopsForBoxesNorOpensWindowsUnasked) {
+    RealInput input;
+    Owner owner;
+    CWebView view;
+    ASSERT_TRUE(view.Create(CRect(50, 50, 350, 250), &owner, page));
+    view.ShowHtml(
+        "<body style='margin:0' onclick='for (const n of [1, 2]) window.open(\"http://127.0.0.1:9/\" + n); "
+        "document.title=\"done\"'>"
+        "<a href='http://127.0.0.1:9/0' target='_blank'>0</a><div style='height:250px'></div>"
+        "<script>for (let i = 0; i < 50; ++i) alert(confirm(i)); window.open('http://127.0.0.1:9/0');"
+        "document.links[0].click(); setTimeout(() => document.title = 'ready', 500)</script>");
+    ASSERT_TRUE(Until([&] { return owner.title == "ready"; }));
+    EXPECT_EQ(owner.link, "");
+    input.Click(CPoint(250, 280));
+    EXPECT_TRUE(Until([&] { return owner.title == "done" && !owner.link.empty(); }));
+    EXPECT_EQ(owner.link, "http://127.0.0.1:9/1") << "one window for a click";
+    owner.DestroyWindow();
+}
+
+// Whether anybody has come to a port of this machine.
+class Port {
+public:
+    Port() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        socklen_t length = sizeof address;
+        bind(m_socket, reinterpret_cast<sockaddr*>(&address), length);
+        listen(m_socket, 5);
+        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &length);
+        number = ntohs(address.sin_port);
+    }
+    ~Port() { close(m_socket); }
+    bool WasCalled() const { return accept(m_socket, nullptr, nullptr) >= 0; }
+    int number;
+
+private:
+    const int m_socket = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
+};
+
+TEST(WebView, KeepsThePageOfAFileFromThisMachinesServices) {
+    const Port port;
+    Owner owner;
+    CWebView view;
+    ASSERT_TRUE(view.Create(CRect(50, 50, 350, 250), &owner, page));
+    std::string html;
+    for (const char* host : {"127.0.0.1", "localhost", "2130706433"})
+        html += "<img src='http://" + std::string(host) + ":" + std::to_string(port.number) + "/' onerror='document.title += 1'>";
+    view.ShowFile("<title>0</title>" + html, "html");
+    EXPECT_TRUE(Until([&] { return owner.title == "0111"; })) << owner.title;
+    EXPECT_FALSE(port.WasCalled());
     owner.DestroyWindow();
 }
 
