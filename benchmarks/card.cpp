@@ -58,7 +58,10 @@ void OpenCard() {
 // What the card asks for, one after another.
 class PlainLink {
 public:
-    explicit PlainLink(const char* port) : m_socket(ConnectBare(port)) { GetUserInfo(m_user); }
+    explicit PlainLink(const char* port) : m_socket(ConnectBare(port)) {
+        GetUserInfo(m_user);
+        Ask(LoginRequest(LoggedInUser::id));
+    }
     ~PlainLink() { close(m_socket); }
 
     TrReply Ask(TrRequest request) {

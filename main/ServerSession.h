@@ -19,7 +19,8 @@ public:
     explicit ServerSession(const CommandRecord& command) : m_command(command), m_lines{command.userId.Text()} {}
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
-    bool LogIn(HWND window);                                     // 1: asked; the reply is transaction 1
+    bool LogIn(HWND window);  // 1: asked; the reply is transaction 1
+    bool HasPassword(const CString& password) const { return m_command.password == password; }
     bool TellNewPassword(const CString& password, HWND window);  // likewise; the reply has tr0001::afterPasswordChange
     bool ChangesPassword() const { return !m_newPassword.IsEmpty(); }
     void KeepNewPassword();  // once the server has accepted it

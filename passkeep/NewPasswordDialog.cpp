@@ -1,6 +1,5 @@
 #include "passkeep/NewPasswordDialog.h"
 
-#include "passkeep/rules.h"
 #include "platform/system/dialogs.h"
 #include "platform/window/application.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -8,7 +7,7 @@
 
 namespace {
 
-enum { First = 1000, Second, Ok };
+enum { First = 1000, Second, Ok, Former };
 
 FinishedControl PasswordField() {
     return Becomes<CTypefieldMng>(static_cast<int>(FieldPassword))
@@ -17,13 +16,15 @@ FinishedControl PasswordField() {
         .With(EditSetLimitText, longestPassword);
 }
 
-const DialogForm form("비밀번호 변경", 190, 76,
+const DialogForm form("비밀번호 변경", 190, 96,
                       {
-                          {IDC_STATIC, 10, 13, 60, 10, "새 비밀번호"},
-                          {First, 75, 10, 105, 15, PasswordField()},
-                          {IDC_STATIC, 10, 33, 60, 10, "새 비밀번호 확인"},
-                          {Second, 75, 30, 105, 15, PasswordField()},
-                          {Ok, 135, 53, 45, 15, Becomes<CESFlatButton>("변경")},
+                          {IDC_STATIC, 10, 13, 60, 10, "현재 비밀번호"},
+                          {Former, 75, 10, 105, 15, PasswordField()},
+                          {IDC_STATIC, 10, 33, 60, 10, "새 비밀번호"},
+                          {First, 75, 30, 105, 15, PasswordField()},
+                          {IDC_STATIC, 10, 53, 60, 10, "새 비밀번호 확인"},
+                          {Second, 75, 50, 105, 15, PasswordField()},
+                          {Ok, 135, 73, 45, 15, Becomes<CESFlatButton>("변경")},
                       });
 
 }  // namespace
@@ -31,7 +32,8 @@ const DialogForm form("비밀번호 변경", 190, 76,
 const MessageTable& NewPasswordDialog::Messages() const {
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
                                           .On(WM_BUTTON_CLICK, Ok, &NewPasswordDialog::Accept)
-                                          .On(WM_EDIT_ENTER, First, &NewPasswordDialog::AskAgain)
+                                          .On(WM_EDIT_ENTER, Former, &NewPasswordDialog::GoOn)
+                                          .On(WM_EDIT_ENTER, First, &NewPasswordDialog::GoOn)
                                           .On(WM_EDIT_ENTER, Second, &NewPasswordDialog::Accept);
     return table;
 }
@@ -47,14 +49,15 @@ BOOL NewPasswordDialog::OnInitDialog() {
     return TRUE;
 }
 
-void NewPasswordDialog::AskAgain() {
-    GetDlgItem(Second)->SetFocus();
+void NewPasswordDialog::GoOn() {
+    GetDlgItem(Control<CTypefieldMng>(First).GetEditText().IsEmpty() ? First : Second)->SetFocus();
 }
 
 void NewPasswordDialog::Accept() {
-    m_password = Control<CTypefieldMng>(First).GetEditText().Trim();
-    const CString problem = PasswordProblem(m_password, Control<CTypefieldMng>(Second).GetEditText().Trim());
+    const auto typedIn = [this](int field) { return Control<CTypefieldMng>(field).GetEditText().Trim(); };
+    m_typed = {typedIn(Former), typedIn(First)};
+    const CString problem = PasswordProblem(m_typed, typedIn(Second));
     if (problem.IsEmpty()) return EndDialog(IDOK);
     AfxMessageBox(problem);
-    GetDlgItem(First)->SetFocus();
+    GetDlgItem(m_typed.former.IsEmpty() ? Former : First)->SetFocus();
 }

@@ -1,21 +1,22 @@
 #pragma once
 
+#include "passkeep/rules.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
-// Has the user type a new password twice.
+// Has the user type the present password, and a new one twice.
 class NewPasswordDialog : public CESBaseDlgEx {
 public:
     NewPasswordDialog();
 
-    const CString& Password() const { return m_password; }
+    const PasswordChange& Typed() const { return m_typed; }
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
-    void AskAgain();
+    void GoOn();
     void Accept();
 
-    CString m_password;
+    PasswordChange m_typed;
 };

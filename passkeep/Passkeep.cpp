@@ -2,10 +2,24 @@
 
 #include "passkeep/NewPasswordDialog.h"
 
+namespace {
+
+CString former;
+
+void Copy(const CString& password, char* target) {
+    target[password.Text().copy(target, passkeepTextSize - 1)] = '\0';
+}
+
+}  // namespace
+
 int ChangePassword(int, const char*, char* newPassword) {
     NewPasswordDialog dialog;
     if (dialog.DoModal() != IDOK) return 0;
-    const std::string& password = dialog.Password().Text();
-    newPassword[password.copy(newPassword, passkeepTextSize - 1)] = '\0';
+    former = dialog.Typed().former;
+    Copy(dialog.Typed().password, newPassword);
     return 1;
+}
+
+void GetFormerPassword(char* formerPassword) {
+    Copy(former, formerPassword);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "passkeep/rules.h"
 
-// Lets Passkeep ask the user for a new password. Empty: it stays as it is.
-CString AskForNewPassword(int line, const CString& userId);
+// Lets Passkeep ask the user for the present password and a new one. Empty: it stays as it is.
+PasswordChange AskForNewPassword(int line, const CString& userId);

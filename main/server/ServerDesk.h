@@ -14,6 +14,7 @@ public:
 
     void OpenLines();
     void GiveUpLine(CString userId);  // its user has logged in elsewhere
+    bool HasPassword(const CString& password) const { return m_session.HasPassword(password); }
     bool TellNewPassword(const CString& password) { return m_session.TellNewPassword(password, m_hWnd); }
 
 protected:

@@ -27,10 +27,11 @@ struct Installation {
 // A request to be answered, and all that an answer may need.
 class Exchange {
 public:
-    Exchange(std::string_view record, Company& company, Installation& installation, Telephones& telephones)
-        : request(record), company(company), installation(installation), telephones(telephones) {}
+    Exchange(std::string_view record, const CString& userId, Company& company, Installation& installation, Telephones& telephones)
+        : request(record), userId(userId), company(company), installation(installation), telephones(telephones) {}
 
     TrRow request;
+    CString userId;  // who asks: logged in on this connection; a login sets it
     Company& company;
     Installation& installation;
     Telephones& telephones;

@@ -118,11 +118,15 @@ void Server::TellDueCalls() {
 }
 
 void Server::Accept() {
-    const int socket = accept4(m_listener, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
+    sockaddr_in peer{};
+    socklen_t size = sizeof peer;
+    const int socket = accept4(m_listener, reinterpret_cast<sockaddr*>(&peer), &size, SOCK_CLOEXEC | SOCK_NONBLOCK);
     if (socket < 0) return;
     const int atOnce = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-    m_clients.emplace_back(socket).lastHeard = RecordSocket::Now();
+    Client& client = m_clients.emplace_back(socket);
+    client.address = inet_ntoa(peer.sin_addr);
+    client.lastHeard = RecordSocket::Now();
 }
 
 void Server::Receive(Client& client) {
@@ -144,20 +148,41 @@ void Server::Answer(Client& client, std::string_view record) {
     if (kind == "POLL") Send(client, KeepAliveRecord("POOK"));
     if (kind != "DATA") return;
 
-    client.userId = request.Text(trheader::userId);
-    Exchange exchange(record, m_company, m_installation, m_telephones);
+    const CString named = request.Text(trheader::userId);
+    const bool isKnown = SpeaksFor(client, named);
+    client.isStarter = named.IsEmpty();
+    Exchange exchange(record, isKnown ? client.userId : CString(), m_company, m_installation, m_telephones);
     sockaddr_in local{};
     socklen_t size = sizeof local;
     getsockname(client.socket, reinterpret_cast<sockaddr*>(&local), &size);
     exchange.serverAddress = inet_ntoa(local.sin_addr);
 
-    const auto answer = m_answers.find(request.Number(trheader::code));
-    TrRecord reply = answer == m_answers.end() ? exchange.Refuse(9999, "준비되지 않은 거래입니다.")
-                     : !MayAsk(exchange)       ? exchange.Refuse(403, "권한이 없습니다.")
-                                               : answer->second(exchange);
+    TrRecord reply = ReplyTo(exchange);
+    if (!exchange.userId.IsEmpty()) client.userId = exchange.userId;
     Tell(exchange.pushes, &client);
     for (TrRecord& block : exchange.blocks) Send(client, {block.Record(), static_cast<std::size_t>(block.Length())});
     Send(client, {reply.Record(), static_cast<std::size_t>(reply.Length())});
+}
+
+TrRecord Server::ReplyTo(Exchange& exchange) {
+    const int code = exchange.request.Number(trheader::code);
+    const auto answer = m_answers.find(code);
+    if (exchange.userId.IsEmpty() && !IsForAnybody(code)) return exchange.Refuse(401, "로그인하지 않은 사용자의 요청입니다.");
+    if (answer == m_answers.end()) return exchange.Refuse(9999, "서버가 지원하지 않는 요청입니다.");
+    return MayAsk(exchange) ? answer->second(exchange) : exchange.Refuse(403, "권한이 없습니다.");
+}
+
+// A connection speaks for the user who has logged in on it. The further lines of a user have connections of their own, from the
+// same machine and without a login.
+bool Server::SpeaksFor(Client& client, const CString& userId) {
+    const Entry* line = m_company["users"].Find("id", userId);
+    const CString main = line ? line->Text("main-user") : CString();
+    const bool isFurtherLine = !main.IsEmpty() && std::ranges::any_of(m_clients, [&](const Client& each) {
+        return !each.gone && each.userId == main && each.address == client.address;
+    });
+    if (client.userId.IsEmpty() && isFurtherLine) client.userId = userId;
+    const bool exists = !client.userId.IsEmpty() && m_company["users"].Find("id", client.userId);
+    return exists && (userId.IsEmpty() || userId == client.userId);
 }
 
 void Server::AnswerLine(Client& client, const TaggedText& request) {
@@ -195,7 +220,7 @@ int Server::Tell(const std::vector<Push>& pushes, const Client* except) {
     for (Push push : pushes) {
         for (Client& client : m_clients) {
             const bool meant = push.userId.IsEmpty() || client.userId == push.userId;
-            if (!meant || client.userId.IsEmpty() || &client == except) continue;
+            if (!meant || client.userId.IsEmpty() || client.isStarter || &client == except) continue;
             Send(client, {push.record.Record(), static_cast<std::size_t>(push.record.Length())});
             told.insert(&client);
         }

@@ -23,8 +23,10 @@ private:
         int socket;
         RecordBuffer received{};
         std::string waiting;  // to be sent
-        CString userId;       // as its records say
-        CString line;         // where it is logged in at the exchange
+        std::string address{};
+        CString userId;         // who is logged in
+        bool isStarter = true;  // whose records name nobody: it hears of nothing unasked
+        CString line;           // where it is logged in at the exchange
         std::int64_t lastHeard = 0;
         bool asked = false;  // whether it is still there
         bool gone = false;
@@ -33,6 +35,8 @@ private:
     void Accept();
     void Receive(Client& client);
     void Answer(Client& client, std::string_view record);
+    TrRecord ReplyTo(Exchange& exchange);
+    bool SpeaksFor(Client& client, const CString& userId);
     void AnswerLine(Client& client, const TaggedText& request);
     void Leave(const Client& client);
     int Tell(const std::vector<Push>& pushes, const Client* except = nullptr);  // how many clients

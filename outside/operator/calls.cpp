@@ -103,7 +103,7 @@ TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor
     std::vector<KnownCall> calls;
     for (const Entry& call : exchange.company["calls"].entries) {
         const KnownCall known = Know(exchange.company, call);
-        const bool isShown = MaySeeCallsOf(exchange.company, request.Text(trheader::userId), known.user);
+        const bool isShown = MaySeeCallsOf(exchange.company, exchange.userId, known.user);
         if (isShown && isAskedFor(request, known)) calls.push_back(known);
     }
     std::ranges::stable_sort(

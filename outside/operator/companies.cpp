@@ -80,7 +80,7 @@ bool Fits(Exchange& exchange, const Entry& company) {
 
 // The operator's staff find all companies; anybody else the own one.
 TrRecord FoundCompanies(Exchange& exchange) {
-    const CString asking = exchange.request.Text(trheader::userId);
+    const CString asking = exchange.userId;
     const Entry* user = exchange.company["users"].Find("id", asking);
     if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
     std::vector<const Entry*> found;

@@ -47,7 +47,7 @@ std::size_t LampCount(Company& company, const Entry& user) {
 
 TrRecord CompanyLines(Exchange& exchange) {
     const CString company = exchange.request.Text(tr9004::companyId);
-    const bool isStaff = IsOperatorsStaff(exchange.company, exchange.request.Text(trheader::userId));
+    const bool isStaff = IsOperatorsStaff(exchange.company, exchange.userId);
     const auto fill = [&](TrWriter& row, const Entry& user) {
         row.Text(listed::userKey, user.Text("key"));
         for (const LineField& field : lineFields)

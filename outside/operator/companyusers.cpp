@@ -2,32 +2,42 @@
 
 #include "transactions/companies.h"
 
-CString CompanyOf(Company& company, const Entry& user) {
-    const Entry* listed = company["company-users"].Find("user", user.Text("key"));
-    return listed ? listed->Text("company") : company["company"].entries.front().Text("id");
+namespace {
+
+CString FirstCompany(Company& company) {
+    return company["company"].entries.front().Text("id");
 }
 
-std::vector<const Entry*> UsersOf(Company& company, const CString& companyId) {
-    const CString id = companyId.IsEmpty() ? company["company"].entries.front().Text("id") : companyId;
-    std::vector<const Entry*> users;
-    for (const Entry& user : company["users"].entries)
-        if (SameText(CompanyOf(company, user), id)) users.push_back(&user);
-    return users;
+}  // namespace
+
+CString CompanyOf(Company& company, const Entry& user) {
+    const Entry* listed = company["company-users"].Find("user", user.Text("key"));
+    return listed ? listed->Text("company") : FirstCompany(company);
 }
 
 CString CompanyOfUser(Company& company, const CString& userId) {
     const Entry* user = company["users"].Find("id", userId);
-    return user ? CompanyOf(company, *user) : company["company"].entries.front().Text("id");
+    return user ? CompanyOf(company, *user) : FirstCompany(company);
+}
+
+CString OwnerOf(Company& company, const std::string& table, const Entry& entry) {
+    if (table == "users") return CompanyOf(company, entry);
+    if (const CString owner = entry.Text("company"); !owner.IsEmpty()) return owner;
+    const CString user = entry.Text("user");
+    const Entry* known = user.IsEmpty() ? nullptr : company["users"].Find("key", user);
+    return known ? CompanyOf(company, *known) : FirstCompany(company);
 }
 
 std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId) {
-    const CString first = company["company"].entries.front().Text("id"), id = companyId.IsEmpty() ? first : companyId;
+    const CString id = companyId.IsEmpty() ? FirstCompany(company) : companyId;
     std::vector<const Entry*> found;
-    for (const Entry& entry : company[table].entries) {
-        const CString owner = entry.Text("company");
-        if (SameText(owner.IsEmpty() ? first : owner, id)) found.push_back(&entry);
-    }
+    for (const Entry& entry : company[table].entries)
+        if (SameText(OwnerOf(company, table, entry), id)) found.push_back(&entry);
     return found;
+}
+
+std::vector<const Entry*> UsersOf(Company& company, const CString& companyId) {
+    return OfCompany(company, "users", companyId);
 }
 
 bool IsOperatorsStaff(Company& company, const CString& userId) {

@@ -2,12 +2,15 @@
 
 #include "outside/operator/Company.h"
 
-// The users of all companies stand in one table; another one, "company-users", says whose they are. Who isn't listed there belongs
-// to the first company.
+// All companies stand in the same tables. An entry's column "company" says whose it is; the table "company-users" says that of the
+// users. What has no company there belongs to the first one, and so does a user who isn't listed.
 
 CString CompanyOf(Company& company, const Entry& user);
-std::vector<const Entry*> UsersOf(Company& company, const CString& companyId = "");  // no id: of the first company
-CString CompanyOfUser(Company& company, const CString& userId);                      // no such user: the first one
-// What a table has of a company. Entries without one are the first company's.
+CString CompanyOfUser(Company& company, const CString& userId);  // no such user: the first one
+CString OwnerOf(Company& company, const std::string& table, const Entry& entry);
+
+// No id: of the first company
 std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId);
+std::vector<const Entry*> UsersOf(Company& company, const CString& companyId = "");
+
 bool IsOperatorsStaff(Company& company, const CString& userId);

@@ -60,7 +60,7 @@ TrRecord Payments(Exchange& exchange) {
         Entry& added = payments.FindOrAdd("key", paymentKey);
         Store(added, newPayment, request);
         added.Set("registered", Now("%Y%m%d%H%M%S"));
-        added.Set("by", request.Text(trheader::userId));
+        added.Set("by", exchange.userId);
     }
     const Entry* changed = payments.Find("key", paymentKey);
     if (!changed || !SameText(changed->Text("company"), company)) return exchange.Refuse(404, "없는 충전 내역입니다.");

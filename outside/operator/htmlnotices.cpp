@@ -70,7 +70,6 @@ TrRecord DeletePage(Exchange& exchange, const CString& key) {
 }
 
 TrRecord KeepPage(Exchange& exchange) {
-    if (!IsAskedByStaff(exchange)) return RefuseOthers(exchange);
     const TrRow& request = exchange.request;
     Table& notices = exchange.company["html-notices"];
     CString key = request.Text(tr9014::key);

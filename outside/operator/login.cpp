@@ -30,7 +30,6 @@ const FieldColumns userOptions{
 };
 
 const FieldColumns companyRights{
-    {tr0001::reply::masking, "masking"},
     {tr0001::reply::ownCallsOnly, "own-calls-only"},
     {tr0001::reply::handBack, "hand-back"},
     {tr0001::reply::reservedMessages, "reserved-messages"},
@@ -66,21 +65,23 @@ TrRecord Login(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const Entry* company = exchange.company["company"].Find("number", request.Text(tr0001::representative));
     Entry* user = exchange.company["users"].Find("id", request.Text(tr0001::userId));
-    // The library that asks for a new password would have told it to the operator itself.
-    if (user && request.Text(tr0001::afterPasswordChange) == "I") {
+    const bool isKnown = company && user && SameText(CompanyOf(exchange.company, *user), company->Text("id"));
+    if (isKnown && request.Text(tr0001::afterPasswordChange) == "I") {
+        if (exchange.userId != user->Text("id")) return exchange.Refuse(401, "로그인한 사용자만 비밀번호를 변경할 수 있습니다.");
+        if (request.Text(tr0001::password).IsEmpty()) return exchange.Refuse(422, "새 비밀번호를 입력하세요.");
         user->Set("password", request.Text(tr0001::password));
         exchange.company.Save();
     }
-    const bool isKnown = company && user && SameText(CompanyOf(exchange.company, *user), company->Text("id"));
     if (!isKnown || user->Text("password") != request.Text(tr0001::password)) {
         return exchange.Refuse(2, "아이디 또는 비밀번호가 맞지 않습니다.");
     }
+    exchange.userId = user->Text("id");
     TrRecord reply = exchange.Reply(tr0001::reply::length);
     Fill(reply, userRecord, *user);
     if (const Entry* options = exchange.company["options"].Find("user", user->Text("key"))) Fill(reply, userOptions, *options);
     if (const Table& rights = exchange.company["rights"]; !rights.entries.empty())
         Fill(reply, companyRights, rights.entries.front());
-    reply.Text(tr0001::reply::companyId, company->Text("id"));
+    reply.Text(tr0001::reply::companyId, company->Text("id")).Text(tr0001::reply::masking, company->Text("privacy"));
     reply.Text(tr0001::reply::isManager, exchange.company["administrators"].Find("user", user->Text("key")) ? "1" : "0");
     reply.Text(trheader::flag, request.Text(trheader::flag));
 
@@ -99,8 +100,6 @@ TrRecord MultiLogin(Exchange& exchange) {
     Table& users = exchange.company["users"];
     const CString mode = request.Text(tr9017::mode);
     if (mode == "2") {
-        if (!IsOperatorsStaff(exchange.company, request.Text(trheader::userId)))
-            return exchange.Refuse(403, "운영자만 저장할 수 있습니다.");
         for (const Entry* user : UsersOf(exchange.company, request.Text(tr9017::companyId)))
             users.Find("key", user->Text("key"))->Set("main-user", "");
         for (const TrRow& row : request.Rows(tr9017::assignments)) {

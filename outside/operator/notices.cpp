@@ -43,7 +43,6 @@ TrRecord NoticeText(Exchange& exchange) {
 }
 
 TrRecord RegisteredNotices(Exchange& exchange) {
-    if (!IsAskedByStaff(exchange)) return RefuseOthers(exchange);
     std::vector<const Entry*> notices = NewestFirst(All(exchange.company["notices"]));
     const CString day = exchange.request.Text(tr9008::date), kind = exchange.request.Text(tr9008::kind);
     std::erase_if(notices, [&](const Entry* notice) {
@@ -63,7 +62,6 @@ TrRecord RegisteredNotices(Exchange& exchange) {
 }
 
 TrRecord ChangeNotices(Exchange& exchange) {
-    if (!IsAskedByStaff(exchange)) return RefuseOthers(exchange);
     const TrRow& request = exchange.request;
     Table& notices = exchange.company["notices"];
     if (request.Text(tr9010::operation) == "3") {

@@ -57,7 +57,7 @@ TrRecord ChangeDepartment(Exchange& exchange) {
         departments.Remove("code", code);
     } else {
         Entry& changed = departments.FindOrAdd("code", code);
-        changed.Set("company", CompanyOfUser(exchange.company, request.Text(trheader::userId)));
+        changed.Set("company", CompanyOfUser(exchange.company, exchange.userId));
         Store(changed, changedDepartment, request);
         SetLevel(departments, changed);
     }

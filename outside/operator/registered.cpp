@@ -1,7 +1,6 @@
 #include "outside/operator/registered.h"
 
 #include "outside/operator/answers.h"
-#include "outside/operator/companyusers.h"
 
 #include <algorithm>
 
@@ -24,12 +23,4 @@ Entry& Register(Table& table) {
 
 void RemoveRegistered(Table& table, const CString& key) {
     std::erase_if(table.entries, [&](const Entry& entry) { return RegisteredKey(entry) == key; });
-}
-
-bool IsAskedByStaff(Exchange& exchange) {
-    return IsOperatorsStaff(exchange.company, exchange.request.Text(trheader::userId));
-}
-
-TrRecord RefuseOthers(const Exchange& exchange) {
-    return exchange.Refuse(403, "운영자만 할 수 있습니다.");
 }

@@ -8,6 +8,3 @@ CString RegisteredKey(const Entry& entry);  // yyyymmdd and five digits
 Entry* FindRegistered(Table& table, const CString& key);
 Entry& Register(Table& table);  // a new one, now
 void RemoveRegistered(Table& table, const CString& key);
-
-bool IsAskedByStaff(Exchange& exchange);
-TrRecord RefuseOthers(const Exchange& exchange);

@@ -4,5 +4,6 @@
 
 // The operator's staff look after all companies; the administrators of a company (the table "administrators") after its
 // departments, and after who sees whose calls.
-bool MayAsk(const Exchange& exchange);
+bool MayAsk(Exchange& exchange);
+bool IsForAnybody(int transaction);  // also before a login
 bool MaySeeCallsOf(Company& company, const CString& userId, const Entry* colleague);

@@ -25,6 +25,16 @@ CString AskForAddress(CMySocket& connection, const CString& representative) {
     return reply->Text(tr0000::reply::address).Trim();
 }
 
+TrReply AskToLogIn(CMySocket& connection, const LoginDetails& details, HWND window, const char* afterPasswordChange = "") {
+    TrRequest login(1, tr0001::length, window);
+    login.Text(tr0001::afterPasswordChange, afterPasswordChange);
+    login.Text(tr0001::userId, details.userId).Text(tr0001::password, details.password);
+    login.Text(tr0001::representative, details.representative);
+    const TrReply& user = connection.Ask(login);
+    if (user.Failed()) throw StarterError{{user.ErrorText()}};
+    return user;
+}
+
 bool HasProductStep(const TrReply& login) {
     return login.Number(tr0001::reply::phoneType) <= 0;
 }
@@ -50,17 +60,20 @@ void ConnectToCompanyServer(CMySocket& connection, const CString& representative
 }
 
 void Login(CMySocket& connection, const LoginDetails& details, HWND window) {
-    TrRequest login(1, tr0001::length, window);
-    login.Text(tr0001::afterPasswordChange, details.afterPasswordChange ? "I" : "");
-    login.Text(tr0001::userId, details.userId).Text(tr0001::password, details.password);
-    login.Text(tr0001::representative, details.representative);
-    const TrReply& user = connection.Ask(login);
-    if (user.Failed()) throw StarterError{{user.ErrorText()}};
-    if (details.afterPasswordChange || !HasProductStep(user)) return;
+    const TrReply user = AskToLogIn(connection, details, window);
+    if (!HasProductStep(user)) return;
 
     TrRequest product(2, tr0002::length, window);
     product.Text(tr0002::userKey, user.Text(tr0001::reply::userKey));
     product.Text(tr0002::product, details.product).Text(tr0002::address, details.address);
     const TrReply& reply = connection.Ask(product);
     if (reply.Failed()) throw StarterError{{noConnection, reply.ErrorText()}};
+}
+
+// The server takes a new password only from who has logged in with the old one.
+void ChangePassword(CMySocket& connection, const LoginDetails& details, const CString& newPassword, HWND window) {
+    AskToLogIn(connection, details, window);
+    LoginDetails changed = details;
+    changed.password = newPassword;
+    AskToLogIn(connection, changed, window, "I");
 }

@@ -6,7 +6,6 @@
 
 struct LoginDetails {
     CString userId, password, representative;
-    bool afterPasswordChange = false;
     CString product{}, address{};  // of the line, as an outside launcher has left them
 };
 
@@ -17,3 +16,4 @@ void ConnectToCompanyServer(CMySocket& connection, const CString& representative
 void ConnectToDirectoryServer(CMySocket& connection);
 
 void Login(CMySocket& connection, const LoginDetails& details, HWND window);
+void ChangePassword(CMySocket& connection, const LoginDetails& details, const CString& newPassword, HWND window);

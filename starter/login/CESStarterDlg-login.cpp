@@ -147,11 +147,9 @@ void CESStarterDlg::OnPasswordMenu() {
 void CESStarterDlg::ChangePassword() {
     CNewPassword question;
     if (question.DoModal() != IDOK) return;
-    const LoginDetails details{.userId = m_login.userId,
-                               .password = question.Password(),
-                               .representative = m_login.representative,
-                               .afterPasswordChange = true};
-    m_work.Start([this, details] {
+    const LoginDetails details{
+        .userId = m_login.userId, .password = question.Typed().former, .representative = m_login.representative};
+    m_work.Start([this, details, password = question.Typed().password] {
         CMySocket connection(m_work.StopRequest());
         try {
             ConnectToDirectoryServer(connection);
@@ -159,8 +157,8 @@ void CESStarterDlg::ChangePassword() {
             return m_work.Tell([] { AfxMessageBox("비밀번호 변경에 실패하였습니다"); });
         }
         try {
-            Login(connection, details, m_hWnd);
-            m_work.Tell([this, details] { OnPasswordChanged(details.password); });
+            ::ChangePassword(connection, details, password, m_hWnd);
+            m_work.Tell([this, password] { OnPasswordChanged(password); });
         } catch (const StarterError& error) {
             m_work.Tell([error] { Tell(error.messages.front()); });
         }

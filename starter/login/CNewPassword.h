@@ -1,13 +1,14 @@
 #pragma once
 
+#include "passkeep/rules.h"
 #include "starter/parts/CESNCDrawDlg.h"
 
-// Has the user type a new password twice.
+// Has the user type the present password, and a new one twice.
 class CNewPassword : public CESNCDrawDlg {
 public:
     CNewPassword();
 
-    const CString& Password() const { return m_password; }
+    const PasswordChange& Typed() const { return m_typed; }
     BOOL PreTranslateMessage(MSG* message) override;
 
 protected:
@@ -17,5 +18,5 @@ protected:
 private:
     void Accept();
 
-    CString m_password;
+    PasswordChange m_typed;
 };

@@ -1,10 +1,13 @@
 #include "tests/support/Caller.h"
 #include "transactions/busylamps.h"
+#include "transactions/callcounts.h"
+#include "transactions/callgroups.h"
 #include "transactions/calls.h"
 #include "transactions/companies.h"
 #include "transactions/counselling.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
+#include "transactions/industries.h"
 #include "transactions/lines.h"
 #include "transactions/login.h"
 #include "transactions/messages.h"
@@ -12,6 +15,7 @@
 #include "transactions/options.h"
 #include "transactions/organisation.h"
 #include "transactions/recordings.h"
+#include "transactions/statistics.h"
 #include "transactions/update.h"
 
 #include <gtest/gtest.h>
@@ -22,16 +26,12 @@ namespace {
 
 constexpr const char* userId = Caller::firstUser;
 
+constexpr const char *staffId = "0215770001", *dentist = "0222221001";  // an administrator, too
+
 struct Operator : testing::Test {
     OperatorServer server;
     Caller caller{server};
 };
-
-TrRequest LoginRequest(const char* password) {
-    TrRequest request{1, tr0001::length, nullptr};
-    request.Text(tr0001::userId, userId).Text(tr0001::password, password).Text(tr0001::representative, "0215881000");
-    return request;
-}
 
 }  // namespace
 
@@ -42,8 +42,8 @@ TEST_F(Operator, LeadsAStarterFromTheDirectoryToItsLogin) {
     lookup.Text(tr0000::representative, "0");
     EXPECT_EQ(caller.Ask(lookup).ErrorText(), "등록되지 않은 대표번호입니다.");
 
-    EXPECT_TRUE(caller.Ask(LoginRequest("wrong")).Failed());
-    const TrReply login = caller.Ask(LoginRequest("1234"));
+    EXPECT_TRUE(caller.Ask(LoginRequest(userId, "wrong")).Failed());
+    const TrReply login = caller.Ask(LoginRequest(userId, "1234"));
     EXPECT_EQ(login.Text(tr0001::reply::name), "김하늘");
     EXPECT_EQ(login.Text(tr0001::reply::companyId), "00000000100");
     EXPECT_EQ(login.Text(tr0001::reply::phoneType), "1");
@@ -58,27 +58,24 @@ TEST_F(Operator, LetsALineLogInThatItsStaffHaveJustAdded) {
     Caller staff(server, "0215770001");
     TrRequest lines{9002, tr9002::length, nullptr};
     lines.Text(tr9002::mode, "1").Text(tr9002::companyId, "00000000101");
-    TrWriter added = lines.AddRow(tr9002::lines);
-    added.Text(tr9002::line::userId, "0222221003").Text(tr9002::line::password, "new").Text(tr9002::line::name, "서연");
+    TrWriter line = lines.AddRow(tr9002::lines);
+    line.Text(tr9002::line::userId, "0222221003").Text(tr9002::line::password, "new").Text(tr9002::line::name, "서연");
     EXPECT_EQ(caller.Ask(lines).Result(), 403);
     EXPECT_EQ(staff.Ask(lines).Rows(tr9002::reply::lines).size(), 1u);
     EXPECT_EQ(staff.Ask(lines).Result(), 409) << "the id is taken now";
 
-    TrRequest login{1, tr0001::length, nullptr};
-    login.Text(tr0001::userId, "0222221003").Text(tr0001::password, "new").Text(tr0001::representative, "0222221000");
-    EXPECT_EQ(caller.Ask(login).Text(tr0001::reply::companyId), "00000000101");
+    Caller added(server, "0222221003", Caller::Begins::AsStranger);
+    TrRequest login = LoginRequest("0222221003", "new");
+    EXPECT_EQ(added.Ask(login).Text(tr0001::reply::companyId), "00000000101");
     login.Text(tr0001::representative, "0215881000");
-    EXPECT_TRUE(caller.Ask(login).Failed()) << "under another company's number";
+    EXPECT_TRUE(added.Ask(login).Failed()) << "under another company's number";
 }
 
 TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
-    caller.Ask(LoginRequest("1234"));
     Caller second(server);
-    second.Ask(LoginRequest("1234"));
     EXPECT_EQ(caller.Next().Code(), trevent::loginElsewhere);
 
     Caller colleague(server, "0215881002");
-    colleague.Ask(LoginRequest("1234"));
     EXPECT_EQ(server.Push({"call", "01012345678", "0215881002"}), 3);
     const TrReply call = colleague.Next();
     EXPECT_EQ(call.Code(), trevent::call);
@@ -305,7 +302,7 @@ TEST_F(Operator, SavesOptionsAndCompanies) {
         .Text(tr2007::receptionSize, "M")
         .Number(tr2007::receptionDelayTime, 7);
     EXPECT_EQ(caller.Ask(options).Number(tr2007::receptionDelayTime), 7);
-    EXPECT_EQ(caller.Ask(LoginRequest("1234")).Text(tr0001::reply::receptionSize), "M");
+    EXPECT_EQ(caller.Ask(LoginRequest(userId, "1234")).Text(tr0001::reply::receptionSize), "M");
 
     TrRequest company{9001, tr9001::length, nullptr};
     company.Text(tr9001::mode, "1").Text(tr9001::name, "새회사").Text(tr9001::representative, "0215881000");
@@ -407,4 +404,92 @@ TEST_F(Operator, KeepsMemoAndResultOfACall) {
     EXPECT_EQ(caller.Ask(whole).Text(tr3028::reply::memo), memo);
     whole.Text(tr3028::callKey, "99");
     EXPECT_EQ(caller.Ask(whole).ErrorText(), "없는 통화입니다.");
+}
+
+TEST_F(Operator, ChangesThePasswordOfWhoeverIsLoggedInAlone) {
+    const auto change = [](const char* user) {
+        TrRequest request = LoginRequest(user, "new");
+        request.Text(tr0001::afterPasswordChange, "I");
+        return request;
+    };
+    Caller stranger(server, userId, Caller::Begins::AsStranger);
+    EXPECT_EQ(stranger.Ask(change(userId)).Result(), 401);
+    EXPECT_EQ(caller.Ask(change("0215881002")).Result(), 401);
+    EXPECT_TRUE(stranger.Ask(LoginRequest(userId, "new")).Failed());
+    EXPECT_FALSE(caller.Ask(change(userId)).Failed());
+    EXPECT_FALSE(stranger.Ask(LoginRequest(userId, "new")).Failed());
+}
+
+TEST_F(Operator, AnswersOnlyWhoeverIsLoggedInOnTheConnection) {
+    const TrRequest departments{9100, tr9100::length, nullptr};
+    Caller stranger(server, staffId, Caller::Begins::AsStranger);
+    EXPECT_EQ(stranger.Ask(departments).Result(), 401);
+    stranger.Ask(LoginRequest(userId));
+    EXPECT_EQ(stranger.Ask(departments).Result(), 401) << "it speaks for somebody else";
+
+    Caller furtherLine(server, "0215881002", Caller::Begins::AsStranger),
+        otherLine(server, "0215881003", Caller::Begins::AsStranger);
+    EXPECT_FALSE(furtherLine.Ask(departments).Failed()) << "it is logged in with the first one";
+    EXPECT_EQ(otherLine.Ask(departments).Result(), 401);
+}
+
+// Who has no right to something, and the administrator of another company, are refused alike.
+TEST_F(Operator, AsksForTheRightToEachRequest) {
+    const CString own = "00000000100", key = "00000000011";
+    const auto request = [](int code, int length, std::initializer_list<std::pair<Field, CString>> fields) {
+        TrRequest made(code, length, nullptr);
+        for (const auto& [field, text] : fields) made.Text(field, text);
+        return made;
+    };
+    const TrRequest forStaff[] = {
+        request(9001, tr9001::length, {{tr9001::mode, "0"}, {tr9001::companyId, own}}),
+        request(9017, tr9017::length, {{tr9017::mode, "1"}, {tr9017::companyId, own}}),
+        request(9012, tr9012::length, {{tr9012::date, "20240105"}}),
+        request(3042, tr3042::length, {{tr3042::searchedField, "1"}}),
+        request(3040, tr3040::length, {{tr3040::mode, "2"}, {tr3040::subject, "1"}, {tr3040::companyId, own}}),
+        request(6916, tr6916::length, {{tr6916::mode, "2"}}),
+    };
+    const TrRequest forFew[] = {
+        request(3040, tr3040::length, {{tr3040::mode, "2"}, {tr3040::subject, "2"}, {tr3040::companyId, own}}),
+        request(3041, tr3041::length, {{tr3041::mode, "2"}, {tr3041::companyId, own}, {tr3041::partnerId, "00000000101"}}),
+        request(6401, tr6401::length, {{tr6401::companyId, own}, {tr6401::pageSize, "010"}}),
+        request(6301, 200, {{callcounts::companyId, own}, {callcounts::unit, "1"}}),
+        request(6911, tr6911::length, {{tr6911::mode, "2"}, {tr6911::companyId, own}, {tr6911::name, "new"}}),
+        request(6913, tr6913::length, {{tr6913::mode, "2"}, {tr6913::companyId, own}}),
+        request(9102, tr9102::length, {{tr9102::mode, "3"}, {tr9102::code, "00001"}, {tr9102::name, "taken"}}),
+        request(9107, tr9107::length, {{tr9107::mode, "1"}, {tr9107::list, "1"}, {tr9107::companyId, own}}),
+        request(9206, tr9206::length, {{tr9206::mode, "2"}, {tr9206::kind, "0"}, {tr9206::userKey, key}}),
+        request(9206, tr9206::length, {{tr9206::mode, "2"}, {tr9206::kind, "1"}, {tr9206::userKey, key}}),
+        request(9208, tr9208::length, {{tr9208::mode, "3"}, {tr9208::userKey, key}}),
+    };
+    const TrRequest forColleagues[] = {
+        request(9004, tr9004::length, {{tr9004::companyId, own}}),
+        request(9100, tr9100::length, {{tr9100::companyId, own}}),
+        request(9104, tr9104::length, {{tr9104::companyId, own}, {tr9104::department, "00001"}}),
+        request(9106, tr9106::length, {{tr9106::companyId, own}, {tr9106::list, "1"}}),
+        request(3043, tr3043::length, {{tr3043::companyId, own}}),
+        request(3044, tr3044::length, {{tr3044::companyId, own}}),
+    };
+    server.Change([](Company& company) { company["users"].Find("id", "0215881003")->Set("statistics", "0"); });
+    Caller first(server), colleague(server, "0215881003"), stranger(server, dentist), staff(server, staffId);
+    for (const TrRequest& each : forStaff) {
+        EXPECT_EQ(first.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+        EXPECT_NE(staff.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+    }
+    for (const TrRequest& each : forFew) {
+        EXPECT_EQ(colleague.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+        EXPECT_EQ(stranger.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+        EXPECT_NE(first.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+    }
+    for (const TrRequest& each : forColleagues) {
+        EXPECT_EQ(stranger.Ask(each).Result(), 403) << each.Row().Number(trheader::code);
+        EXPECT_FALSE(colleague.Ask(each).Failed()) << each.Row().Number(trheader::code);
+    }
+}
+
+TEST_F(Operator, TellsEachCompanyHowItHidesItsCustomers) {
+    server.Change([](Company& company) { company["company"].Find("id", "101")->Set("privacy", "3"); });
+    Caller user(server, userId, Caller::Begins::AsStranger), other(server, dentist, Caller::Begins::AsStranger);
+    EXPECT_EQ(user.Ask(LoginRequest(userId)).Text(tr0001::reply::masking), "0");
+    EXPECT_EQ(other.Ask(LoginRequest(dentist)).Text(tr0001::reply::masking), "3");
 }

@@ -52,7 +52,7 @@ protected:
         company.Save();
         user.server.Restart();
         ServerDisConnectAll();
-        MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", user.server.Port());
+        user.Connect();
     }
     static bool Asks(CWnd& chat, const char* text) {
         EditSetWindowText(chat.GetDlgItem(Text), text, 1);

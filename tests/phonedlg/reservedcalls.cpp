@@ -104,7 +104,7 @@ TEST_F(ReservedCall, IsKeptForTheUserWhoseAlarmItIs) {
     _ESUserInfo other;
     other.userId = colleague;
     AddSubUserInfo(other);
-    ASSERT_TRUE(MTServerConnect(colleague, nullptr, "127.0.0.1", user.server.Port()));
+    ASSERT_TRUE(ConnectAndLogIn(colleague, user.server.Port()));
     CVOVarezAlarmExe& phone = Ring(colleague);
     phone.SendMessage(WM_BUTTON_CLICK, AnotherTime);
     EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");

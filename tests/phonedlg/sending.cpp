@@ -146,7 +146,7 @@ TEST_F(Sending, GoesOnUntilThePointsAreUsedUp) {
     }
     user.server.Restart();
     ServerDisConnectAll();
-    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", user.server.Port()));
+    user.Connect();
     SendRun run(User());
     Send(run, Recipients(3));
     ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));

@@ -107,7 +107,7 @@ TEST_F(CallSettings, OfRecordingsLeaveTheOthersAlone) {
         company.Save();
     }
     user.server.Restart();
-    ASSERT_TRUE(Until([&] { return MTServerConnect(user.id, nullptr, "127.0.0.1", user.server.Port()) != 0; }));
+    user.Connect();
     const TemporaryFolder folder;
     const std::string recordings = folder.Path("recordings");
     auto* window = OpenDialog<CVOVarezDown>();

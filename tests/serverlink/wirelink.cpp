@@ -2,6 +2,7 @@
 
 #include "platform/window/CWnd.h"
 #include "store/Ledgerbase.h"
+#include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
@@ -63,7 +64,7 @@ struct Wirelink : testing::Test {
 
 TEST_F(Wirelink, BringsAReplyToTheRowThatTheWindowsTableHasForIt) {
     OperatorServer server;
-    Connect(server.Port());
+    ASSERT_TRUE(ConnectAndLogIn(user, server.Port()));
     TrRequest request{9100, tr9100::length, window.m_hWnd};
     SetCurrentID("nobody", 6);
     EXPECT_EQ(request.Send(), 0);
@@ -76,7 +77,7 @@ TEST_F(Wirelink, BringsAReplyToTheRowThatTheWindowsTableHasForIt) {
 TEST_F(Wirelink, BringsEventsToThePushWindowOfTheMoment) {
     OperatorServer server;
     Connect(server.Port());
-    TrRequest{1, 210, window.m_hWnd}.Send(user);
+    LoginRequest(user, "1234", window.m_hWnd).Send(user);
     Until([&] { return window.replies.size() == 1; });
 
     Receiver main;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/StopSignal.h"
+#include "starter/link/conversation.h"
 #include "starter/link/StarterError.h"
 #include "starter/update/Updater.h"
 
@@ -14,6 +15,7 @@ public:
         CMySocket connection(stop);
         connection.Connect("127.0.0.1", port);
         try {
+            Login(connection, {"0215881001", "1234", "0215881000"}, nullptr);
             failed = Updater(connection, stop, programFolder, "0215881001", nullptr, *this).Run();
         } catch (const StarterError& failure) {
             error = failure.messages.front();

@@ -257,7 +257,7 @@ TEST_F(Login, ChangesThePassword) {
     window.SetDlgItemText(UserId, "0215881001");
     ASSERT_TRUE(Until([] { return CWnd::GetFocus(); }));
     {
-        const Typist user("\x28\r5678\r5678\r");
+        const Typist user("\x28\r1234\r5678\r5678\r");
         window.GetDlgItem(PasswordMenu)->SendMessage(BM_CLICK);
     }
     EXPECT_TRUE(Until([&] { return window.GetDlgItemText(Password) == "5678"; }));

@@ -2,6 +2,7 @@
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/TemporaryFolder.h"
+#include "transactions/login.h"
 #include "transactions/update.h"
 
 #include <gmock/gmock.h>
@@ -259,6 +260,8 @@ class OneFileServer : public ScriptedServer {
 public:
     explicit OneFileServer(const std::string& name, const std::string& answer = "")
         : ScriptedServer([=](Connection& client) {
+              client.Receive(tr0001::length);
+              client.Send(ServerRecord(1, std::string(tr0001::reply::phoneType.offset - 130, ' ') + "1", tr0001::reply::length));
               client.Receive(tr0120::length);
               client.Send(List(120, "group"));
               client.Receive(tr0130::length);

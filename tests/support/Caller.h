@@ -1,6 +1,7 @@
 #pragma once
 
 #include "serverlink/RecordSocket.h"
+#include "tests/support/logins.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "transactions/TrReply.h"
@@ -12,13 +13,17 @@
 #include <condition_variable>
 #include <deque>
 
-// A user's connection without windows.
+// A user's connection without windows. It logs in, unless it is a stranger's.
 class Caller {
 public:
     static constexpr const char* firstUser = "0215881001";
 
-    explicit Caller(OperatorServer& server, const char* user = firstUser) : m_user(user) {
+    enum class Begins { LoggedIn, AsStranger };
+
+    explicit Caller(OperatorServer& server, const char* user = firstUser, Begins begins = Begins::LoggedIn) : m_user(user) {
         EXPECT_TRUE(m_socket.Connect("127.0.0.1", server.Port()));
+        const bool isRefused = begins == Begins::LoggedIn && Ask(LoginRequest(user)).Failed();
+        EXPECT_FALSE(isRefused);
     }
 
     TrReply Ask(TrRequest request) {

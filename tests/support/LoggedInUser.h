@@ -1,8 +1,8 @@
 #pragma once
 
 #include "outside/operator/Company.h"
-#include "serverlink/Wirelink.h"
 #include "store/Ledgerbase.h"
+#include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
 
@@ -47,12 +47,12 @@ public:
         return company[table].entries.size();
     }
 
+    void Connect() {
+        if (!ConnectAndLogIn(m_userId, server.Port())) throw std::runtime_error("no connection");
+    }
+
     OperatorServer server;
 
 private:
-    void Connect() {
-        if (!MTServerConnect(m_userId, nullptr, "127.0.0.1", server.Port())) throw std::runtime_error("no connection");
-    }
-
     const char* const m_userId;
 };

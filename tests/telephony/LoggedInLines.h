@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/window/CWnd.h"
-#include "serverlink/Wirelink.h"
 #include "telephony/Lineport.h"
 #include "tests/main/InstalledPelta.h"
+#include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "transactions/events.h"
 #include "transactions/TrReply.h"
@@ -73,7 +73,7 @@ struct LoggedInLines {
         CString folder;
         ESPATHGetSystemPath(folder);
         LoadUserEnvInfo(id, folder);
-        EXPECT_TRUE(MTServerConnect(id, window.m_hWnd, "127.0.0.1", server.Port()));
+        EXPECT_TRUE(ConnectAndLogIn(id, server.Port(), window.m_hWnd));
         ZlLogin(id);
     }
 

@@ -27,7 +27,7 @@ struct RecordedLine : testing::Test {
         SetRecordExtension(line, "604");
         SetTapewiseLinkType("2");
         SetTapewiseServerIP("127.0.0.1");
-        EXPECT_TRUE(MTServerConnect(line, window.m_hWnd, "127.0.0.1", server.Port()));
+        EXPECT_TRUE(ConnectAndLogIn(line, server.Port(), window.m_hWnd));
         ZlLogin(line);
     }
     ~RecordedLine() override {
@@ -91,7 +91,7 @@ TEST_F(RecordedLine, ReportsWhatHappenedWhileTheOperatorsServerWasAway) {
         EXPECT_TRUE(Until([&] { return ZlIsCalling(line) == (CString(what) == "over" ? 0 : 1); })) << what;
     }
     const CString key = window.heard.back().callKey;
-    EXPECT_TRUE(MTServerConnect(line, window.m_hWnd, "127.0.0.1", server.Port()));
+    EXPECT_TRUE(ConnectAndLogIn(line, server.Port(), window.m_hWnd));
     EXPECT_TRUE(Until([&] {
         Company company(server.CompanyFile());
         const Entry* call = company["calls"].Find("key", key);
