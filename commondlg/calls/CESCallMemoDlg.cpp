@@ -68,10 +68,7 @@ const DialogForm& Form() {
             {C::When, 17, 317, 106, 13, TextLabel("일시 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
             {C::Number, 17, 333, 106, 13, TextLabel("전화 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
             {4158, 133, 303, 260, 53, GroupBox("메모내용")},
-            {C::Memo, 139, 315, 248, 36,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                 .With(EditMultiAutoReturnLine, 0)
-                 .With(EditSetLimitText, longestMemo)},
+            {C::Memo, 139, 315, 248, 36, LinesField(longestMemo)},
             {4159, 398, 303, 126, 53, GroupBox("담당자")},
             {C::UserName, 405, 317, 113, 13, TextLabel("담당자명 : ").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
             {C::UserExtension, 405, 333, 113, 13,

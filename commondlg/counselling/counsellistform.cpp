@@ -84,10 +84,7 @@ const DialogForm& Form() {
             {4049, 142, 309, 22, 15, "제목"},
             {Title, 167, 309, 413, 15, TextField().With(EditSetLimitText, tr9305::title.width)},
             {4172, 142, 326, 22, 15, "내용"},
-            {Text, 167, 327, 413, 77,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                 .With(EditMultiAutoReturnLine, 0)
-                 .With(EditSetLimitText, tr9305::text.width)},
+            {Text, 167, 327, 413, 77, LinesField(tr9305::text.width)},
             {SaveButton, 587, 309, 43, 15, Becomes<CESFlatButton>("저장")},
             {DeleteButton, 587, 326, 43, 15, Becomes<CESFlatButton>("삭제")},
         }));

@@ -87,10 +87,7 @@ std::vector<FormControl> LowerControls() {
     return {
         {Tabs, 3, 254, 591, 17, Becomes<CPagerowMng>(FolderTabs).With(TabSetControlFont, 9, "")},
         {CompanyMemo, 3, 275, 591, 200,
-         TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-             .With(EditSetLimitText, tr2012::memo.width)
-             .With(EditSetInitailText, "기업정보등의 메모사항을 입력합니다.(최대 2,000자)")
-             .With(EditMultiAutoReturnLine, 0)},
+         LinesField(tr2012::memo.width).With(EditSetInitailText, "기업정보등의 메모사항을 입력합니다.(최대 2,000자)")},
         {HistoryPlace, 3, 275, 591, 200, ""},
         {TalksPlace, 3, 275, 591, 200, ""},
         {DeleteButton, 3, 479, 42, 15, Becomes<CESFlatButton>("삭제")},

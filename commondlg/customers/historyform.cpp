@@ -65,11 +65,7 @@ const DialogForm& Form() {
             {Number, 441, 26, 120, 13, TextLabel()},
             {4142, 416, 42, 80, 13, TextLabel("통화내용").With(LabelSetFontBold, 1)},
             {ReserveButton, 566, 38, 17, 16, IconButton("btn_reservation", "예약콜 설정")},
-            {Memo, 416, 57, 168, 121,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                 .With(EditMultiAutoReturnLine, 0)
-                 .With(EditSetLimitText, 600)
-                 .With(EditSetInitailText, "통화내용을 기록")},
+            {Memo, 416, 57, 168, 121, LinesField(600).With(EditSetInitailText, "통화내용을 기록")},
             {SaveButton, 497, 181, 42, 15, Becomes<CESFlatButton>("저장")},
             {LeaveButton, 542, 181, 42, 15, Becomes<CESFlatButton>("취소")},
         },

@@ -46,10 +46,7 @@ const PhoneForm& Form() {
                                     {RefusesMessages, 50, 134, 154, 15, Button(CheckButton, "문자 수신 거부 고객")},
 
                                     {4018, 4, 162, 60, 13, BoldLabel("전화메모")},
-                                    {Memo, 4, 177, 208, 100,
-                                     TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                                         .With(EditMultiAutoReturnLine, 0)
-                                         .With(EditSetLimitText, tr3015::memo.width)},
+                                    {Memo, 4, 177, 208, 100, LinesField(tr3015::memo.width)},
 
                                     {4008, 4, 286, 208, 34, GroupBox("처리여부")},
                                     {Done, 14, 299, 56, 15, Button(RadioButton, "완료")},

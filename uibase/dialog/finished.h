@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/screen.h"
+#include "platform/controls/standard.h"
 #include "platform/paint/CDC.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -27,6 +28,13 @@ inline FinishedControl IconButton(const char* picture, const char* tip) {
 
 inline FinishedControl TextField(int kind = FieldPlain, int editStyle = 0) {
     return Becomes<CTypefieldMng>(kind, editStyle).With(EditSetControlFont, 9, "");
+}
+
+// Several lines, read as they were typed.
+inline FinishedControl LinesField(int longest) {
+    return TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
+        .With(EditMultiAutoReturnLine, 0)
+        .With(EditSetLimitText, longest);
 }
 
 inline FinishedControl Combo(int kind = ComboList, const char* mask = "") {
