@@ -1,6 +1,7 @@
 #include "documents/formularesults.h"
 
 #include "documents/BiffRecords.h"
+#include "documents/numbertext.h"
 #include "platform/text/codepage.h"
 
 #include <glib.h>
@@ -49,7 +50,7 @@ CString ResultOf(std::string_view formula) {
     constexpr std::uint16_t isNoNumber = 0xFFFF;
     constexpr std::uint8_t isTruth = 1;
     if (At<std::uint16_t>(formula, result + 6) != isNoNumber)
-        return CString::Formatted("%.15g", std::bit_cast<double>(At<std::uint64_t>(formula, result)));
+        return NumberText(std::bit_cast<double>(At<std::uint64_t>(formula, result)));
     if (At<std::uint8_t>(formula, result) != isTruth) return {};  // a text follows, or there is none
     return At<std::uint8_t>(formula, result + 2) ? "TRUE" : "FALSE";
 }

@@ -1,6 +1,7 @@
 #include "documents/sheetfile.h"
 
 #include "documents/formularesults.h"
+#include "documents/numbertext.h"
 #include "documents/SheetWriter.h"
 #include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
@@ -81,7 +82,7 @@ private:
         Check(freexl_get_cell_value(m_handle, row, column, &cell));
         switch (cell.type) {
             case FREEXL_CELL_INT: return CString::Formatted("%d", cell.value.int_value);
-            case FREEXL_CELL_DOUBLE: return CString::Formatted("%.15g", cell.value.double_value);
+            case FREEXL_CELL_DOUBLE: return NumberText(cell.value.double_value);
             case FREEXL_CELL_TEXT:
             case FREEXL_CELL_SST_TEXT:
             case FREEXL_CELL_DATE:

@@ -88,10 +88,21 @@ void CESLoadExcelDlg::ChooseFile() {
     LabelSetText(Control<CCaptionkitMng>(Path), path, 1);
 }
 
+// The same customers may be read again, and saved twice.
+bool CESLoadExcelDlg::MayBeginAnew() {
+    const bool isPartlySaved = m_saved > 0 && m_saved < m_sheet.customers.size();
+    const CString question = CString::Formatted(
+        "고객정보 %d건 중 %d건만 저장되었습니다.\n다시 읽으면 처음부터 저장하게 됩니다. 나머지만 저장하려면 [저 장]을 누르세요.\n"
+        "다시 읽으시겠습니까?",
+        static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
+    return isPartlySaved ? Confirms(*this, question) : m_saving.MayChange();
+}
+
 void CESLoadExcelDlg::Read() {
-    if (m_path.IsEmpty() || !m_saving.MayChange()) return;  // the same customers may be read again
+    if (m_path.IsEmpty() || !MayBeginAnew()) return;
     GridworkDeleteAllItem(Control<CGridworkMng>(Customers));
     m_sheet = {};
+    m_saved = 0;
     Enable({ChooseButton, ReadButton, SaveButton}, false);
     m_errands.Run([path = m_path](const StopSignal&) { return ReadCustomers(path); },
                   [this](std::optional<CustomerSheet> sheet) { Show(std::move(sheet)); });
@@ -105,7 +116,6 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     }
     m_saving.End();
     m_sheet = std::move(*sheet);
-    m_saved = 0;
     const CGridworkMng& list = Control<CGridworkMng>(Customers);
     for (const ImportedCustomer& customer : m_sheet.customers) {
         const int row = GridworkAddBodyText(list, customer.texts[0], -1, 0);

@@ -17,6 +17,7 @@ protected:
 
 private:
     void ChooseFile();
+    bool MayBeginAnew();
     void Read();
     void Show(std::optional<CustomerSheet> sheet);
     void Save();

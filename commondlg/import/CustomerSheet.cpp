@@ -14,37 +14,56 @@ struct SheetPlace {
     const char* head;
     char letter;  // where it usually stands
     Written written = Written::AsText;
+    const char* otherHead = head;
+
+    bool IsNamed(CString text) const {
+        text.Trim();
+        return text == head || text == otherHead;
+    }
 };
 
 constexpr std::array<SheetPlace, ImportedCustomer::columns> places{{{"이름", 'A'},
                                                                     {"그룹명", 'B'},
                                                                     {"이동전화", 'C', Written::AsPhoneNumber},
                                                                     {"회사전화", 'D', Written::AsPhoneNumber},
-                                                                    {"팩스", 'F', Written::AsPhoneNumber},
+                                                                    {"팩스", 'F', Written::AsPhoneNumber, "FAX"},
                                                                     {"이메일", 'M'},
                                                                     {"우편번호", 'K', Written::AsPostcode},
                                                                     {"주소", 'L'},
                                                                     {"회사명", 'G'},
                                                                     {"부서명", 'H'},
                                                                     {"직책", 'I'},
-                                                                    {"인물메모", 'N'}}};
+                                                                    {"인물메모", 'N', Written::AsText, "메모"}}};
 using Columns = std::array<std::size_t, ImportedCustomer::columns>;
 
-const Sheet& ChosenSheet(const std::vector<Sheet>& workbook) {
-    const auto named = std::ranges::find(workbook, CString("Sheet1"), &Sheet::name);
-    return named == workbook.end() ? workbook.front() : *named;
+std::size_t FindColumn(const std::vector<CString>& heads, const SheetPlace& place) {
+    const auto found = std::ranges::find_if(heads, [&](const CString& head) { return place.IsNamed(head); });
+    return static_cast<std::size_t>(found - heads.begin());  // past the last one: there is none
 }
 
-Columns ColumnsOf(const std::vector<CString>& heads) {
-    Columns named{}, usual{};
-    bool hasAll = true;
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        const auto found = std::ranges::find_if(heads, [&](CString head) { return head.Trim() == places[i].head; });
-        hasAll = hasAll && found != heads.end();
-        named[i] = static_cast<std::size_t>(found - heads.begin());
-        usual[i] = static_cast<std::size_t>(places[i].letter - 'A');
-    }
-    return hasAll ? named : usual;
+bool HasHeads(const Sheet& sheet) {
+    using C = ImportedCustomer;
+    const auto isThere = [&](C::Column column) {
+        return FindColumn(sheet.rows.front(), places[column]) < sheet.rows.front().size();
+    };
+    return !sheet.rows.empty() && std::ranges::any_of(std::initializer_list{C::Name, C::Mobile, C::Phone}, isThere);
+}
+
+// The one that has the customers.
+const Sheet& ChosenSheet(const std::vector<Sheet>& workbook) {
+    const auto usual = std::ranges::find(workbook, CString("Sheet1"), &Sheet::name);
+    if (usual != workbook.end() && HasHeads(*usual)) return *usual;
+    if (const auto named = std::ranges::find_if(workbook, HasHeads); named != workbook.end()) return *named;
+    const auto filled = std::ranges::find_if(workbook, [](const Sheet& sheet) { return sheet.rows.size() > 1; });
+    return filled == workbook.end() ? workbook.front() : *filled;
+}
+
+Columns ColumnsOf(const Sheet& sheet) {
+    const bool hasHeads = HasHeads(sheet);
+    Columns columns{};
+    for (std::size_t i = 0; i < places.size(); ++i)
+        columns[i] = hasHeads ? FindColumn(sheet.rows.front(), places[i]) : static_cast<std::size_t>(places[i].letter - 'A');
+    return columns;
 }
 
 // A spreadsheet that takes them for numbers drops the zero before them: 25551236 is a number of Seoul, 4524 a postcode there.
@@ -77,9 +96,9 @@ ImportedCustomer CustomerOf(const std::vector<CString>& cells, const Columns& co
 CustomerSheet CustomerSheet::Read(const std::vector<Sheet>& workbook) {
     CustomerSheet read;
     if (workbook.empty()) return read;
-    const std::vector<std::vector<CString>>& rows = ChosenSheet(workbook).rows;
-    if (rows.empty()) return read;
-    const Columns columns = ColumnsOf(rows.front());
+    const Sheet& sheet = ChosenSheet(workbook);
+    const std::vector<std::vector<CString>>& rows = sheet.rows;
+    const Columns columns = ColumnsOf(sheet);
     for (std::size_t row = 1; row < rows.size(); ++row) {
         ImportedCustomer customer = CustomerOf(rows[row], columns);
         if (customer.IsSomebody())

@@ -34,6 +34,13 @@ TEST(CustomerSheet, ReadsNamedColumnsOrTheirUsualPlaces) {
                 ElementsAre("김'하늘", "단골", "010-1234-5678", "", "", "", "110121", "종로, 1", "", "", "", "메모, 둘"));
     EXPECT_EQ(read.customers[1].texts[C::Phone], "02-1234-5678");
 
+    const Sheet asShown{
+        "고객", {{"이름", "회사전화", "FAX", "주소", "비고", "메모"}, {"김하늘", "02-123-4567", "023334444", "종로", "?", "단골"}}};
+    const CustomerSheet byShownHeads = CustomerSheet::Read({asShown, {"Sheet1", {}}});
+    ASSERT_EQ(byShownHeads.customers.size(), 1u);
+    EXPECT_THAT(byShownHeads.customers[0].texts,
+                ElementsAre("김하늘", "", "", "02-123-4567", "02-333-4444", "", "", "종로", "", "", "", "단골"));
+
     const CustomerSheet byPlace = CustomerSheet::Read(
         {{"고객", {{"Name"}, {"Lee", "VIP", "1099998888", "25551236", "?", "023334444", "Co", "", "", "", "4524"}}}});
     ASSERT_EQ(byPlace.customers.size(), 1u);

@@ -26,13 +26,13 @@ protected:
 
 TEST_F(Sheets, KeepTextsAsTheyAreAndNumbersWhereAColumnSaysSo) {
     const SheetTable table{{{"고객명"}, {"전화번호"}, {"건수", true}},
-                           {{"홍길동 'A'", "01012345678", "1,234"}, {"", "=1+1", "-2.5"}, {"뷁", "0012", "없음"}, {}}};
+                           {{"홍길동 'A'", "01012345678", "1,234"}, {"", "=1+1", "-2.5"}, {"뷁", "0012", "1234567890123450"}, {}}};
     const std::vector<Sheet> sheets = WrittenAndRead(table);
     ASSERT_THAT(sheets, SizeIs(1));
     EXPECT_EQ(sheets[0].name, "Sheet1");
     EXPECT_THAT(sheets[0].rows,
                 ElementsAre(ElementsAre("고객명", "전화번호", "건수"), ElementsAre("홍길동 'A'", "01012345678", "1234"),
-                            ElementsAre("", "=1+1", "-2.5"), ElementsAre("뷁", "0012", "없음"), Each("")));
+                            ElementsAre("", "=1+1", "-2.5"), ElementsAre("뷁", "0012", "1234567890123450"), Each("")));
 }
 
 // Texts of all lengths, so that records end at every place that there is.
@@ -81,7 +81,7 @@ TEST(Formulas, AreReadWithWhatTheyCameTo) {
         sheet.Add(Biff::Formula, row, Small{2}, Small{0}, result, Small{0});
     };
     sheet.Add(Biff::Begin, Small{0});
-    formula(1, std::bit_cast<std::uint64_t>(1'012'345'678.0));
+    formula(1, std::bit_cast<std::uint64_t>(1'234'567'890'123'450.0));
     formula(2, 0xFFFF'0000'0000'0000);
     const BiffText text("홍길동");
     sheet.Add(Biff::FormulaText, Packed(Small{3}, std::uint8_t{1}) + text.bytes);
@@ -93,7 +93,7 @@ TEST(Formulas, AreReadWithWhatTheyCameTo) {
     workbook.Add(sheet);
     const std::vector<FormulaResult> results = ReadFormulaResults(workbook.Bytes()).at("A");
     ASSERT_THAT(results, SizeIs(3));
-    EXPECT_EQ(results[0].text, "1012345678");
+    EXPECT_EQ(results[0].text, "1234567890123450");
     EXPECT_EQ(results[1].text, "홍길동");
     EXPECT_EQ(results[1].row * 10 + results[1].column, 22u);
     EXPECT_EQ(results[2].text, "");
