@@ -58,7 +58,7 @@ int ShowLoadExcelDlg() {
 void ShowLetterEdit(CString messageKey, CString text, CString customerKey, CString number, CString title, CWnd* notifyWindow,
                     CString subject) {
     OpenDialog<CESTemplate>(
-        EditedMessage{messageKey, text, customerKey, number, subject, notifyWindow ? notifyWindow->m_hWnd : nullptr}, title);
+        EditedMessage{messageKey, text, customerKey, number, {}, subject, notifyWindow ? notifyWindow->m_hWnd : nullptr}, title);
 }
 
 int ShowCallRecordPhone(CString recordPath) {

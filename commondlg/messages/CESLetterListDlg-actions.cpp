@@ -135,6 +135,7 @@ void CESLetterListDlg::OpenEditor() {
                                           .text = m_edited->text,
                                           .customerKey = m_edited->customerKey,
                                           .number = m_edited->recipient,
+                                          .images = m_edited->images,
                                           .notifies = m_hWnd});
 }
 

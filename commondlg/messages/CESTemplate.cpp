@@ -33,14 +33,27 @@ BOOL CESTemplate::OnInitDialog() {
     MessageTextDialog::OnInitDialog();
     LabelSetText(Control<CCaptionkitMng>(Subject), "제목 : " + m_message.subject, 0);
     SetText(m_message.text);
+    m_known = Typed();
     return FALSE;
 }
 
+// The server knows the customer, not who looks after him.
+CString CESTemplate::AsSent(const CString& typed) const {
+    CString text = typed;
+    text.Replace("{담당}", m_user.name.Text());
+    return text;
+}
+
 void CESTemplate::Save() {
+    const CString text = AsSent(Typed());
+    if (text.GetLength() > tr3023::text.width) return Mention("문자 내용이 너무 깁니다.");
     TrRequest request(3023, tr3023::length, m_hWnd);
     request.Text(tr3023::userKey, m_user.userKey.Text()).Text(tr3023::companyId, m_user.companyId.Text());
-    request.Text(tr3023::storedKey, m_message.key).Text(tr3023::kind, IsShort() ? "1" : "2").Text(tr3023::when, "C");
-    request.Number(tr3023::textLength, Typed().GetLength()).Text(tr3023::text, Typed());
+    request.Text(tr3023::storedKey, m_message.key).Number(tr3023::kind, SentKind()).Text(tr3023::when, "C");
+    request.Number(tr3023::textLength, text.GetLength()).Text(tr3023::text, text);
+    if (HasPictures()) request.Number(tr3023::imageCount, static_cast<double>(m_message.images.size()));
+    for (int i = 0; const CString& image : m_message.images)
+        request.Text(tr3023::firstImage.InGroup(i++, tr3023::firstImage.width), image);
     request.AddRow(tr3023::recipients)
         .Text(tr3023::recipient::customerKey, m_message.customerKey)
         .Text(tr3023::recipient::number, m_message.number);
@@ -50,5 +63,5 @@ void CESTemplate::Save() {
 void CESTemplate::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     if (IsWindow(m_message.notifies)) ::SendMessage(m_message.notifies, WM_OPEN_FUNCTION, 0, 0);
-    CloseDialog();
+    Close();
 }

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "uibase/dialog/MessageTextDialog.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/PendingReply.h"
 
 struct EditedMessage {
     CString key, text, customerKey, number;
+    std::vector<CString> images{};  // as the server names them
     CString subject{};
     HWND notifies = nullptr;  // by WM_OPEN_FUNCTION, when the text has been saved
 };
@@ -13,15 +15,19 @@ struct EditedMessage {
 class CESTemplate : public MessageTextDialog {
 public:
     explicit CESTemplate(EditedMessage message, const CString& title = "");
+    bool MayClose() override { return Typed() == m_known || MayLoseTyped(*this); }
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
+    CString AsSent(const CString& typed) const override;
+    bool HasPictures() const override { return !m_message.images.empty(); }
     void Save();
     void OnSaved(const TrReply& reply);
 
     EditedMessage m_message;
+    CString m_known;  // what was typed when the text was shown
     PendingReply m_saving{*this};
 };

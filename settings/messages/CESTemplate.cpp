@@ -106,7 +106,7 @@ void CESTemplate::Save() {
     }
     TrRequest request(3004, tr3004::length, m_hWnd);
     request.Text(tr3004::companyId, m_user.companyId.Text()).Text(tr3004::userId, m_user.userId.Text()).Text(tr3004::key, m_key);
-    request.Text(tr3004::action, m_key.IsEmpty() ? "1" : "2").Text(tr3004::kind, IsShort() ? "1" : "2");
+    request.Text(tr3004::action, m_key.IsEmpty() ? "1" : "2").Number(tr3004::kind, SentKind());
     request.Text(tr3004::title, CString::Formatted("기본%d", m_number)).Text(tr3004::text, m_saved);
     m_question.Change(request);
 }

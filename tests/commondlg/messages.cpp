@@ -1,4 +1,3 @@
-#include "tests/support/LoggedInUser.h"
 #include "transactions/messages.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
@@ -7,6 +6,7 @@
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/BoxReader.h"
+#include "tests/support/LoggedInUser.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
@@ -65,6 +65,11 @@ TEST_F(Messages, TellWhatCouldBeCancelledAndWhatNot) {
 }
 
 TEST_F(Messages, AreEditedWithTheirWholeText) {
+    user.ChangeCompany([](Company& company) {
+        Entry* message = company["messages"].Find("key", waitingLong);
+        message->Set("kind", "3");
+        message->Set("image-1", "/2024/frame 1.jpg");
+    });
     Open(ReservedMessages, 3);
     const auto clickEdit = [&](int row) {
         shown->GetParent()->SendMessage(WM_GRID_CELLCLICK, ReservedGrid,
@@ -76,10 +81,11 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
     CString before;
     EditGetEditText(text, &before);
     EXPECT_EQ(before, Kept(waitingLong, "text"));
-    EditSetWindowText(text, before + "\r\n'감사합니다'", 1);
+    EditSetWindowText(text, before + "\r\n'감사합니다' {담당}", 1);
     FirstOpen<CESTemplate>()->SendMessage(WM_BUTTON_CLICK, saveText);
     EXPECT_TRUE(Until([] { return FirstOpen<CESTemplate>() == nullptr; }));
-    EXPECT_EQ(Kept(waitingLong, "text"), before + "\r\n'감사합니다'");
+    EXPECT_EQ(Kept(waitingLong, "text"), before + "\r\n'감사합니다' 김하늘");
+    EXPECT_EQ(Kept(waitingLong, "kind"), "3") << "it keeps its picture";
     EXPECT_TRUE(Until([&] { return Cell(1, MessageKinds()[ReservedMessages].textColumn).Find("감사합니다") > 0; }));
 
     BoxReader boxes;

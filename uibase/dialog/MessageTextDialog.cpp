@@ -18,11 +18,6 @@ FinishedControl InBand(COLORREF colour, UINT align = DT_LEFT) {
         .With(LabelSetAlign, align | DT_VCENTER | DT_SINGLELINE);
 }
 
-int CountBytes(CString text) {
-    text.Remove('\r');
-    return text.GetLength();
-}
-
 }  // namespace
 
 DialogForm MessageTextDialog::Form(const char* title, int saveButton, int longest, std::vector<FormControl> more) {
@@ -33,16 +28,12 @@ DialogForm MessageTextDialog::Form(const char* title, int saveButton, int longes
         {FirstHint + 2, 12, 59, 100, 13, "{이름} = 고객명"},
         {FirstHint + 3, 12, 71, 100, 13, "{담당} = 담당자"},
         {TextFrame, 5, 90, 184, 162, "", true},
-        {Text, 11, 93, 172, 155,
-         TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-             .With(EditSetLimitText, longest)
-             .With(EditMultiAutoReturnLine, 0)
-             .With(EditSetDrawBorder, 0)},
+        {Text, 11, 93, 172, 155, LinesField(longest).With(EditSetDrawBorder, 0)},
         {Length, 11, 258, 46, 15, InBand(RGB(219, 24, 22), DT_RIGHT)},
         {Slash, 59, 258, 5, 15, InBand(RGB(31, 31, 31))},
         {Kind, 65, 258, 24, 15, InBand(RGB(51, 123, 182))},
-        {ClearButton, 126, 258, 57, 15, Becomes<CESFlatButton>("다시 쓰기")},
-        {saveButton, 149, 312, 40, 17, Becomes<CESFlatButton>("저장")},
+        {ClearButton, 120, 257, 57, 15, Becomes<CESFlatButton>("다시 쓰기")},
+        {saveButton, 143, 312, 34, 17, Becomes<CESFlatButton>("저장")},
     };
     std::ranges::move(more, std::back_inserter(controls));
     return DialogForm(title, 196, 340, std::move(controls));
@@ -85,7 +76,10 @@ void MessageTextDialog::Clear() {
 }
 
 void MessageTextDialog::SetText(const CString& text) {
-    EditSetWindowText(Control<CTypefieldMng>(Text), text, 1);
+    CString lines = text;
+    lines.Remove('\r');
+    lines.Replace("\n", "\r\n");
+    EditSetWindowText(Control<CTypefieldMng>(Text), lines, 1);
     ShowLength();
 }
 
@@ -93,11 +87,12 @@ CString MessageTextDialog::Typed() const {
     return Control<CTypefieldMng>(Text).GetEditText();
 }
 
-bool MessageTextDialog::IsShort() const {
-    return CountBytes(AsSent(Typed())) <= longestShortMessage;
+int MessageTextDialog::SentKind() const {
+    return HasPictures() ? 3 : AsSent(Typed()).GetLength() <= longestShortMessage ? 1 : 2;
 }
 
 void MessageTextDialog::ShowLength() {
-    LabelSetText(Control<CCaptionkitMng>(Length), CString::Formatted("%d Bytes", CountBytes(AsSent(Typed()))), 1);
-    LabelSetText(Control<CCaptionkitMng>(Kind), IsShort() ? "SMS" : "LMS", 1);
+    constexpr const char* kinds[] = {"SMS", "LMS", "MMS"};
+    LabelSetText(Control<CCaptionkitMng>(Length), CString::Formatted("%d Bytes", AsSent(Typed()).GetLength()), 1);
+    LabelSetText(Control<CCaptionkitMng>(Kind), kinds[SentKind() - 1], 1);
 }

@@ -15,9 +15,10 @@ protected:
     static const MessageTable& Table();
 
     virtual CString AsSent(const CString& typed) const { return typed; }
+    virtual bool HasPictures() const { return false; }
     void SetText(const CString& text);
     CString Typed() const;
-    bool IsShort() const;
+    int SentKind() const;  // 1: short, 2: long, 3: with pictures
 
 private:
     BOOL OnEraseBkgnd(CDC& dc);
