@@ -38,10 +38,7 @@ const PhoneForm& Form() {
 
             {4017, 4, 90, 100, 13, BoldLabel("등록 내용")},
             {ListButton, 148, 86, 64, 15, Becomes<CESFlatButton>("예약콜 내역")},
-            {Memo, 4, 104, 208, 130,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-                 .With(EditSetLimitText, tr3007::memo.width)
-                 .With(EditSetInitailText, "등록내용을 입력합니다.")},
+            {Memo, 4, 104, 208, 130, LinesField(tr3007::memo.width).With(EditSetInitailText, "등록내용을 입력합니다.")},
 
             {4019, 4, 244, 50, 17, "예약 시간"},
             ReservedCallDialog::MomentLine(244),
@@ -84,6 +81,7 @@ BOOL CVOVarezAlarm::OnInitDialog() {
     m_number.SetValue(m_customer.number);
     EditSetWindowText(GetDlgItem(Memo), m_customer.memo, 1);
     LabelSetText(GetDlgItem(ReservedBy), m_user.name.Text() + "(내선:" + m_user.lineNumber.Text() + ")", 0);
+    m_settled = Typed();
     GetDlgItem(m_customer.name.IsEmpty() ? Name : MomentButton)->SetFocus();
     return FALSE;
 }
@@ -109,6 +107,11 @@ bool CVOVarezAlarm::Has(const MaskedField& field, int id, const char* otherwise)
     Tell(otherwise);
     GetDlgItem(id)->SetFocus();
     return false;
+}
+
+CString CVOVarezAlarm::Typed() const {
+    const CString memo = Control<CTypefieldMng>(Memo).GetEditText(), extension = Control<CTypefieldMng>(Extension).GetEditText();
+    return m_name.Value() + "\n" + m_number.Value() + "\n" + memo + "\n" + extension + "\n" + m_moment;
 }
 
 void CVOVarezAlarm::Save() {

@@ -24,6 +24,7 @@ private:
     void ChooseLead(WPARAM button, LPARAM);
     int Lead() const;  // seconds
     bool Has(const MaskedField& field, int id, const char* otherwise);
+    CString Typed() const override;
     void Save() override;
 
     const ReservedCustomer m_customer;

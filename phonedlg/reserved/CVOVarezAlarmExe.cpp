@@ -43,8 +43,7 @@ const PhoneForm& Form() {
             {4017, 4, 125, 100, 13, BoldLabel("등록 내용")},
             {Memo, 4, 139, 208, 46, TextBlock().With(LabelSetBorderStyle, LineLabelBorder)},
             {4018, 4, 190, 100, 13, BoldLabel("전화메모")},
-            {CallMemo, 4, 204, 208, 42,
-             TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN).With(EditSetLimitText, longestCallMemo)},
+            {CallMemo, 4, 204, 208, 42, LinesField(longestCallMemo)},
 
             {Extension, 4, 251, 208, 13, TextLabel()},
             {4019, 4, 270, 50, 17, "재예약 시간 :"},
@@ -75,6 +74,7 @@ CVOVarezAlarmExe::CVOVarezAlarmExe(const TrReply& event) : ReservedCallDialog(Fo
 
 BOOL CVOVarezAlarmExe::OnInitDialog() {
     ReservedCallDialog::OnInitDialog();
+    m_known.moment = m_event.Text(tr0902::moment);
     const auto show = [this](int label, const CString& text) { LabelSetText(GetDlgItem(label), text, 0); };
     const CString moment = m_event.Text(tr0902::moment);
     const CString lead = CString::Formatted("(%d분전)", m_event.Number(tr0902::lead) / 60);
@@ -102,6 +102,15 @@ void CVOVarezAlarmExe::ChooseOutcome(WPARAM button, LPARAM) {
 
 bool CVOVarezAlarmExe::IsChosen(int button) const {
     return ButtonGetCurrentState(GetDlgItem(button)) != 0;
+}
+
+void CVOVarezAlarmExe::OnMoment(WPARAM words, LPARAM text) {
+    ReservedCallDialog::OnMoment(words, text);
+    ChooseOutcome(AnotherTime, 0);
+}
+
+CString CVOVarezAlarmExe::Typed() const {
+    return Control<CTypefieldMng>(Reason).GetEditText() + m_moment;
 }
 
 void CVOVarezAlarmExe::Save() {

@@ -15,6 +15,8 @@ private:
     void Call();
     void ChooseOutcome(WPARAM button, LPARAM);
     bool IsChosen(int button) const;
+    void OnMoment(WPARAM words, LPARAM text) override;
+    CString Typed() const override;
     void Save() override;
 
     const TrReply m_event;

@@ -2,6 +2,8 @@
 
 #include "common/days.h"
 
+#include <cstdlib>
+
 ClockTime::ClockTime(std::time_t moment) {
     std::tm local{};
     localtime_r(&moment, &local);
@@ -10,6 +12,14 @@ ClockTime::ClockTime(std::time_t moment) {
     day.wDay = static_cast<WORD>(local.tm_mday);
     SetHour(local.tm_hour);
     minute = local.tm_min;
+}
+
+ClockTime ClockTime::Read(const CString& text) {
+    ClockTime read(0);
+    read.day = ReadDay(text.Left(8)).value_or(SYSTEMTIME());
+    read.SetHour(std::atoi(text.Mid(8, 2)));
+    read.minute = std::atoi(text.Mid(10, 2));
+    return read;
 }
 
 void ClockTime::SetHour(int ofDay) {

@@ -12,7 +12,8 @@ struct ClockTime {
     int hour = 12, minute = 0;
 
     explicit ClockTime(std::time_t moment);
-    void StepHour(int hours);  // within the day
+    static ClockTime Read(const CString& text);  // YYYYMMDDhhmmss
+    void StepHour(int hours);                    // within the day
     bool IsOnClock() const { return hour >= 1 && hour <= 12 && minute >= 0 && minute <= 59; }
     std::time_t Moment() const;
     CString Words() const;

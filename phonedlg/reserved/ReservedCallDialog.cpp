@@ -2,6 +2,7 @@
 
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "transactions/reservedcalls.h"
+#include "uibase/messagebox/unsaved.h"
 
 FormControl ReservedCallDialog::MomentLine(int top) {
     return {MomentButton, 56, top, 156, 17, Becomes<CESFlatButton>("날짜와 시간 선택")};
@@ -45,8 +46,36 @@ TrRequest ReservedCallDialog::Request(const CString& key, const char* kind) cons
     return request;
 }
 
+bool ReservedCallDialog::MayClose() {
+    return Typed() == m_settled || MayLoseTyped(*this);
+}
+
+bool ReservedCallDialog::MayWriteOver(const ReservedCallState& found) const {
+    constexpr int minutes = 12;  // how much of a moment the list tells
+    const bool isAsKnown =
+        found.IsOpen() ? m_known.IsOpen() && found.moment == m_known.moment.Left(minutes) : found.state == m_known.state;
+    return isAsKnown || Confirms(*this, CString::Formatted("다른 사용자가 이미 [%s] 처리한 예약콜입니다.\n그래도 저장하시겠습니까?",
+                                                           found.Name()));
+}
+
+void ReservedCallDialog::Keep(const TrRequest& request) {
+    m_typed = Typed();
+    const CString key = request.Row().Text(tr3007::key);
+    if (key.IsEmpty()) {
+        m_question.Change(request, m_userId);
+        return;
+    }
+    m_look.Find(m_user, key, [=, this](const std::optional<ReservedCallState>& found) {
+        if (!found || MayWriteOver(*found)) m_question.Change(request, m_userId);
+    });
+}
+
 void ReservedCallDialog::OnSaved(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
+    const CString kind = m_question.Asked().Text(tr3007::kind);
+    m_known.state = kind == "4" ? CString("2") : kind;
+    if (m_known.IsOpen()) m_known.moment = m_question.Asked().Text(tr3007::moment);
+    m_settled = m_typed;
     m_savedKey = reply.Text(tr3007::reply::key);
     Tell("정상처리 되었습니다");
 }

@@ -3,11 +3,13 @@
 #include "phonedlg/frame/CVOVarezBase.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/ReservedCallLook.h"
 
 // What the windows of a reserved call have in common: its moment and how it is kept. Saving leaves them open.
 class ReservedCallDialog : public CVOVarezBase {
 public:
     using CVOVarezBase::CVOVarezBase;
+    bool MayClose() override;
 
     // Lines of the forms
     static FormControl MomentLine(int top);
@@ -21,17 +23,23 @@ protected:
     const MessageTable& Messages() const override { return Table(); }
 
     virtual void Save() = 0;
+    virtual void OnMoment(WPARAM words, LPARAM text);
     bool HasMoment();  // false: the user is told that it is missing
     TrRequest Request(const CString& key, const char* kind) const;
-    void Keep(const TrRequest& request) { m_question.Change(request, m_userId); }
+    void Keep(const TrRequest& request);  // unless somebody else has handled the call, and the user leaves it at that
+    virtual CString Typed() const = 0;    // all that would be lost
 
     CString m_moment;    // YYYYMMDDhhmmss, once it is chosen
     CString m_savedKey;  // by which the server knows what has been saved here
+    CString m_settled;   // what was typed when it was shown or saved
+    ReservedCallState m_known{"0", ""};
 
 private:
     void ChooseMoment();
-    void OnMoment(WPARAM words, LPARAM text);
     void OnSaved(const TrReply& reply);
+    bool MayWriteOver(const ReservedCallState& found) const;
 
+    CString m_typed;  // of what is being saved
+    ReservedCallLook m_look;
     PendingReply m_question{*this};
 };

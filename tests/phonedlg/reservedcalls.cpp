@@ -7,7 +7,7 @@
 
 namespace {
 
-enum Item { Moment = 4026, Name, SaveButton = 4029, PickerHour = 4042, AnotherTime = 4072 };
+enum Item { Memo = 4018, Moment = 4026, Name, SaveButton = 4029, PickerHour = 4042 };
 constexpr const char *table = "reserved-calls", *colleague = "0215881002";
 
 std::time_t At(int hour, int minute) {
@@ -48,10 +48,12 @@ protected:
         phone.SendMessage(WM_ALARMTIME_SET, reinterpret_cast<WPARAM>("내일"), reinterpret_cast<LPARAM>(text));
     }
     // The alarm of the example's reserved call.
-    static CVOVarezAlarmExe& Ring(const char* userId) {
+    CVOVarezAlarmExe& Ring(const char* userId) {
         TrRecord event(902, tr0902::length);
         event.Text(trheader::userId, userId).Text(tr0902::key, "00000000001").Text(tr0902::customerName, "최민준");
-        event.Text(tr0902::customerNumber, "01012345678").Number(tr0902::lead, 300).Text(tr0902::moment, "20260505123000");
+        event.Text(tr0902::customerNumber, "01012345678")
+            .Number(tr0902::lead, 300)
+            .Text(tr0902::moment, Kept(table, "key", "00000000001", "moment"));
         return *OpenPhoneWindow<CVOVarezAlarmExe>(TrReply(event.Record()));
     }
 };
@@ -62,6 +64,9 @@ TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
     phone.SendMessage(WM_FIELD_SETFOCUS, Name);
     EditSetWindowText(phone.GetDlgItem(Name), "정서연", 1);
     EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");
+    const CString memo =
+        "가벼운 안경테를 찾으시는 분입니다. 티타늄으로 된 것이 들어오면 색깔별로 두 개씩 빼 두고 전화드리기로 했습니다.";
+    EditSetWindowText(phone.GetDlgItem(Memo), memo, 1);
     for (const char* moment : {"29990101090000", "29990102090000"}) {
         SetMoment(phone, moment);
         EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
@@ -69,6 +74,7 @@ TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
     EXPECT_EQ(Count(table), 2u) << "with the one of the example";
     EXPECT_EQ(Kept(table, "number", "01023456789", "moment"), "29990102090000");
     EXPECT_EQ(Kept(table, "number", "01023456789", "lead"), "00000000180");
+    EXPECT_EQ(Kept(table, "number", "01023456789", "memo"), memo) << "in one line, as it was typed";
 }
 
 TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
@@ -101,18 +107,27 @@ TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
 }
 
 TEST_F(ReservedCall, IsKeptForTheUserWhoseAlarmItIs) {
+    user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "0"); });
     _ESUserInfo other;
     other.userId = colleague;
     AddSubUserInfo(other);
     ASSERT_TRUE(ConnectAndLogIn(colleague, user.server.Port()));
     CVOVarezAlarmExe& phone = Ring(colleague);
-    phone.SendMessage(WM_BUTTON_CLICK, AnotherTime);
-    EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");
     SetMoment(phone, "29990101090000");
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
     EXPECT_EQ(Count(table), 1u);
     EXPECT_EQ(Kept(table, "key", "00000000001", "state") + Kept(table, "key", "00000000001", "moment"), "229990101090000");
     EXPECT_EQ(Kept(table, "key", "00000000001", "kept-by"), colleague);
+}
+
+TEST_F(ReservedCall, IsNotWrittenOverUnasked) {
+    user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "0"); });
+    CVOVarezAlarmExe& phone = Ring(LoggedInUser::id);
+    user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "3"); });
+    const CString question = Press(&phone, SaveButton, BoxReader::No);
+    EXPECT_GE(question.Find("[취소]"), 0) << question;
+    DeliverAll();
+    EXPECT_EQ(Kept(table, "key", "00000000001", "state"), "3");
 }
 
 }  // namespace

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "store/records.h"
+#include "uibase/requests/QuietQuestion.h"
+
+// What has become of a reserved call, for who is about to write over it: colleagues may have called or cancelled it meanwhile.
+struct ReservedCallState {
+    CString state, moment;  // as tr3008 tells them
+
+    bool IsOpen() const { return state != "1" && state != "3"; }
+    const char* Name() const { return state == "1" ? "통화성공" : state == "3" ? "취소" : "재예약"; }
+};
+
+class ReservedCallLook {
+public:
+    using Listener = std::function<void(const std::optional<ReservedCallState>& found)>;  // none: not found, or no answer
+
+    void Find(const _ESUserInfo& user, const CString& key, Listener listener);
+
+private:
+    void Ask(TrRequest request, const CString& userId, const CString& key, const Listener& listener);
+
+    QuietQuestion m_question;
+};
