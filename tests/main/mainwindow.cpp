@@ -86,6 +86,12 @@ TEST_F(MainWindow, KnowsTheUsersOptions) {
     EXPECT_EQ(GetLetterDelayTime("0215881002"), 10);
     for (const char* line : {"0215881001", "0215881002"})
         EXPECT_TRUE(Until([&] { return !GetResultQuestion(line).IsEmpty(); })) << line;
+    const auto sendsOnWeekdays = [] {
+        _ESBLFAutoLetterInfo handBack;
+        GetBLFAutoLetterInfo("0215881001", handBack);
+        return handBack.weekdays == "1111111";
+    };
+    EXPECT_TRUE(Until(sendsOnWeekdays)) << "who has settled nothing begins with the usual";
 }
 
 TEST_F(MainWindow, ComesBackAfterALostConnection) {

@@ -28,10 +28,8 @@ LoginRequest RefusalLine() {
                     request.Text(tr3011::companyId, user.companyId.Text()).Text(tr3011::userId, user.userId.Text());
                     request.Text(tr3011::mode, "0");
                 },
-            .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    SetRefusalLetterList(userId, {ReadRefusalLine(blocks.front())});
-                },
+            .keep = [](const CString& userId,
+                       const std::vector<TrReply>& blocks) { SetRefusalLetterList(userId, {ReadRefusalLine(blocks.front())}); },
             .forEachLine = true,
             .isNeeded = [](const CString& userId) { return GetUseLetterRefusal(userId) != 0; }};
 }
@@ -65,5 +63,9 @@ LoginRequest HandBackMessage() {
                     SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
                 },
             .forEachLine = true,
-            .refused = [](const CString& userId) { SetBLFAutoLetterInfo(userId, {}); }};
+            .refused = [](const CString& userId) {  // who has none yet
+                _ESBLFAutoLetterInfo none;
+                none.state = "0";
+                SetBLFAutoLetterInfo(userId, none);
+            }};
 }
