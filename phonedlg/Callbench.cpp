@@ -34,9 +34,15 @@
 
 namespace {
 
-CVOVarezMsg* LastMessageWindow() {
-    const std::vector<CVOVarezMsg*> open = AllOpenPhones<CVOVarezMsg>();
-    return open.empty() ? nullptr : open.back();
+// As a message is listed, for somebody to write it again.
+MessageDraft DraftOf(const MessageResendRow& message, const CString& userId) {
+    MessageDraft draft = MessageDraft::OfSent(message.text.Text(), userId);
+    draft.recipients = {{message.name.Text(), message.customerKey.Text(), message.number.Text()}};
+    const int pictures = std::clamp(std::atoi(message.imageCount.Text()), 0, mostPictures);
+    for (int i = 0; i < pictures; ++i)
+        if (const CString address = message.images[i].Text(); !address.IsEmpty())
+            draft.pictures.push_back({"", MessageAddressOf(address)});
+    return draft;
 }
 
 std::unique_ptr<SilentSends> silentSends;
@@ -114,36 +120,36 @@ void ShowMainMessageBox(unsigned problem) {
 
 int ShowMsgDlg(const char* name, const char* number, const char* customerKey) {
     const std::optional<CString> user = ChooseUser();
-    if (user) OpenPhoneWindow<CVOVarezMsg>(*user, CVOVarezMsg::Draft{.recipient = {name, customerKey, number}});
+    if (user) OpenPhoneWindow<CVOVarezMsg>(*user, MessageDraft{.recipients = {{name, customerKey, number}}});
     return user.has_value();
 }
 
 int ShowMsgResendDlg(const MessageResendRow* message, int windowKind) {
-    CVOVarezMsg::Draft draft{.recipient = {message->name.Text(), message->customerKey.Text(), message->number.Text()},
-                             .text = message->text.Text()};
-    const int pictures = std::clamp(std::atoi(message->imageCount.Text()), 0, mostPictures);
-    for (int i = 0; i < pictures; ++i)
-        if (const CString address = message->images[i].Text(); !address.IsEmpty())
-            draft.pictures.push_back({"", MessageAddressOf(address)});
     if (windowKind == 0) {
         const std::optional<CString> user = ChooseUser();
-        auto* chat = user ? OpenDialog<CVOVarezChatMsg>(*user, draft.recipient) : nullptr;
-        if (chat) chat->Write(draft.text, draft.pictures);
+        if (!user) return 0;
+        const MessageDraft draft = DraftOf(*message, *user);
+        auto* chat = OpenDialog<CVOVarezChatMsg>(*user, draft.recipients.front());
+        if (chat) chat->Show(draft);
         return chat != nullptr;
     }
-    if (CVOVarezMsg* open = LastMessageWindow(); open && !open->IsBusy()) {
-        open->Rewrite(draft);
-        open->BringForward();
+    const CString user = GetCurrentID();
+    const MessageDraft draft = DraftOf(*message, user);
+    const std::vector<CVOVarezMsg*> open = AllOpenPhones<CVOVarezMsg>();
+    const auto free = std::ranges::find_if(open, [&](const CVOVarezMsg* each) { return each->WorksFor(user) && each->IsFree(); });
+    if (free == open.end()) {
+        OpenPhoneWindow<CVOVarezMsg>(user, draft);
     } else {
-        OpenPhoneWindow<CVOVarezMsg>(GetCurrentID(), std::move(draft));
+        (*free)->Show(draft);
+        (*free)->BringForward();
     }
     return 1;
 }
 
 int GetMsgPoint() {
-    CVOVarezMsg* const open = LastMessageWindow();
-    if (open) open->AskForPoints();
-    return open != nullptr;
+    const std::vector<CVOVarezMsg*> open = AllOpenPhones<CVOVarezMsg>();
+    for (CVOVarezMsg* window : open) window->AskForPoints();
+    return !open.empty();
 }
 
 int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey) {

@@ -39,9 +39,10 @@ PELTA_EXPORT void ShowMainMessageBox(unsigned problem);
 
 // Writes a message; each call opens a window. Without a number it is for nobody yet.
 PELTA_EXPORT int ShowMsgDlg(const char* name, const char* number, const char* customerKey);
-// Writes a message again, or answers one: as a conversation (0), or (1) in the last window that writes to many, else a new one.
+// Writes a message again, or answers one: as a conversation (0), or (1) in a window that
+// writes to many: one in which nothing is prepared, else a new one.
 PELTA_EXPORT int ShowMsgResendDlg(const MessageResendRow* message, int windowKind);
-PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the last window asks anew. 0: there is none
+PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the open windows ask anew. 0: there is none
 
 // Sends messages to one person, with what was written before.
 PELTA_EXPORT int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey);

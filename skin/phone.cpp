@@ -64,6 +64,32 @@ void AddCaptioned(std::vector<Image>& images, const std::string& name, const cha
     button("_hover.bmp", hovered);
 }
 
+// The customer's phone with the message that he gets when his call is handed back.
+Image HandBackExample() {
+    constexpr double width = 213, height = 373, step = 18;
+    constexpr const char* lines[] = {"안녕하세요.",
+                                     "방금 통화 진행 한",
+                                     "Pelta의 가나다 사원입니다.",
+                                     "돌려주기 중 통화가 강제",
+                                     "종료될 경우 070-1234-5678",
+                                     "혹은 아래 영업자의 번호로",
+                                     "연락 바랍니다.",
+                                     "",
+                                     "안녕하세요.",
+                                     "영업3팀 라마바 대리입니다.",
+                                     "문의사항이 있으신 경우",
+                                     "010-1234-9875 로",
+                                     "연락 부탁드립니다."};
+    Shapes shapes = Frame(2, 2, width - 2, height - 2, pale, ink, 18) + Frame(10, 34, width - 10, height - 34, white, white) +
+                    Shapes{Box(86, 16, width - 86, 20, grey, 2), Disc({width / 2, height - 18}, 9, grey),
+                           Text("070-1234-5678", {width / 2, 50}, 9, ink), Box(16, 64, width - 16, height - 48, light, 8)};
+    for (double y = 80; const char* line : lines) {
+        shapes.push_back(Text(line, {width / 2, y}, 8, ink));
+        y += step;
+    }
+    return {"blf_automsg_example.jpg", width, height, white, shapes, true};
+}
+
 }  // namespace
 
 std::vector<Image> DialPad() {
@@ -74,14 +100,15 @@ std::vector<Image> DialPad() {
 }
 
 std::vector<Image> PhoneWindows() {
-    std::vector<Image> images = {Body(), {"phone_home.bmp", 84, 5, blue, {Box(0, 0, 84, 5, RGB(152, 206, 220), 2.5)}, true}};
+    std::vector<Image> images = {
+        Body(), HandBackExample(), {"phone_home.bmp", 84, 5, blue, {Box(0, 0, 84, 5, RGB(152, 206, 220), 2.5)}, true}};
     const auto close = [](COLORREF colour) { return Cross({11, 11}, 8.5, colour, 1.7); };
     AddButton(images, "phone_close", 22, close, blue, white, RGB(66, 156, 180), deepBlue);
     AddButton(images, "phone_addr", 30, Book, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddButton(images, "phone_record", 30, Record, light, ink, RGB(215, 234, 240), RGB(190, 220, 230));
     AddCaptioned(images, "btn_call", "전화 걸기", green, RGB(30, 122, 70), white);
     AddCaptioned(images, "btn_send_sms", "문자 발송", green, RGB(30, 122, 70), white);
-    AddCaptioned(images, "btn_msg_send", "문자 보내기", light, RGB(215, 234, 240), ink);
+    AddCaptioned(images, "btn_msg_send", "문자 발송", light, RGB(215, 234, 240), ink);
     AddCaptioned(images, "switch_reg", "착신전환 등록", blue, deepBlue, white);
     AddCaptioned(images, "switch_unreg", "착신전환 해제", light, RGB(215, 234, 240), ink);
     AddCaptioned(images, "three_close", "닫기", light, RGB(215, 234, 240), ink);

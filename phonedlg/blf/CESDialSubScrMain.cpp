@@ -16,7 +16,7 @@ constexpr int callOnly = 0, messageOnly = 1, callAndMessage = 2;  // the user's 
 
 void WriteMessage(const _ESDialList& key) {
     OpenPhoneWindow<CVOVarezMsg>(GetMainID(),
-                                 CVOVarezMsg::Draft{.recipient = {key.name.Text(), key.customerKey.Text(), key.number.Text()}});
+                                 MessageDraft{.recipients = {{key.name.Text(), key.customerKey.Text(), key.number.Text()}}});
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESSubAddTempColDlg.h"
 #include "transactions/messages.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -82,9 +82,14 @@ BOOL CESMakeTemplateDlg::OnInitDialog() {
     EditSetWindowText(GetDlgItem(Title), m_template.title, 1);
     m_text.SetText(m_template.text);
     m_pictures.Take(m_template.pictures, PictureKind::Template);
+    m_settled = Written();
     CenterWindow(GetParent());
     GetDlgItem(Title)->SetFocus();
     return FALSE;
+}
+
+bool CESMakeTemplateDlg::MayClose() {
+    return Written().IsWithin(m_settled) || MayLoseTyped(*this);
 }
 
 void CESMakeTemplateDlg::OnPaint() {
@@ -123,6 +128,7 @@ void CESMakeTemplateDlg::Save() {
 void CESMakeTemplateDlg::OnSaved(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     KeepBasicText();
+    m_settled = Written();
     Tell("저장 완료");
     if (!IsNew()) EndDialog(IDOK);
 }

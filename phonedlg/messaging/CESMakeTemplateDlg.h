@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/AttachedPictures.h"
+#include "phonedlg/messaging/MessageDraft.h"
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
 #include "uibase/requests/PendingReply.h"
@@ -10,6 +11,7 @@ class CESMakeTemplateDlg : public CESBaseDlgEx {
 public:
     explicit CESMakeTemplateDlg(CWnd* owner, MessageTemplate changed = {});
     const MessageTemplate& Saved() const { return m_template; }  // after IDOK
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -27,9 +29,11 @@ private:
     void Save();
     void OnSaved(const TrReply& reply);
     void KeepBasicText() const;
+    MessageDraft Written() const { return {.text = m_text.Text(), .pictures = m_pictures.All()}; }
 
     MessageTemplate m_template;
     MessageField m_text;
     AttachedPictures m_pictures;
+    MessageDraft m_settled;  // what was shown or saved last
     PendingReply m_saving{*this};
 };

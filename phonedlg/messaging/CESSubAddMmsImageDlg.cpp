@@ -67,7 +67,9 @@ void CESSubAddMmsImageDlg::Choose(WPARAM button, LPARAM) {
     FileQuestion question;
     question.title = m_title;
     question.filter = "JPG Files (*.jpg)|*.jpg|All Files(*.*)|*.*|";
+    const HWND window = m_hWnd;
     CString file = AskFileToOpen(this, question);
+    if (!IsWindow(window)) return;
     if (file.FindOneOf(" ,") >= 0) {
         Tell("파일 명에 공백 또는 ','이 포함될 수 없습니다.");
         return;

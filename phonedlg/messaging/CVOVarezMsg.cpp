@@ -10,6 +10,7 @@
 #include "phonedlg/messaging/sendform.h"
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace sendform;
 
@@ -38,66 +39,64 @@ const MessageTable& CVOVarezMsg::Messages() const {
     return table;
 }
 
-CVOVarezMsg::CVOVarezMsg(const CString& userId, Draft draft)
+CVOVarezMsg::CVOVarezMsg(const CString& userId, MessageDraft draft)
     : CVOVarezBase(Form(), userId),
-      m_draft(std::move(draft)),
-      m_text(*this, {Text, TextFrame, Counter}, m_user),
-      m_pictures(*this, m_user, PictureKind::Message, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }),
+      m_settled(std::move(draft)),
+      m_editor(*this, {{Text, TextFrame, Counter, IsAdvertisement}, Pictures}, m_user, PictureKind::Message),
       m_run(m_user),
       m_points(*this, Points, m_user) {}
 
 BOOL CVOVarezMsg::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     m_recipients.ShowIn(Control<CGridworkMng>(Recipients));
-    m_pictures.ShowIn(Pictures);
-    m_text.Advertise(false);
+    m_editor.Begin();
     ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));
     m_points.Refresh();
-    Rewrite(m_draft);
+    ButtonEnableWindow(GetDlgItem(IsReserved), GetUseLetterReservation(m_userId));
+    Show(m_settled);
     GetDlgItem(Text)->SetFocus();
     return FALSE;
 }
 
 void CVOVarezMsg::OnPaint() {
     CPaintDC dc(this);
-    m_text.Draw(dc);
+    m_editor.Text().Draw(dc);
 }
 
-void CVOVarezMsg::Rewrite(const Draft& draft) {
+void CVOVarezMsg::Show(const MessageDraft& draft) {
+    GoOnWith(draft);
+    m_settled = Written();
+}
+
+void CVOVarezMsg::GoOnWith(const MessageDraft& draft) {
     m_recipients.Clear();
-    m_recipients.Add(draft.recipient);
+    for (const MessageRecipient& recipient : draft.recipients) m_recipients.Add(recipient);
     ShowCount();
-    TakeText(draft.text);
-    m_pictures.Take(draft.pictures, PictureKind::Message);
+    Reserve(draft.reservedTime);
+    m_editor.Show(draft);
 }
 
-void CVOVarezMsg::TakeText(const CString& text) {
-    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(text));
+MessageDraft CVOVarezMsg::Written() const {
+    MessageDraft written = m_editor.Draft();
+    written.recipients = m_recipients.All();
+    written.reservedTime = m_reservedTime;
+    return written;
+}
+
+bool CVOVarezMsg::HasUnsent() const {
+    return !Written().IsWithin(m_settled);
+}
+
+bool CVOVarezMsg::IsFree() const {
+    return !m_run.IsRunning() && !m_editor.Pictures().IsBusy() && GetTopLevelParent()->IsWindowEnabled() && !HasUnsent();
 }
 
 void CVOVarezMsg::OnRightClick() {
-    if (ButtonGetCurrentState(GetDlgItem(UsesPlaceholders))) m_text.OfferPlaceholders();
-}
-
-void CVOVarezMsg::OnAdvertisement() {
-    m_text.Advertise(ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0);
-}
-
-void CVOVarezMsg::ClearText() {
-    m_text.SetText("");
-    GetDlgItem(Text)->SetFocus();
+    if (ButtonGetCurrentState(GetDlgItem(UsesPlaceholders))) m_editor.Text().OfferPlaceholders();
 }
 
 void CVOVarezMsg::FindTemplate() {
-    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) { UseTemplate(chosen); });
-}
-
-void CVOVarezMsg::UseTemplate(const MessageTemplate& chosen) {
-    TakeText(chosen.text);
-    if (chosen.pictures.empty()) return;  // those that are attached stay
-    MessagePictures pictures = chosen.pictures;
-    for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
-    m_pictures.Take(pictures, PictureKind::Template);
+    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
 }
 
 void CVOVarezMsg::AddTyped() {
@@ -119,10 +118,12 @@ void CVOVarezMsg::TakeFailed() {
         return;
     }
     std::vector<_tagESTemplate> failed;
-    TakeText(GetFailMsgList(m_userId, failed));
-    m_recipients.Clear();
-    for (const _tagESTemplate& each : failed) m_recipients.Add({each.second.Text(), each.third.Text(), each.first.Text()});
-    ShowCount();
+    MessageDraft draft = MessageDraft::OfSent(GetFailMsgList(m_userId, failed), m_userId);
+    for (const _tagESTemplate& each : failed)
+        draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
+    const MessageDraft written = m_editor.Draft();
+    if (written.text == draft.text) draft.pictures = written.pictures;  // which aren't kept with it
+    GoOnWith(draft);
 }
 
 void CVOVarezMsg::OnCell(GridCell cell) {
@@ -134,8 +135,9 @@ void CVOVarezMsg::OnCell(GridCell cell) {
 
 void CVOVarezMsg::ClearRecipients() {
     m_recipients.Clear();
-    if (!m_run.IsRunning()) LabelSetText(GetDlgItem(Progress), "", 1);
     ShowCount();
+    LabelSetText(GetDlgItem(Progress), m_run.IsRunning() ? "발송을 멈추는 중" : "", 1);
+    m_run.Stop();
 }
 
 void CVOVarezMsg::ShowCount() {
@@ -146,28 +148,27 @@ void CVOVarezMsg::ShowCount() {
 // At first as early as the server takes it.
 void CVOVarezMsg::OnReserved() {
     constexpr std::time_t earliest = 600;
-    const ClockTime proposed(std::time(nullptr) + earliest);
     const bool isReserved = ButtonGetCurrentState(GetDlgItem(IsReserved)) != 0;
-    Reserve(isReserved ? proposed.Text() : "", isReserved ? proposed.Words() : "");
+    Reserve(isReserved ? ClockTime(std::time(nullptr) + earliest).Text() : "");
 }
 
 void CVOVarezMsg::AskForTime() {
-    CSetupAlarmDlg::Open(*this);
+    if (GetUseLetterReservation(m_userId)) CSetupAlarmDlg::Open(*this);
 }
 
-void CVOVarezMsg::OnTime(WPARAM words, LPARAM time) {
-    ButtonSetCurrentState(GetDlgItem(IsReserved), 1);
-    Reserve(reinterpret_cast<const char*>(time), reinterpret_cast<const char*>(words));
+void CVOVarezMsg::OnTime(WPARAM, LPARAM time) {
+    Reserve(reinterpret_cast<const char*>(time));
 }
 
-void CVOVarezMsg::Reserve(const CString& time, const CString& words) {
+void CVOVarezMsg::Reserve(const CString& time) {
     m_reservedTime = time;
-    LabelSetText(GetDlgItem(ReservedTime), words, 1);
+    ButtonSetCurrentState(GetDlgItem(IsReserved), !time.IsEmpty());
+    LabelSetText(GetDlgItem(ReservedTime), time.IsEmpty() ? CString() : ClockTime::Read(time).Words(), 1);
 }
 
 void CVOVarezMsg::OpenChat() {
     const MessageRecipient peer = m_recipients.Count() > 0 ? m_recipients.All().front() : MessageRecipient();
-    if (auto* chat = OpenDialog<CVOVarezChatMsg>(m_userId, peer)) chat->Write(m_text.Text(), m_pictures.All());
+    if (auto* chat = OpenDialog<CVOVarezChatMsg>(m_userId, peer)) chat->GoOnWith(m_editor.Draft());
 }
 
 void CVOVarezMsg::Send() {
@@ -176,25 +177,26 @@ void CVOVarezMsg::Send() {
         Mention("수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.");
         return;
     }
-    const ComposedMessage message = m_text.Compose();
+    const ComposedMessage message = m_editor.Text().Compose();
     if (!message.fault.IsEmpty()) {
         Mention(message.fault);
         return;
     }
     // What the user agrees to goes out, whatever changes meanwhile.
+    const MessageDraft written = Written();
     OutgoingMessage outgoing{.text = message.text,
-                             .pictures = m_pictures.All(),
-                             .recipients = m_recipients.All(),
+                             .pictures = written.pictures,
+                             .recipients = written.recipients,
                              .sender = ChosenSender(Control<CDropselMng>(Sender)),
-                             .reservedTime = m_reservedTime};
-    if (!Confirms(*this, m_run.Question(outgoing))) return;
-    m_pictures.Upload(outgoing.pictures, [this, outgoing](const MessagePictures& uploaded) mutable {
+                             .reservedTime = written.reservedTime};
+    if (!m_run.MaySend(*this, outgoing)) return;
+    m_editor.Pictures().Upload(outgoing.pictures, [this, outgoing, written](const MessagePictures& uploaded) mutable {
         outgoing.pictures = uploaded;
-        Start(std::move(outgoing));
+        Start(std::move(outgoing), written);
     });
 }
 
-void CVOVarezMsg::Start(OutgoingMessage message) {
+void CVOVarezMsg::Start(OutgoingMessage message, const MessageDraft& written) {
     if (!message.reservedTime.IsEmpty() && message.reservedTime < ClockTime(std::time(nullptr)).Text()) {
         ShowMessage(0, "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.", m_hWnd, "", MB_OK);
         return;
@@ -202,20 +204,23 @@ void CVOVarezMsg::Start(OutgoingMessage message) {
     m_sentText = message.text;
     m_sender = message.sender;
     m_run.Start(
-        std::move(message), [this](const SendOutcome& outcome) { OnSent(outcome); },
+        std::move(message), [this, written](const SendOutcome& outcome) { OnSent(outcome, written); },
         [this](int asked, int all) {
             LabelSetText(GetDlgItem(Progress), CString::Formatted("문자 발송중 (%d / %d)", asked, all), 1);
         });
 }
 
-void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
+void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written) {
     LabelSetText(GetDlgItem(Progress), "", 1);
     m_points.Refresh();
+    const bool isDone = std::ranges::none_of(outcome.results, &RecipientResult::MayBeTriedAgain);
+    if (isDone && outcome.results.size() == written.recipients.size()) m_settled = written;
     const auto isUntouched = [](const RecipientResult& result) { return result.state == RecipientResult::NotSent; };
-    if (outcome.isLate || !std::ranges::all_of(outcome.results, isUntouched)) ShowResults(outcome);
+    const bool isNews = outcome.isLate || outcome.end == SendOutcome::Stopped || !std::ranges::all_of(outcome.results, isUntouched);
+    if (isNews) ShowResults(outcome);
     if (outcome.end == SendOutcome::SenderNotRegistered)
         CVOVarezMsgNotice(this, m_sender).DoModal();
-    else if (outcome.end != SendOutcome::Complete)
+    else if (!outcome.error.IsEmpty())
         Mention(outcome.error);
 }
 
@@ -228,6 +233,6 @@ void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
 }
 
 bool CVOVarezMsg::MayClose() {
-    return !(m_run.IsRunning() || m_pictures.IsUploading()) ||
-           Confirms(*this, "문자를 발송하는 중입니다.\n창을 닫으면 나머지 수신자에게는 발송되지 않습니다.\n닫으시겠습니까?");
+    if (m_run.IsRunning() || m_editor.Pictures().IsUploading()) return MayBreakOff(*this, m_run.IsRunning());
+    return !HasUnsent() || MayLoseTyped(*this);
 }

@@ -1,26 +1,19 @@
 #pragma once
 
 #include "phonedlg/frame/CVOVarezBase.h"
-#include "phonedlg/messaging/AttachedPictures.h"
-#include "phonedlg/messaging/MessageField.h"
-#include "phonedlg/messaging/MessageTemplate.h"
+#include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
 #include "phonedlg/messaging/RecipientList.h"
 
 // Writes a message and sends it to one or many.
 class CVOVarezMsg : public CVOVarezBase {
 public:
-    struct Draft {
-        MessageRecipient recipient{};  // without a number: nobody yet
-        CString text{};
-        MessagePictures pictures{};
-    };
+    CVOVarezMsg(const CString& userId, MessageDraft draft);
 
-    CVOVarezMsg(const CString& userId, Draft draft);
-
-    void Rewrite(const Draft& draft);  // for this recipient alone
+    void Show(const MessageDraft& draft);      // in place of what the window has
+    void GoOnWith(const MessageDraft& draft);  // as if the user had written it here
+    bool IsFree() const;                       // nothing would be lost if it showed another message
     void AskForPoints() { m_points.Refresh(); }
-    bool IsBusy() const { return m_run.IsRunning() || m_pictures.IsBusy() || !GetTopLevelParent()->IsWindowEnabled(); }
     bool MayClose() override;
 
 protected:
@@ -30,16 +23,17 @@ protected:
 private:
     void OnPaint();
 
+    MessageDraft Written() const;
+    bool HasUnsent() const;
+
     // Text and pictures
-    void TakeText(const CString& text);
-    void OnText() { m_text.ShowLength(); }
+    void OnText() { m_editor.Text().ShowLength(); }
     void OnRightClick();
-    void OnAdvertisement();
-    void ClearText();
+    void OnAdvertisement() { m_editor.Text().FollowMark(); }
+    void ClearText() { m_editor.ClearText(); }
     void FindTemplate();
-    void UseTemplate(const MessageTemplate& chosen);
-    void ChoosePictures() { m_pictures.Choose(); }
-    void RemovePictures() { m_pictures.Clear(); }
+    void ChoosePictures() { m_editor.Pictures().Choose(); }
+    void RemovePictures() { m_editor.Pictures().Clear(); }
 
     // Recipients
     void AddTyped();
@@ -53,17 +47,16 @@ private:
     void OnReserved();
     void AskForTime();
     void OnTime(WPARAM words, LPARAM time);
-    void Reserve(const CString& time, const CString& words);
+    void Reserve(const CString& time);
 
     void OpenChat();
     void Send();
-    void Start(OutgoingMessage message);
-    void OnSent(const SendOutcome& outcome);
+    void Start(OutgoingMessage message, const MessageDraft& written);
+    void OnSent(const SendOutcome& outcome, const MessageDraft& written);
     void ShowResults(const SendOutcome& outcome);
 
-    Draft m_draft;
-    MessageField m_text;
-    AttachedPictures m_pictures;
+    MessageDraft m_settled;  // what was shown or sent last
+    MessageEditor m_editor;
     RecipientList m_recipients;
     CString m_reservedTime;        // yyyymmddhhmmss; empty: now
     CString m_sentText, m_sender;  // of the run

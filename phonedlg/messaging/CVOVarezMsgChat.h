@@ -12,6 +12,7 @@ class CVOVarezMsgChat : public CVOVarezBase {
 public:
     explicit CVOVarezMsgChat(MessageRecipient recipient);
     void TellMessage(const TrReply& event);  // 0903: one came in
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -31,9 +31,7 @@ private:
 }  // namespace
 
 FinishedControl MessageTextField() {
-    return TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN)
-        .With(EditSetLimitText, longestMessage)
-        .With(EditMultiAutoReturnLine, 0)
+    return LinesField(longestMessage)
         .With(EditSetDrawBorder, 0)
         .With(EditSetInitailText,
               "발신번호 미등록 시 메시지가 정상적으로\r\n전송되지 않을 수 있습니다.\r\n발송확인은 문자 수신/발신 "
@@ -54,13 +52,6 @@ void MessageField::SetText(const CString& text) {
     ShowLength();
 }
 
-bool MessageField::TakeSent(const CString& text) {
-    const std::optional<CString> typed = WithoutAdvertisement(text);
-    if (typed) Advertise(true);
-    SetText(typed.value_or(text));
-    return m_advertiser.has_value();
-}
-
 CString MessageField::Text() const {
     CString text;
     EditGetEditText(Field(), &text);
@@ -74,6 +65,7 @@ ComposedMessage MessageField::Compose() const {
 void MessageField::Advertise(bool isAdvertisement) {
     m_advertiser.reset();
     if (isAdvertisement) m_advertiser = GetAdvertiser(m_sender.userId.Text());
+    if (m_items.advertisementMark) ButtonSetCurrentState(m_window.GetDlgItem(m_items.advertisementMark), isAdvertisement);
     const CRect frame = PlaceOf(m_items.frame);
     constexpr int edge = 2;
     CRect text(frame.left + edge, frame.top + edge, frame.right - edge, frame.bottom - edge);
@@ -82,6 +74,10 @@ void MessageField::Advertise(bool isAdvertisement) {
     Field()->MoveWindow(text);
     m_window.InvalidateRect(&frame);
     ShowLength();
+}
+
+void MessageField::FollowMark() {
+    Advertise(ButtonGetCurrentState(m_window.GetDlgItem(m_items.advertisementMark)) != 0);
 }
 
 void MessageField::SetHasPictures(bool hasPictures) {

@@ -12,17 +12,19 @@
 class MessageField {
 public:
     struct Items {
-        int text, frame, counter;  // the last two are hidden places; without a frame the field has its own
+        int text, frame, counter;   // the last two are hidden places; without a frame the field has its own
+        int advertisementMark = 0;  // the box that is ticked for one
     };
 
     MessageField(CWnd& window, Items items, const _ESUserInfo& sender) : m_window(window), m_items(items), m_sender(sender) {}
 
     void SetText(const CString& text);
-    bool TakeSent(const CString& text);  // of an old message or a template; true: it is an advertisement now
-    CString Text() const;                // as typed
+    CString Text() const;  // as typed
     ComposedMessage Compose() const;
 
     void Advertise(bool isAdvertisement);
+    void FollowMark();  // after a click on it
+    bool IsAdvertisement() const { return m_advertiser.has_value(); }
     void SetHasPictures(bool hasPictures);
     void OfferPlaceholders();
 

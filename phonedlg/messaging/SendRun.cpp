@@ -4,6 +4,7 @@
 #include "store/Ledgerbase.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -17,6 +18,10 @@ constexpr int senderNotRegistered = 8999;
 bool NamesDetails(const CString& text) {
     const auto isNamed = [&](const Placeholder& placeholder) { return text.Find(placeholder.word) >= 0; };
     return std::ranges::any_of(Placeholders().subspan(1), isNamed);  // after the name
+}
+
+CString MarkOf(const MessageRecipient& recipient, const CString& text) {
+    return PlainNumber(recipient.number) + text;
 }
 
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
@@ -62,7 +67,7 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_progress = std::move(progress);
     m_outcome = {};
     m_complete = m_done = m_asked = 0;
-    m_isOnItsWay = false;
+    m_isOnItsWay = m_isStopped = false;
     SortOut();
     m_places.empty() ? Finish(SendOutcome::Complete) : CompleteNext();
     return true;
@@ -83,13 +88,15 @@ void SendRun::SortOut() {
     }
 }
 
-// Who comes from a list that has only names and numbers is looked up, if the text says more of him.
+bool SendRun::IsComplete(const MessageRecipient& recipient) const {
+    const bool hasDetails = recipient.details != decltype(recipient.details)();
+    return std::atoi(recipient.customerKey) == 0 || (!recipient.name.IsEmpty() && (hasDetails || !NamesDetails(m_message.text)));
+}
+
+// A known customer is looked up if his name is missing, or what the text says of him.
 void SendRun::CompleteNext() {
-    const auto lacksDetails = [this](std::size_t place) {
-        const MessageRecipient& recipient = m_message.recipients[place];
-        return std::atoi(recipient.customerKey) != 0 && recipient.details == decltype(recipient.details)();
-    };
-    while (m_complete < m_places.size() && !(NamesDetails(m_message.text) && lacksDetails(m_places[m_complete]))) ++m_complete;
+    if (m_isStopped) return Finish(SendOutcome::Stopped);
+    while (m_complete < m_places.size() && IsComplete(m_message.recipients[m_places[m_complete]])) ++m_complete;
     if (m_complete == m_places.size()) return SendBatch();
     TrRequest request(2012, tr2012::length, m_question.m_hWnd);
     request.Text(tr2012::modeNumber, "001")
@@ -105,12 +112,14 @@ void SendRun::CompleteNext() {
 }
 
 void SendRun::TakeDetails(const TrReply& customer) {
-    auto& details = m_message.recipients[m_places[m_complete]].details;
+    if (customer.Failed()) return;  // deleted meanwhile
+    MessageRecipient& recipient = m_message.recipients[m_places[m_complete]];
+    if (recipient.name.IsEmpty()) recipient.name = customer.Text(tr2012::name);
     const Field known[] = {tr2012::email, tr2012::companyName, tr2012::department, tr2012::title};
     std::size_t detail = 0;
-    for (const Field field : known) details[detail++] = customer.Text(field);
+    for (const Field field : known) recipient.details[detail++] = customer.Text(field);
     for (int value = 0; value < tr2012::ownValues; ++value)
-        details[detail++] = customer.Text(tr2012::firstOwnValue.InGroup(value, tr2012::firstOwnValue.width));
+        recipient.details[detail++] = customer.Text(tr2012::firstOwnValue.InGroup(value, tr2012::firstOwnValue.width));
 }
 
 TrRequest SendRun::Request() const {
@@ -141,12 +150,14 @@ void SendRun::OnReply(const TrReply* reply) {
         return Finish(reply->Result() == senderNotRegistered ? SendOutcome::SenderNotRegistered : SendOutcome::Refused,
                       reply->ErrorText());
 
-    if (!m_isOnItsWay) return Finish(SendOutcome::NoAnswer, "서버와 연결이 되지 않습니다. 다시 연결하세요");
+    if (!m_isOnItsWay)
+        return Finish(SendOutcome::NoAnswer, "서버와 연결이 끊겨 처리하지 못했습니다.\n다시 연결되면 한 번 더 시도해 주세요.");
     for (const std::size_t place : Asked()) m_outcome.results[place].state = RecipientResult::Unanswered;
     if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
     TakeResults(*reply);
     m_done = m_asked;
-    m_done < m_places.size() ? SendBatch() : Finish(SendOutcome::Complete);
+    if (m_done == m_places.size()) return Finish(SendOutcome::Complete);
+    m_isStopped ? Finish(SendOutcome::Stopped) : SendBatch();
 }
 
 // Positions are the server's word: only those just asked about count.
@@ -186,19 +197,28 @@ void SendRun::OnLateReply(const TrReply& reply) {
 
 void SendRun::KeepUncertain(const SendOutcome& outcome) {
     for (const RecipientResult& result : outcome.results) {
-        const CString message = PlainNumber(result.recipient.number) + m_message.text;
+        const CString message = MarkOf(result.recipient, m_message.text);
         if (result.state == RecipientResult::Unanswered) m_uncertain.insert(message);
         if (result.state == RecipientResult::Answered || outcome.isLate) m_uncertain.erase(message);
+        if (result.IsSent() && outcome.isLate) m_arrivedLate.insert(message);
     }
 }
 
 CString SendRun::Question(const OutgoingMessage& message) const {
     const auto uncertain = std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
-        return m_uncertain.contains(PlainNumber(recipient.number) + message.text);
+        return m_uncertain.contains(MarkOf(recipient, message.text));
     });
     CString question = CString::Formatted("%d 건의 문자를  발송하시겠습니까?", static_cast<int>(message.recipients.size()));
     if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", static_cast<int>(uncertain));
     return question;
+}
+
+bool SendRun::MaySend(const CWnd& window, OutgoingMessage& message) {
+    m_arrivedLate.clear();
+    if (!Confirms(window, Question(message))) return false;
+    std::erase_if(message.recipients,
+                  [&](const MessageRecipient& recipient) { return m_arrivedLate.contains(MarkOf(recipient, message.text)); });
+    return !message.recipients.empty();
 }
 
 void SendRun::KeepSender() const {

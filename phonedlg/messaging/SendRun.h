@@ -46,7 +46,7 @@ private:
 
 // What became of a message when its run is over.
 struct SendOutcome {
-    enum End { Complete, SenderNotRegistered, Refused, NoAnswer };
+    enum End { Complete, Stopped, SenderNotRegistered, Refused, NoAnswer };
 
     End end = Complete;
     CString error{};                         // why it ended early
@@ -66,11 +66,17 @@ public:
     explicit SendRun(const _ESUserInfo& user, UINT longestWait = 30'000) : m_user(user), m_question(longestWait) {}
 
     bool Start(OutgoingMessage message, Listener listener, Progress progress = {});  // false: one is on its way
+    void Stop() { m_isStopped = true; }                                              // after the dozen that is on its way
     bool IsRunning() const { return m_listener != nullptr; }
-    CString Question(const OutgoingMessage& message) const;  // whether to send it; who may have got it before is told
+
+    // Asks whether to send it, and says who may have got it before. Who proves to have got it while the question is open is left
+    // out.
+    bool MaySend(const CWnd& window, OutgoingMessage& message);
+    CString Question(const OutgoingMessage& message) const;
 
 private:
     void SortOut();
+    bool IsComplete(const MessageRecipient& recipient) const;
     void CompleteNext();
     void TakeDetails(const TrReply& customer);
     void SendBatch();
@@ -89,9 +95,9 @@ private:
     std::vector<std::size_t> m_places;  // of those who can get it, among the recipients
     std::size_t m_complete = 0;         // of them, who have what the text says of its recipient
     std::size_t m_done = 0, m_asked = 0;
-    bool m_isOnItsWay = false;
+    bool m_isOnItsWay = false, m_isStopped = false;
     SendOutcome m_outcome;
     Listener m_listener, m_lateListener;
     Progress m_progress;
-    std::set<CString> m_uncertain;  // numbers, each with the text
+    std::set<CString> m_uncertain, m_arrivedLate;  // numbers, each with the text
 };

@@ -11,11 +11,19 @@ CString WithBlankBefore(const CString& text) {
     return text.IsEmpty() ? text : " " + text;
 }
 
-CString AsAdvertisement(const CString& text, const Advertiser& advertiser) {
+// What stands around the text.
+struct AdvertisementParts {
     CString header = advertisementMark, footer = refusalMark;
-    if (!advertiser.name.IsEmpty()) header += WithBlankBefore(advertiser.name) + "\n";
-    if (!advertiser.refusalNumber.IsEmpty()) footer = "\n" + footer + WithBlankBefore(advertiser.refusalNumber);
-    return header + text + footer;
+
+    explicit AdvertisementParts(const Advertiser& advertiser) {
+        if (!advertiser.name.IsEmpty()) header += WithBlankBefore(advertiser.name) + "\n";
+        if (!advertiser.refusalNumber.IsEmpty()) footer = "\n" + footer + WithBlankBefore(advertiser.refusalNumber);
+    }
+};
+
+CString AsAdvertisement(const CString& text, const Advertiser& advertiser) {
+    const AdvertisementParts parts(advertiser);
+    return parts.header + text + parts.footer;
 }
 
 }  // namespace
@@ -48,16 +56,13 @@ Advertiser GetAdvertiser(const CString& userId) {
     return {refusals.front().first.Text(), number};
 }
 
-std::optional<CString> WithoutAdvertisement(const CString& sent) {
-    std::string text = sent.Text();
-    std::erase(text, '\r');
-    const std::size_t footer = text.rfind(refusalMark);
-    if (!text.starts_with(advertisementMark) || footer == std::string::npos) return {};
-    text.erase(footer);
-    if (text.ends_with('\n')) text.pop_back();
-    text.erase(0, std::string_view(advertisementMark).size());
-    if (text.starts_with(' ')) text.erase(0, text.find('\n') + 1);  // the advertiser's name
-    return text;
+std::optional<CString> WithoutAdvertisement(const CString& sent, const Advertiser& advertiser) {
+    const AdvertisementParts parts(advertiser);
+    CString text = sent;
+    text.Remove('\r');
+    const int length = text.GetLength() - parts.header.GetLength() - parts.footer.GetLength();
+    if (length <= 0 || !text.Text().starts_with(parts.header.Text()) || !text.Text().ends_with(parts.footer.Text())) return {};
+    return text.Mid(parts.header.GetLength(), length);
 }
 
 ComposedMessage ComposeMessage(const CString& typed, const Advertiser* advertiser, const _ESUserInfo& sender) {

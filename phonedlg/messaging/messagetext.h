@@ -20,8 +20,8 @@ struct Advertiser {
 };
 Advertiser GetAdvertiser(const CString& userId);
 
-// What was typed of a message that was sent as an advertisement. None: it was no such message.
-std::optional<CString> WithoutAdvertisement(const CString& sent);
+// What was typed of an advertisement that this advertiser would send just so again. None: it is no such message.
+std::optional<CString> WithoutAdvertisement(const CString& sent, const Advertiser& advertiser);
 
 struct ComposedMessage {
     CString text{};   // as it is sent

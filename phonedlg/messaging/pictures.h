@@ -7,7 +7,8 @@
 
 // A picture of a message: a file here, and where the picture server keeps it. One of the two may still be missing.
 struct MessagePicture {
-    CString file, address;
+    CString file{}, address{};
+    bool isOfTemplate = false;  // and goes with it
     bool operator==(const MessagePicture&) const = default;
 };
 // In their order, at most this many. None is ever empty, so that no place stands free between them.

@@ -26,8 +26,9 @@ void OfferPlaceholders(CWnd& window, CWnd& field) {
     menu.AppendSeparator();
     for (std::size_t i = 0; i < Placeholders().size(); ++i) menu.AppendItem(Placeholders()[i].word, static_cast<UINT>(i + 1));
     const CPoint pointer = GetCursorPos();
+    const HWND handle = field.m_hWnd;
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, &window);
-    if (chosen <= 0 || !IsWindow(field.m_hWnd)) return;
+    if (chosen <= 0 || !IsWindow(handle)) return;
     SetClipboardText(Placeholders()[static_cast<std::size_t>(chosen - 1)].word);
     field.SetFocus();
     if (CWnd* edit = CWnd::GetFocus()) edit->SendMessage(WM_PASTE);

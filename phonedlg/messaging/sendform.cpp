@@ -42,7 +42,7 @@ const PhoneForm& Form() {
             {ReservedTime, 52, 318, 160, 13, TextLabel().With(LabelSetBorderStyle, LineLabelBorder)},
             {4067, 4, 336, 32, 15, "발신번호"},
             {Sender, 38, 336, 66, 15, Combo().With(ComboSetEnableEdit, 0)},
-            {ChatButton, 107, 336, 27, 15, Becomes<CESFlatButton>("대화").With(ButtonSetToolTipMsg, "첫 번째 수신자와 대화하기")},
+            {ChatButton, 107, 336, 27, 15, Becomes<CESFlatButton>("채팅").With(ButtonSetToolTipMsg, "첫 번째 수신자와 채팅하기")},
             {SendButton, 137, 336, 75, 15, PictureButton("btn_send_sms")},
         });
     return form;

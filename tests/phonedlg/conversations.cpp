@@ -1,5 +1,7 @@
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
+#include "phonedlg/messaging/CVOVarezMsg.h"
+#include "phonedlg/messaging/sendform.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "transactions/events.h"
 
@@ -133,9 +135,22 @@ TEST_F(Conversations, KeepADraftWithWhomItIsFor) {
         EditGetEditText(chat.GetDlgItem(Text), &draft);
         return draft;
     };
+    const auto isAdvertisement = [&] { return ButtonGetCurrentState(chat.GetDlgItem(IsAdvertisement)) != 0; };
     EditSetWindowText(chat.GetDlgItem(Text), "안경이 왔습니다", 1);
+    ButtonSetCurrentState(chat.GetDlgItem(IsAdvertisement), 1);
+    chat.SendMessage(WM_BUTTON_CLICK, IsAdvertisement);
     EXPECT_EQ(talkTo("01099998888"), "");
+    EXPECT_FALSE(isAdvertisement());
     EXPECT_EQ(talkTo(customer), "안경이 왔습니다");
+    EXPECT_TRUE(isAdvertisement());
+    chat.SendMessage(WM_BUTTON_CLICK, GroupButton);
+    auto* group = FirstOpenPhone<CVOVarezMsg>();
+    ASSERT_TRUE(group);
+    EXPECT_TRUE(ButtonGetCurrentState(group->GetDlgItem(sendform::IsAdvertisement))) << "goes with it to many";
+
+    BoxReader boxes(BoxReader::No);
+    chat.CloseDialog();
+    EXPECT_EQ(boxes.texts.size(), 1u) << "asks before the text is lost";
 }
 
 TEST_F(Conversations, KeepWhatCouldNotBeSent) {

@@ -20,7 +20,8 @@ protected:
     ~MessageWindows() override { SetSecurityInfo(LoggedInUser::id, 0); }
 
     static CVOVarezMsg& Open(const char* number = "") {
-        return *OpenPhoneWindow<CVOVarezMsg>(CString(LoggedInUser::id), CVOVarezMsg::Draft{{"", "", number}, "{이름}님"});
+        return *OpenPhoneWindow<CVOVarezMsg>(CString(LoggedInUser::id),
+                                             MessageDraft{.recipients = {{"", "", number}}, .text = "{이름}님"});
     }
     static CString Label(const CWnd& window, int item) {
         CString text;
@@ -90,12 +91,37 @@ TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
 TEST_F(MessageWindows, SendWhatTheUserHasAgreedTo) {
     CVOVarezMsg& window = Open("010-1234-5678");
     const TimerId timer = SetTimer(nullptr, 0, 1, [&](HWND, TimerId) {
-        if (!window.GetTopLevelParent()->IsWindowEnabled()) window.Rewrite({{"", "", "01099998888"}, "다른 문자"});
+        if (!window.GetTopLevelParent()->IsWindowEnabled())
+            window.Show({.recipients = {{"", "", "01099998888"}}, .text = "다른 문자"});
     });
     ASSERT_TRUE(Send(window));
     KillTimer(nullptr, timer);
     EXPECT_EQ(Kept("messages", "recipient", "01099998888", "text"), "none");
     EXPECT_EQ(Cell(*FirstOpen<CVOVarezMsgResult>(), Results, 0, 2), "정상 처리");
+}
+
+TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
+    CVOVarezMsg& window = Open("010-1234-5678");
+    EXPECT_TRUE(window.IsFree());
+    const auto isTicked = [&](int box) { return ButtonGetCurrentState(window.GetDlgItem(box)) != 0; };
+    for (const int box : {sendform::IsReserved, sendform::IsAdvertisement}) {
+        ButtonSetCurrentState(window.GetDlgItem(box), 1);
+        window.SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(box));
+    }
+    Add(window, "010-2345-6789");
+    EXPECT_FALSE(window.IsFree());
+    {
+        BoxReader boxes(BoxReader::No);
+        window.CloseDialog();
+        EXPECT_EQ(boxes.texts.size(), 1u);
+    }
+
+    window.Show({.recipients = {{"", "", "01012345678"}}, .text = "곧 전화드리겠습니다."});
+    EXPECT_TRUE(window.IsFree());
+    EXPECT_FALSE(isTicked(sendform::IsReserved) || isTicked(sendform::IsAdvertisement));
+    EXPECT_EQ(Label(window, sendform::ReservedTime), "");
+    ASSERT_TRUE(Send(window));
+    EXPECT_EQ(Kept("messages", "text", "곧 전화드리겠습니다.", "list"), "S");
 }
 
 TEST_F(MessageWindows, AreNotSentForATimeThatHasPassed) {
@@ -172,6 +198,30 @@ TEST_F(MessageWindows, TakeAChosenTemplate) {
     CString text;
     EditGetEditText(window.GetDlgItem(sendform::Text), &text);
     EXPECT_EQ(text, "한빛안경원입니다. 전화를 받지 못했습니다. 곧 연락드리겠습니다.");
+}
+
+TEST_F(MessageWindows, TakeTemplatesAsTheyAreWithTheirOwnPictures) {
+    const CString text = "(광고) 여름 할인 20%\n10일까지입니다.\n무료 수신거부 080-111-2222\n서울 종로구 종로 1";
+    user.ChangeCompany([&](Company& company) {
+        company["templates"].entries.clear();
+        for (const char* key : {"00000000001", "00000000002"}) {
+            Entry& entry = company["templates"].FindOrAdd("key", key);
+            entry.Set("user", LoggedInUser::id);
+            entry.Set("title", key);
+            entry.Set("text", text);
+        }
+        company["templates"].Find("key", "00000000001")->Set("images", "1");
+        company["templates"].Find("key", "00000000001")->Set("image-1", "a/one.jpg");
+    });
+    CVOVarezMsg& window = Open("010-1234-5678");
+    window.SendMessage(WM_BUTTON_CLICK, sendform::TemplateButton);
+    auto* search = FirstOpen<CESFindTemplateDlg>();
+    constexpr int list = 4050;
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(list)) == 2; }));
+    EXPECT_EQ(Cell(*search, list, 0, 0), "MMS");
+    for (const int row : {0, 1}) search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(row, 1));
+    ASSERT_TRUE(Send(window));
+    EXPECT_EQ(Kept("messages", "text", text, "kind"), "2") << "without the picture of the first one";
 }
 
 TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {

@@ -36,14 +36,21 @@ TEST(MessageText, IsCountedAsItIsSent) {
         EXPECT_EQ(message.fault, "");
         EXPECT_EQ(KindOf(message.text, false), each.kind);
         EXPECT_EQ(message.length, message.text.GetLength());
-        EXPECT_EQ(WithoutAdvertisement(message.text).has_value(), each.advertiser != nullptr);
-        EXPECT_EQ(WithoutAdvertisement(message.text).value_or(each.typed), each.typed) << "as it is written again";
+        if (!each.advertiser) continue;
+        EXPECT_EQ(WithoutAdvertisement(message.text, *each.advertiser), each.typed) << "as it is written again";
     }
     EXPECT_EQ(KindOf(std::string(91, 'a'), false), MessageKind::Lms);
     EXPECT_EQ(KindOf("a", true), MessageKind::Mms);
     EXPECT_EQ(ComposeMessage("", &shop, User()).fault, "문자 내용을 입력하세요");
     EXPECT_EQ(ComposeMessage(std::string(2000, 'a'), nullptr, User()).fault, "");
     EXPECT_NE(ComposeMessage(std::string(1990, 'a'), &shop, User()).fault, "") << "the advertisement's parts count";
+}
+
+TEST(MessageText, IsLeftAsItIsUnlessItWouldBeAnAdvertisementJustSoAgain) {
+    const Advertiser unknown, shop{"한빛", "080-123-4567"};
+    for (const char* text : {"(광고) 여름 할인 20%\n10일까지입니다.\n무료 수신거부 080-111-2222\n서울 종로구 종로 1",
+                             "(광고)\n여름 할인\n무료 수신거부 080-111-2222", "(광고)무료 수신거부", "무료 수신거부"})
+        for (const Advertiser& advertiser : {unknown, shop}) EXPECT_FALSE(WithoutAdvertisement(text, advertiser)) << text;
 }
 
 class Sending : public testing::Test {
@@ -95,6 +102,24 @@ TEST_F(Sending, TellsOfEverybodyWhatBecameOfIt) {
     Company company(user.server.CompanyFile());
     EXPECT_EQ(company["messages"].Find("recipient", "01020000004")->Text("text"), "고객004님, 안녕하세요");
     EXPECT_EQ(GetMsgLastSendNo(LoggedInUser::id), LoggedInUser::id);
+}
+
+TEST_F(Sending, NamesCustomersWhoAreKnownByTheirKeyAlone) {
+    SendRun run(User());
+    ASSERT_TRUE(
+        run.Start({.text = "{이름}님, {회사명}", .recipients = {{"", "00000000001", "01012345678"}}, .sender = LoggedInUser::id},
+                  [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }));
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(user.Kept("messages", "text", "최민준님, 푸른서점", "name"), "최민준");
+}
+
+TEST_F(Sending, StopsAfterThoseWhoAreOnTheirWay) {
+    SendRun run(User());
+    Send(run, Recipients(30), LoggedInUser::id, [&](int, int) { run.Stop(); });
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().end, SendOutcome::Stopped);
+    for (std::size_t i = 0; i < 30; ++i) EXPECT_EQ(outcomes.front().results[i].IsSent(), i < 12) << i;
+    EXPECT_EQ(Received("01020000012"), 0);
 }
 
 TEST_F(Sending, StopsWhereTheConnectionBreaks) {

@@ -5,6 +5,7 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "transactions/automessages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <cstdlib>
 
@@ -74,7 +75,16 @@ void AutoMessageSettings::ShowAll() {
     SetWindowText(m_title);
     ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
     ShowStored();
+    m_settled = WrittenBytes();
     RedrawWindow();
+}
+
+std::string AutoMessageSettings::WrittenBytes() const {
+    return Written().Row().Bytes({trheader::size, m_length - trheader::size});
+}
+
+bool AutoMessageSettings::MayClose() {
+    return m_settled.empty() || m_settled == WrittenBytes() || MayLoseTyped(*this);
 }
 
 void AutoMessageSettings::OnReply(const TrReply& reply) {

@@ -7,6 +7,9 @@
 
 // What the settings of all automatic messages have in common: when they go out, from which number, and how they are kept.
 class AutoMessageSettings : public CESBaseDlgEx {
+public:
+    bool MayClose() override;
+
 protected:
     struct Rules {
         bool needsConfirmation;
@@ -25,12 +28,13 @@ protected:
     virtual void ShowStored() = 0;
     virtual void Store(const TrReply* reply) = 0;  // none: they are not in use
     virtual bool IsInUse() const = 0;
+    virtual TrRequest Written() const = 0;  // as it would be saved
     virtual void Save() = 0;
 
     void ShowRules(const Rules& rules);
     Rules ReadRules() const;
     TrRequest Request(const char* mode) const { return Request(mode, m_hWnd); }
-    void Ask(const TrRequest& request) { m_saving.Ask(request, m_user.userId.Text()); }
+    void Ask(const TrRequest& request) { m_saving.Change(request, m_user.userId.Text()); }
 
 private:
     TrRequest Request(const char* mode, HWND replyTo) const;
@@ -39,7 +43,9 @@ private:
     void Delete() { Ask(Request("3")); }
     void OnReply(const TrReply& reply);
     void ShowAll();
+    std::string WrittenBytes() const;
 
+    std::string m_settled;  // what was written when the server's settings were shown
     const int m_code, m_length;
     QuietQuestion m_loading;
     PendingReply m_saving{*this};

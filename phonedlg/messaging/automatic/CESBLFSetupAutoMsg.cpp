@@ -2,6 +2,7 @@
 
 #include "phonedlg/messaging/automatic/rulesform.h"
 #include "transactions/automessages.h"
+#include "uibase/dialog/CPictureEx.h"
 #include "uibase/messagebox/messages.h"
 
 #include <cstdlib>
@@ -58,14 +59,16 @@ std::vector<FormControl> Controls() {
     controls.push_back({4057, x, y + 38, 132, 86, Example()});
     controls.push_back({4095, x + 138, y + 24, 132, 13, "라마바 - 돌려받는 경우 설정 내용"});
     controls.push_back({4058, x + 138, y + 38, 132, 86, Example()});
-    controls.push_back({SaveButton, 380, 274, 50, 15, Becomes<CESFlatButton>("저장")});
-    controls.push_back({DeleteButton, 434, 274, 50, 15,
+    controls.push_back({4097, 496, 30, 122, 13, "[ 예시) 고객에게 수신된 문자 ]"});
+    controls.push_back({4062, 496, 45, 122, 207, Becomes<CPictureEx>("blf_automsg_example.jpg")});
+    controls.push_back({SaveButton, 514, 274, 50, 15, Becomes<CESFlatButton>("저장")});
+    controls.push_back({DeleteButton, 568, 274, 50, 15,
                         Becomes<CESFlatButton>("삭제").With(ButtonSetToolTipMsg, "삭제시 문자 자동발송 사용중지")});
     return controls;
 }
 
 const DialogForm& Form() {
-    static const DialogForm form("미르담 돌려주기 자동문자발송 환경설정", 494, 299, Controls());
+    static const DialogForm form("미르담 돌려주기 자동문자발송 환경설정", 628, 299, Controls());
     return form;
 }
 
@@ -136,14 +139,18 @@ void CESBLFSetupAutoMsg::Store(const TrReply* reply) {
 }
 
 void CESBLFSetupAutoMsg::Save() {
-    const CString handBackText = m_handBackText.Text(), receiveText = m_receiveText.Text();
-    const Rules rules = ReadRules();
+    const TrRequest request = Written();
+    const bool isWhole = !m_handBackText.Text().IsEmpty() && !m_receiveText.Text().IsEmpty();
     if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
-    if (handBackText.IsEmpty() || receiveText.IsEmpty()) return Tell("문자 내용이 입력되지 않았습니다.");
+    isWhole ? Ask(request) : Tell("문자 내용이 입력되지 않았습니다.");
+}
+
+TrRequest CESBLFSetupAutoMsg::Written() const {
+    const Rules rules = ReadRules();
     TrRequest request = Request("2");
     request.Text(tr3045::confirm, rules.needsConfirmation ? "1" : "0").Text(tr3045::weekdays, rules.weekdays);
     request.Text(tr3045::from, rules.from).Text(tr3045::to, rules.to).Text(tr3045::repeatDays, "0");
     request.Text(tr3045::dailyLimit, std::to_string(rules.dailyLimit).c_str()).Text(tr3045::sender, rules.sender);
-    request.Text(tr3045::handBackText, handBackText).Text(tr3045::receiveText, receiveText);
-    Ask(request);
+    request.Text(tr3045::handBackText, m_handBackText.Text()).Text(tr3045::receiveText, m_receiveText.Text());
+    return request;
 }

@@ -15,6 +15,7 @@ private:
     void ShowStored() override;
     void Store(const TrReply* reply) override;
     bool IsInUse() const override;
+    TrRequest Written() const override;
     void Save() override;
 
     void OnPaint();

@@ -106,7 +106,7 @@ const MessageTable& CESMakeAutoMsg::Messages() const {
 
 CESMakeAutoMsg::CESMakeAutoMsg()
     : AutoMessageSettings(Form(), nullptr, 3029, tr3029::length),
-      m_text(*this, {Text, TextFrame, Counter}, m_user),
+      m_text(*this, {Text, TextFrame, Counter, IsAdvertisement}, m_user),
       m_pictures(*this, m_user, PictureKind::Automatic, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {
     m_title = Form().title;
 }
@@ -172,7 +172,6 @@ void CESMakeAutoMsg::OnAdvertisement() {
 }
 
 void CESMakeAutoMsg::Advertise(bool isAdvertisement) {
-    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), isAdvertisement);
     Choose(*this, advertisement, isAdvertisement ? 0 : 1);
     m_text.Advertise(isAdvertisement);
 }
@@ -210,5 +209,6 @@ TrRequest CESMakeAutoMsg::Written() const {
     request.Text(tr3029::dailyLimit, std::to_string(rules.dailyLimit).c_str());
     request.Number(tr3029::advertisement, Chosen(*this, advertisement)).Text(tr3029::sender, rules.sender);
     request.Text(tr3029::text, m_text.Text());
+    WritePictures(request, tr3029::imageCount, tr3029::firstImage, m_pictures.All());
     return request;
 }

@@ -15,8 +15,8 @@ private:
     void ShowStored() override;
     void Store(const TrReply* reply) override;
     bool IsInUse() const override;
+    TrRequest Written() const override;
     void Save() override;
-    TrRequest Written() const;  // all but the pictures
 
     void OnPaint();
     void OnText() { m_text.ShowLength(); }

@@ -76,7 +76,7 @@ const MessageTable& CVOVarezAutoMsg::Messages() const {
 CVOVarezAutoMsg::CVOVarezAutoMsg(DueMessage first)
     : CVOVarezBase(Form(), first.userId),
       m_occasion(first.occasion),
-      m_text(*this, {Text, TextFrame, Counter}, m_user),
+      m_text(*this, {Text, TextFrame, Counter, IsAdvertisement}, m_user),
       m_pictures(*this, m_user, PictureKind::Automatic, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }),
       m_points(*this, Points, m_user),
       m_run(m_user) {
@@ -124,7 +124,6 @@ void CVOVarezAutoMsg::SetState(std::size_t row, const CString& state) {
 void CVOVarezAutoMsg::Show(std::size_t row) {
     m_shown = row;
     const DueMessage& due = m_rows[row].due;
-    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), due.isAdvertisement);
     m_text.Advertise(due.isAdvertisement);
     m_text.SetText(due.text);
     m_pictures.Take(due.pictures, PictureKind::Automatic);
@@ -135,12 +134,8 @@ void CVOVarezAutoMsg::KeepShown() {
     if (m_shown >= m_rows.size()) return;
     DueMessage& due = m_rows[m_shown].due;
     due.text = m_text.Text();
-    due.isAdvertisement = ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0;
+    due.isAdvertisement = m_text.IsAdvertisement();
     due.sender = ChosenSender(Control<CDropselMng>(Sender));
-}
-
-void CVOVarezAutoMsg::OnAdvertisement() {
-    m_text.Advertise(ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0);
 }
 
 void CVOVarezAutoMsg::ClearText() {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "phonedlg/frame/CVOVarezBase.h"
-#include "phonedlg/messaging/AttachedPictures.h"
 #include "phonedlg/messaging/automatic/DueMessage.h"
-#include "phonedlg/messaging/MessageField.h"
+#include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
 #include "uibase/dialog/CGridworkMng.h"
 
@@ -13,6 +12,7 @@ public:
     explicit CVOVarezAutoMsg(DueMessage first);
     bool Takes(const DueMessage& due) const { return due.occasion == m_occasion && due.userId == m_userId; }
     void Add(DueMessage due);
+    bool MayClose() override { return !m_run.IsRunning() || MayBreakOff(*this, true); }
 
 protected:
     BOOL OnInitDialog() override;
@@ -27,7 +27,7 @@ private:
 
     void OnPaint();
     void OnText() { m_text.ShowLength(); }
-    void OnAdvertisement();
+    void OnAdvertisement() { m_text.FollowMark(); }
     void ClearText();
     void OnCell(GridCell cell);
     void List(const DueMessage& due);

@@ -38,7 +38,7 @@ void CVOVarezChatMsg::AskForRest(CChatMsgAry& message) {
     if (std::exchange(message.isAskedFor, true)) return;
     TrRequest request(3019, tr3019::length, m_hWnd);
     request.Text(tr3019::userKey, m_user.userKey.Text()).Text(tr3019::companyId, m_user.companyId.Text());
-    request.Text(tr3019::userId, m_userId).Text(tr3019::messageKey, message.key);
+    request.Text(tr3019::userId, m_userId).Text(tr3019::messageKey, CString(message.key).TrimLeft('0'));
     request.Send(m_userId);
 }
 

@@ -7,7 +7,10 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/SenderNumbers.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
+
+#include <algorithm>
+#include <ranges>
 
 using namespace chatform;
 
@@ -20,53 +23,46 @@ CString WhyNotSent(const RecipientResult& result) {
 
 }  // namespace
 
-void CVOVarezChatMsg::Write(const CString& text, const MessagePictures& pictures) {
-    ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(text));
-    m_pictures.Take(pictures, PictureKind::Message);
-}
-
 // What is written for somebody waits until the conversation is with him again. What was written before anybody was chosen stays.
 void CVOVarezChatMsg::ChangeDraft(const CString& formerPeer) {
     if (formerPeer.IsEmpty()) return;
-    m_drafts[formerPeer] = {m_text.Text(), m_pictures.All()};
-    const Draft draft = m_drafts[m_peer.number];
-    Write(draft.text, draft.pictures);
+    m_drafts[formerPeer] = m_editor.Draft();
+    m_editor.Show(m_drafts[m_peer.number]);
+    m_drafts.erase(m_peer.number);
 }
 
-void CVOVarezChatMsg::ForgetDraft(const CString& peer, const CString& text) {
-    if (peer != m_peer.number)
-        std::erase_if(m_drafts, [&](const auto& draft) { return draft.first == peer && draft.second.text == text; });
-    else if (m_text.Text() == text)
-        ClearMessage();
+void CVOVarezChatMsg::ForgetDraft(const CString& peer, const MessageDraft& sent) {
+    if (peer != m_peer.number) {
+        std::erase_if(m_drafts, [&](const auto& draft) { return draft.first == peer && draft.second.IsWithin(sent); });
+    } else if (m_editor.Draft().IsWithin(sent)) {
+        m_editor.Show({});
+        GetDlgItem(Text)->SetFocus();
+    }
+}
+
+bool CVOVarezChatMsg::HasUnsent() const {
+    const auto isUnsent = [this](const MessageDraft& draft) { return !draft.IsWithin(m_settled); };
+    return isUnsent(m_editor.Draft()) || std::ranges::any_of(m_drafts | std::views::values, isUnsent);
 }
 
 bool CVOVarezChatMsg::MayClose() {
-    constexpr const char* question = "문자를 발송하는 중입니다.\n창을 닫으면 발송되지 않습니다.\n닫으시겠습니까?";
-    return !m_pictures.IsUploading() || Confirms(*this, question);
-}
-
-void CVOVarezChatMsg::OnAdvertisement() {
-    m_text.Advertise(ButtonGetCurrentState(GetDlgItem(IsAdvertisement)) != 0);
+    if (m_run.IsRunning() || m_editor.Pictures().IsUploading()) return MayBreakOff(*this, m_run.IsRunning());
+    return !HasUnsent() || MayLoseTyped(*this);
 }
 
 void CVOVarezChatMsg::ClearMessage() {
-    m_text.SetText("");
-    m_pictures.Clear();
-    GetDlgItem(Text)->SetFocus();
+    m_editor.Pictures().Clear();
+    m_editor.ClearText();
 }
 
 void CVOVarezChatMsg::FindTemplate() {
-    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) {
-        ButtonSetCurrentState(GetDlgItem(IsAdvertisement), m_text.TakeSent(chosen.text));
-        MessagePictures pictures = chosen.pictures;
-        for (MessagePicture& picture : pictures) picture.address = MessageAddressOf(picture.address);
-        m_pictures.Take(pictures, PictureKind::Template);
-    });
+    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
 }
 
-// What has been written so far goes with it.
 void CVOVarezChatMsg::WriteToMany() {
-    OpenPhoneWindow<CVOVarezMsg>(m_userId, CVOVarezMsg::Draft{m_peer, m_text.Text(), m_pictures.All()});
+    MessageDraft draft = m_editor.Draft();
+    draft.recipients = {m_peer};
+    if (auto* window = OpenPhoneWindow<CVOVarezMsg>(m_userId, MessageDraft())) window->GoOnWith(draft);
 }
 
 void CVOVarezChatMsg::Send() {
@@ -75,24 +71,24 @@ void CVOVarezChatMsg::Send() {
         Mention("수신자가 지정되지 않았습니다. 확인하여 주시기 바랍니다.");
         return;
     }
-    const ComposedMessage composed = m_text.Compose();
+    const ComposedMessage composed = m_editor.Text().Compose();
     if (!composed.fault.IsEmpty()) {
         Mention(composed.fault);
         return;
     }
+    const MessageDraft written = m_editor.Draft();
     OutgoingMessage message{.text = composed.text,
-                            .pictures = m_pictures.All(),
+                            .pictures = written.pictures,
                             .recipients = {m_peer},
                             .sender = ChosenSender(Control<CDropselMng>(Sender))};
-    const CString typed = m_text.Text();
-    if (!Confirms(*this, m_run.Question(message))) return;
-    m_pictures.Upload(message.pictures, [this, message, typed](const MessagePictures& uploaded) mutable {
+    if (!m_run.MaySend(*this, message)) return;
+    m_editor.Pictures().Upload(message.pictures, [this, message, written](const MessagePictures& uploaded) mutable {
         message.pictures = uploaded;
-        m_run.Start(message, [=, this](const SendOutcome& outcome) { OnSent(message, typed, outcome); });
+        m_run.Start(message, [=, this](const SendOutcome& outcome) { OnSent(message, written, outcome); });
     });
 }
 
-void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const CString& typed, const SendOutcome& outcome) {
+void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const MessageDraft& written, const SendOutcome& outcome) {
     m_points.Refresh();
     const RecipientResult& result = outcome.results.front();
     if (outcome.end == SendOutcome::SenderNotRegistered) {
@@ -109,7 +105,7 @@ void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const CString& type
              .userName = m_user.name.Text(),
              .text = message.text,
              .pictures = message.pictures});
-    ForgetDraft(result.recipient.number, typed);
+    ForgetDraft(result.recipient.number, written);
     AskForContacts();
     Mention("문자 발송에 성공했습니다.");
 }

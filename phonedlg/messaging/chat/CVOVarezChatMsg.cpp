@@ -40,8 +40,7 @@ CVOVarezChatMsg::CVOVarezChatMsg(const CString& userId, MessageRecipient peer)
       m_balloons(
           m_conversation, [this](const CChatMsgAry& message, std::size_t picture) { OpenPicture(message, picture); },
           [this](std::size_t message) { AskForRest(m_conversation[message]); }),
-      m_text(*this, {Text, TextFrame, Counter}, m_user),
-      m_pictures(*this, m_user, PictureKind::Message, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }),
+      m_editor(*this, {{Text, TextFrame, Counter, IsAdvertisement}, Pictures}, m_user, PictureKind::Message),
       m_received(m_user),
       m_points(*this, Points, m_user),
       m_run(m_user) {
@@ -57,8 +56,7 @@ CString CVOVarezChatMsg::WorkFor(const CString& userId) {
 BOOL CVOVarezChatMsg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     m_balloons.ShowIn(Balloons, *this);
-    m_pictures.ShowIn(Pictures);
-    m_text.Advertise(false);
+    m_editor.Begin();
     ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));
     m_points.Refresh();
     AskForContacts();
@@ -69,7 +67,7 @@ BOOL CVOVarezChatMsg::OnInitDialog() {
 
 void CVOVarezChatMsg::OnPaint() {
     CPaintDC dc(this);
-    m_text.Draw(dc);
+    m_editor.Text().Draw(dc);
 }
 
 void CVOVarezChatMsg::TalkTo(MessageRecipient peer) {

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "phonedlg/messaging/AttachedPictures.h"
 #include "phonedlg/messaging/chat/CBalloonControl.h"
-#include "phonedlg/messaging/MessageField.h"
-#include "phonedlg/messaging/MessageTemplate.h"
+#include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -17,8 +15,9 @@ public:
     bool IsWith(const CString& userId, const CString& number) const {  // a line of the user's, and whom it writes to
         return userId == m_userId && PlainNumber(number) == m_peer.number;
     }
-    void TellMessage(const TrReply& event);                            // 0903
-    void Write(const CString& text, const MessagePictures& pictures);  // for the user, who then sends it
+    void TellMessage(const TrReply& event);                                     // 0903
+    void Show(const MessageDraft& draft) { m_editor.Show(m_settled = draft); }  // for the user, who then sends it
+    void GoOnWith(const MessageDraft& draft) { m_editor.Show(draft); }          // as if the user had written it here
     bool MayClose() override;
 
 protected:
@@ -48,33 +47,29 @@ private:
     void OpenPicture(const CChatMsgAry& message, std::size_t picture) const;
 
     // What the user says
-    void OnText() { m_text.ShowLength(); }
-    void OnAdvertisement();
+    void OnText() { m_editor.Text().ShowLength(); }
+    void OnAdvertisement() { m_editor.Text().FollowMark(); }
     void ClearMessage();
     void FindTemplate();
-    void ChoosePictures() { m_pictures.Choose(); }
-    void RemovePictures() { m_pictures.Clear(); }
+    void ChoosePictures() { m_editor.Pictures().Choose(); }
+    void RemovePictures() { m_editor.Pictures().Clear(); }
     void WriteToMany();
     void Send();
-    void OnSent(const OutgoingMessage& message, const CString& typed, const SendOutcome& outcome);
+    void OnSent(const OutgoingMessage& message, const MessageDraft& written, const SendOutcome& outcome);
     void ChangeDraft(const CString& formerPeer);
-    void ForgetDraft(const CString& peer, const CString& text);
-
-    struct Draft {
-        CString text;
-        MessagePictures pictures;
-    };
+    void ForgetDraft(const CString& peer, const MessageDraft& sent);
+    bool HasUnsent() const;
 
     const CString m_userId;
-    std::map<CString, Draft> m_drafts;  // of others than the peer, by their numbers
-    MessageRecipient m_peer;            // without a number: nobody yet
+    std::map<CString, MessageDraft> m_drafts;  // of others than the peer, by their numbers
+    MessageDraft m_settled;                    // what was shown last
+    MessageRecipient m_peer;                   // without a number: nobody yet
     Conversation m_conversation;
     CString m_before;                          // yyyymmddhhmmss; what is older hasn't been asked for
     std::vector<MessageRecipient> m_contacts;  // as the rows of the list
 
     CBalloonControl m_balloons;
-    MessageField m_text;
-    AttachedPictures m_pictures;
+    MessageEditor m_editor;
     PictureStore m_received;
     PointsLabel m_points;
     SendRun m_run;
