@@ -141,6 +141,12 @@ int IsMobileOr070Number(const char* text) {
     return IsMobileNumber(text) || (HasPrefix(text, {"070"}) && IsPhoneNumber(text));
 }
 
+CString PlainNumber(CString number) {
+    number.Remove('-');
+    number.Remove(' ');
+    return number;
+}
+
 void FormatPhoneNumber(CString& number) {
     const int length = number.GetLength();
     if (length < 7) return;

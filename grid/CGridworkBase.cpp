@@ -46,6 +46,7 @@ bool CGridworkBase::DeleteRows(int row, int count, bool scroll) {
     if (data.rows.Count() == 0) {
         focus = {};
         data.bands.Restart();
+        data.head.UntickAll();
     } else {
         if (row == 0) data.bands.RowWent();
         if (focus.row >= row + count)
@@ -75,6 +76,7 @@ void CGridworkBase::ScrollAfterDeleting(int row, int count, bool scroll) {
 void CGridworkBase::DeleteAllRows() {
     data.rows.Clear();
     data.bands.Restart();
+    data.head.UntickAll();
     focus = {};
     layout.ScrollToRow(0);
     layout.UpdateScrollBars(true);
@@ -184,6 +186,11 @@ bool CGridworkBase::SortAgain() {
 bool CGridworkBase::IsActive(int column) const {
     const CInfoColFormat* format = data.columns.Shown(column);
     return format && format->visible && format->kind != CellKind::Text;
+}
+
+void CGridworkBase::TickRows(int column, bool on) {
+    for (int row = 0; row < data.rows.Count(); ++row)
+        if (IsEnabled(row, column)) data.CellAt(row, column)->check = on;
 }
 
 bool CGridworkBase::IsEnabled(int row, int column) const {

@@ -46,6 +46,7 @@ public:
     bool SortAgain();
 
     int FocusColumn() const { return data.columns.ColumnAt(focus.column); }
+    void TickRows(int column, bool on);          // by position; only the enabled ones
     bool IsEnabled(int row, int column) const;  // by position
     bool IsActive(int column) const;            // likewise: its cells are there to be pressed
 

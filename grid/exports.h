@@ -47,6 +47,7 @@ PELTA_EXPORT void GRID(SetHeadFormat)(CWnd* grid, int headRow, int col, COLORREF
 PELTA_EXPORT void GRID(SetHeadAlign)(CWnd* grid, int headRow, int col, int align);
 PELTA_EXPORT void GRID(SetHeadBackColor)(CWnd* grid, int headRow, int col, COLORREF back);
 PELTA_EXPORT void GRID(SetHeadCellType)(CWnd* grid, int headRow, int col, int kind);
+PELTA_EXPORT void GRID(SetHeadTicksAll)(CWnd* grid, int headRow, int col);  // a box that ticks the column's enabled rows
 PELTA_EXPORT void GRID(SetHeadPushButton)(CWnd* grid, int headRow, int col);
 PELTA_EXPORT void GRID(SetHeadCheckBox)(CWnd* grid, int headRow, int col, short state);
 PELTA_EXPORT int GRID(GetHeadIsChecked)(CWnd* grid, int headRow, int col);

@@ -28,8 +28,3 @@ CUserEnvInfo* CUserInfo::OptionsOf(const char* id) {
 CString FirstCharacters(const char* text, int length) {
     return CString(text, static_cast<int>(strnlen(text, static_cast<std::size_t>(std::max(0, length)))));
 }
-
-CString PlainNumber(CString number) {
-    number.Remove('-');
-    return number.Trim();
-}

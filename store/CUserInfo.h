@@ -48,5 +48,3 @@ int Append(std::vector<Record>& list, const std::vector<Record>& more) {
 
 // The first characters of a text, or as many as there are.
 CString FirstCharacters(const char* text, int length);
-// A phone number without dashes and blanks around it.
-CString PlainNumber(CString number);

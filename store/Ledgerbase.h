@@ -28,6 +28,28 @@ PELTA_EXPORT void GetCallUniqueInfo(const char* key, _ESCallUniqueMng& call);
 PELTA_EXPORT int SelectUserInfo(_ESUserInfo& user);
 constexpr unsigned WM_CURRENT_USER_CHANGED = 0x82AD;
 
+// The same as results; an empty record when none is held.
+inline _ESUserInfo CurrentUser() {
+    _ESUserInfo user;
+    GetUserInfo(user);
+    return user;
+}
+inline _ESUserInfo MainUser() {
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    return user;
+}
+inline _ESUserInfo UserWithId(const char* id) {
+    _ESUserInfo user;
+    GetSubUserInfo(id, user);
+    return user;
+}
+inline std::vector<CString> AllUserIds() {
+    std::vector<CString> ids;
+    GetAllUserID(ids);
+    return ids;
+}
+
 // Options of a user, held from LoadUserEnvInfo on. Until then setters do nothing.
 PELTA_EXPORT int LoadUserEnvInfo(const char* id, const char* folder);  // reads UserInfo.dat in the folder
 PELTA_EXPORT void WriteUserEnvInfo(const char* id);                    // the store itself writes everybody's when it ends

@@ -1,4 +1,5 @@
 #include "platform/system/localtime.h"
+#include "common/formatting.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 

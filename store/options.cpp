@@ -1,3 +1,4 @@
+#include "common/formatting.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 

@@ -1,5 +1,6 @@
 #include "platform/system/paths.h"
 #include "platform/window/CWnd.h"
+#include "common/formatting.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 

@@ -14,6 +14,7 @@ struct CInfoHeadCell {
     CellBorders borders{true, true, true, true};
     int image = 0;
     int check = 0;
+    bool ticksAll = false;  // a click ticks the column's rows
     bool bold = false;
     bool multiline = false;
 

@@ -16,6 +16,12 @@ CInfoHeadCell* GridHead::Find(int row, int column) {
     return cells && column >= 0 && column < static_cast<int>(cells->size()) ? &(*cells)[static_cast<std::size_t>(column)] : nullptr;
 }
 
+void GridHead::UntickAll() {
+    for (auto& row : m_rows)
+        for (CInfoHeadCell& cell : row)
+            if (cell.ticksAll) cell.check = 0;
+}
+
 bool GridHead::MergeCells(int row, int lastRow, int column, int lastColumn) {
     CInfoHeadCell* first = Find(row, column);
     if (!first || lastRow < row || lastColumn < column || !Find(lastRow, lastColumn)) return false;

@@ -14,6 +14,7 @@ public:
     const CInfoHeadCell* Find(int row, int column) const { return const_cast<GridHead*>(this)->Find(row, column); }
     std::vector<CInfoHeadCell>* FindRow(int row);
 
+    void UntickAll();  // the boxes that tick all rows
     bool MergeCells(int row, int lastRow, int column, int lastColumn);
 
 private:

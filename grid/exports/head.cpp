@@ -78,6 +78,11 @@ void GRID(SetHeadCellType)(CWnd* grid, int headRow, int col, int kind) {
     if (cell->kind == CellKind::PushButton || cell->kind == CellKind::FlatButton) cell->align = 1;
 }
 
+void GRID(SetHeadTicksAll)(CWnd* grid, int headRow, int col) {
+    GRID(SetHeadCellType)(grid, headRow, col, static_cast<int>(CellKind::CheckBox));
+    if (CInfoHeadCell* cell = Find(grid, headRow, col)) cell->ticksAll = true;
+}
+
 void GRID(SetHeadPushButton)(CWnd* grid, int headRow, int col) {
     GRID(SetHeadCellType)(grid, headRow, col, static_cast<int>(CellKind::PushButton));
 }

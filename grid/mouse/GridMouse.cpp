@@ -78,9 +78,14 @@ void GridMouse::PressButton(const GridHit& cell, CPoint point) {
 }
 
 void GridMouse::ToggleHeadCheck(const GridHit& head) {
-    int& check = m_grid.data.HeadAt(head.headRow, head.column)->check;
-    check = check == 0;
-    m_grid.RedrawCell(head);
+    CInfoHeadCell& box = *m_grid.data.HeadAt(head.headRow, head.column);
+    box.check = box.check == 0;
+    if (box.ticksAll) {
+        m_grid.TickRows(head.column, box.check != 0);
+        m_grid.RepaintAll();
+    } else {
+        m_grid.RedrawCell(head);
+    }
     m_grid.AskOwner(WM_GRID_HEADCLICK, PackCell(head.headRow, head.column));
 }
 

@@ -19,6 +19,6 @@ const Function* FunctionNumbered(MainFunction number) {
     return nullptr;
 }
 
-const CString& CurrentUser() {
+const CString& CurrentUserId() {
     return GetCurrentID();
 }

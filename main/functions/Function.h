@@ -47,8 +47,8 @@ std::vector<FunctionGroup> FunctionsAt(Place place);  // those that this user is
 const Function* FunctionNumbered(MainFunction number);
 
 // isOffered for an option of the store: Has<GetUseReservationCall>.
-const CString& CurrentUser();
+const CString& CurrentUserId();
 template <auto Option>
 bool Has() {
-    return Option(CurrentUser()) != 0;
+    return Option(CurrentUserId()) != 0;
 }

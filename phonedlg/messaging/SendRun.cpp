@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/SendRun.h"
 
+#include "common/formatting.h"
 #include "phonedlg/messaging/placeholders.h"
 #include "store/Ledgerbase.h"
 #include "transactions/customers.h"
@@ -32,12 +33,6 @@ void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t
 }
 
 }  // namespace
-
-CString PlainNumber(CString number) {
-    number.Remove('-');
-    number.Remove(' ');
-    return number;
-}
 
 int RecipientResult::Code() const {
     return std::atoi(code);

@@ -9,7 +9,6 @@
 #include <set>
 #include <span>
 
-CString PlainNumber(CString number);  // as it is sent: without dashes and blanks
 
 struct MessageRecipient {
     CString name, customerKey, number;

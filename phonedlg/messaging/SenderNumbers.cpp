@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 
+#include "common/formatting.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "store/Ledgerbase.h"
 

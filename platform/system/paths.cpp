@@ -102,3 +102,8 @@ CString FolderOf(const char* path) {
     const std::size_t end = text.find_last_of("/\\");
     return CString(text.substr(0, end == std::string_view::npos ? 0 : end));
 }
+
+CString FileNameOf(const char* path) {
+    const std::string_view text(path ? path : "");
+    return CString(text.substr(text.find_last_of("/\\") + 1));
+}

@@ -16,3 +16,4 @@ CString PathText(std::string_view diskPath);
 CString ProgramFile();                       // of the running program, with its path
 CString ModuleFile(const void* codeInside);  // of the library or program that holds this function
 CString FolderOf(const char* path);          // without the last "/"
+CString FileNameOf(const char* path);        // behind the last "/"

@@ -2,16 +2,6 @@
 
 #include "transactions/lines.h"
 
-namespace {
-
-_ESUserInfo CurrentUser() {
-    _ESUserInfo user;
-    GetUserInfo(user);
-    return user;
-}
-
-}  // namespace
-
 CESReceptionPopup::CESReceptionPopup()
     : LineChoiceDialog({.list = 2008, .save = 2009, .title = "수신팝업 회선 지정"},
                        {CurrentUser().userKey.Text(), CurrentUser().userId.Text()}, nullptr) {}

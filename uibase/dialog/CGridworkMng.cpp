@@ -57,6 +57,7 @@ void CGridworkMng::DescribeColumn(int col) {
                               !!(lines & BottomLine), lines & BetweenColumns ? hasLeft : !!(lines & LeftLine),
                               lines & BetweenColumns ? hasRight : !!(lines & RightLine));
     GridworkSetTitleData(*this, m_form.headRows - 1, col, column.head);
+    if (column.ticksAll) GridworkSetHeadTicksAll(*this, m_form.headRows - 1, col);
     lines = m_form.bodyLines;
     GridworkSetBodyFormat(*this, col, !!(lines & TopLine), !!(lines & BottomLine), !!(lines & LeftLine), !!(lines & RightLine));
     GridworkSetColumnVisible(*this, col, column.rate > 0);

@@ -46,6 +46,7 @@ struct GridColumn {
     std::function<GridValue(const TrRow& row)> value{};  // when it takes more than a field
 
     ColumnSort sort = ColumnSort::None;
+    bool ticksAll = false;     // its head is a box that ticks all rows; an emptied list unticks it
     int thenBy = -1;           // the column whose texts tell equal rows apart
     const char* picture = "";  // without "_u.bmp"
     int longest = 0;           // of an edit's text, 0: no limit

@@ -8,12 +8,6 @@
 
 namespace {
 
-_ESUserInfo CurrentUser() {
-    _ESUserInfo user;
-    GetUserInfo(user);
-    return user;
-}
-
 // Numbers, whatever zeros they begin with.
 bool IsListed(SiteSetting list, CString id) {
     std::vector<CString> listed;

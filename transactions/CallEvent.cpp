@@ -1,0 +1,20 @@
+#include "transactions/CallEvent.h"
+
+namespace {
+
+CallEvent::Phase PhaseOf(const TrRow& record) {
+    const CString phase = record.Text(tr0901::phase);
+    return phase == "R" ? CallEvent::Phase::Rings : phase == "L" ? CallEvent::Phase::Talks : CallEvent::Phase::Over;
+}
+
+}  // namespace
+
+CallEvent::CallEvent(const TrRow& record)
+    : phase(PhaseOf(record)),
+      key(record.Text(tr0901::callKey)),
+      line(record.Text(tr0901::userId)),
+      number(record.Text(tr0901::otherNumber)),
+      customerKey(record.Number(tr0901::customerCount) > 0 ? record.Text(tr0901::customerKey) : CString()),
+      begun(record.Text(tr0901::date) + record.Text(tr0901::time)),
+      isOutgoing(record.Text(tr0901::dialled) == "1"),
+      wasAnswered(phase == Phase::Talks || !record.Text(tr0901::beginTime).IsEmpty()) {}

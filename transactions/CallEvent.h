@@ -1,0 +1,23 @@
+#pragma once
+
+#include "transactions/events.h"
+#include "transactions/TrRow.h"
+
+// What a 0901, 0998 or 0999 says of a line's call.
+struct CallEvent {
+    enum class Phase { Rings, Talks, Over };
+
+    explicit CallEvent(const TrRow& record);
+
+    Phase phase;
+    CString key;
+    CString line;         // the user id of who has the call
+    CString number;       // of the other side
+    CString customerKey;  // empty: no customer has that number
+    CString begun;        // yyyymmddhhmmss
+    bool isOutgoing;
+    bool wasAnswered;
+
+    bool IsOver() const { return phase == Phase::Over; }
+    bool IsMissed() const { return IsOver() && !wasAnswered; }
+};
