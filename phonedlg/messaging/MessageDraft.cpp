@@ -1,5 +1,7 @@
 #include "phonedlg/messaging/MessageDraft.h"
 
+#include "common/formatting.h"
+
 #include <algorithm>
 
 namespace {

@@ -80,7 +80,7 @@ void AutoMessageSettings::ShowAll() {
 }
 
 std::string AutoMessageSettings::WrittenBytes() const {
-    return Written().Row().Bytes({trheader::size, m_length - trheader::size});
+    return std::string(Written().Row().Bytes({trheader::size, m_length - trheader::size}));
 }
 
 bool AutoMessageSettings::MayClose() {

@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/automatic/DueMessage.h"
 
+#include "common/formatting.h"
 #include "phonedlg/messaging/PictureStore.h"
 #include "store/Ledgerbase.h"
 
