@@ -15,8 +15,7 @@
 #include "phonedlg/lines/refusedpassword.h"
 #include "phonedlg/messaging/automatic/callrules.h"
 #include "phonedlg/messaging/automatic/CESMakeAutoMsg.h"
-#include "phonedlg/messaging/automatic/CVOVarezAutoMsg.h"
-#include "phonedlg/messaging/automatic/SilentSends.h"
+#include "phonedlg/messaging/automatic/sending.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/messaging/CVOVarezMsgAlarm.h"
@@ -45,28 +44,10 @@ MessageDraft DraftOf(const MessageResendRow& message, const CString& userId) {
     return draft;
 }
 
-std::unique_ptr<SilentSends> silentSends;
-
-int Take(DueMessage due) {
-    if (!due.needsConfirmation) {
-        if (!silentSends) silentSends = std::make_unique<SilentSends>();
-        silentSends->Send(due);
-        return 1;
-    }
-    for (CVOVarezAutoMsg* open : AllOpenPhones<CVOVarezAutoMsg>()) {
-        if (!open->Takes(due)) continue;
-        open->Add(std::move(due));
-        ShowAgain(*open->GetParent(), true);
-        return 1;
-    }
-    OpenDialogQuietly<CESWrapperDlg>(std::make_unique<CVOVarezAutoMsg>(std::move(due)));
-    return 1;
-}
-
 }  // namespace
 
 int DestroyVOVarez() {
-    silentSends.reset();
+    EndSilentSends();
     CVOVarezMsgAlarm::CloseAll();
     DestroyLampPanel();
     return 0;
@@ -191,12 +172,12 @@ void CheckAutoLetter(const char* event) {
 }
 
 int ShowAutoMsgDlg(const char* userId, const _ESAutoLetterInfo* settled, const char* callDate) {
-    return Take(DueAfterCall(userId, *settled, callDate));
+    return SendDueMessage(DueAfterCall(userId, *settled, callDate));
 }
 
 int ShowBLFAutoMsgDlg(const char* userId, const _ESBLFAutoLetterInfo* settled, const char* callDate, const char* customerKey,
                       const char* text) {
-    return Take(DueAfterHandBack(userId, *settled, callDate, customerKey, text));
+    return SendDueMessage(DueAfterHandBack(userId, *settled, callDate, customerKey, text));
 }
 
 int ShowAutoLetterOption() {

@@ -2,6 +2,7 @@
 
 #include "phonedlg/blf/CESBLFMain.h"
 #include "phonedlg/Callbench.h"
+#include "phonedlg/messaging/automatic/sending.h"
 #include "store/Ledgerbase.h"
 #include "transactions/events.h"
 #include "uibase/dialog/mainwindow.h"
@@ -32,7 +33,7 @@ void ShowBLFMain(bool isShown) {
         panel->OnHandBackMessage(
             [](const CString& userId, const _ESBLFAutoLetterInfo& settled, const TrReply& call, const CString& text) {
                 const CString customer = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
-                ShowBLFAutoMsgDlg(userId, &settled, call.Text(tr0901::date), customer, text);
+                SendDueMessage(DueAfterHandBack(userId, settled, call.Text(tr0901::date), customer, text));
             });
         return panel->Open();
     }
