@@ -70,6 +70,10 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
         message->Set("kind", "3");
         message->Set("image-1", "/2024/frame 1.jpg");
     });
+    _ESUserInfo editor;
+    GetUserInfo(editor);
+    editor.name = "김하늘";
+    SetUserInfo(editor);
     Open(ReservedMessages, 3);
     const auto clickEdit = [&](int row) {
         shown->GetParent()->SendMessage(WM_GRID_CELLCLICK, ReservedGrid,

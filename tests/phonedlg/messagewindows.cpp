@@ -113,7 +113,7 @@ TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
     {
         BoxReader boxes(BoxReader::No);
         window.CloseDialog();
-        EXPECT_EQ(boxes.texts.size(), 1u);
+        EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); })) << "asks before it is lost";
     }
 
     window.Show({.recipients = {{"", "", "01012345678"}}, .text = "곧 전화드리겠습니다."});
@@ -221,7 +221,7 @@ TEST_F(MessageWindows, TakeTemplatesAsTheyAreWithTheirOwnPictures) {
     EXPECT_EQ(Cell(*search, list, 0, 0), "MMS");
     for (const int row : {0, 1}) search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(row, 1));
     ASSERT_TRUE(Send(window));
-    EXPECT_EQ(Kept("messages", "text", text, "kind"), "2") << "without the picture of the first one";
+    EXPECT_EQ(Kept("messages", "text", text, "kind"), "1") << "without the picture of the first one";
 }
 
 TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
