@@ -5,6 +5,8 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/unsaved.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr COLORREF blue = RGB(12, 19, 197);
@@ -52,11 +54,16 @@ BOOL CESTemplate::OnInitDialog() {
     LabelSetText(GetDlgItem(Refusal), RefusalText(), 0);
     ShowAdvertisement();
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    AskForStored();
+    return FALSE;
+}
+
+void CESTemplate::AskForStored(const CString& nextKey) {
     TrRequest request(3003, tr3003::length, m_hWnd);
     request.Text(tr3003::companyId, m_user.companyId.Text()).Text(tr3003::userId, m_user.userId.Text());
-    request.Text(tr3003::title, CString::Formatted("기본%d", m_number));
+    request.Text(tr3003::title, Title()).Text(tr3003::nextKey, nextKey);
+    if (!nextKey.IsEmpty()) request.Text(trheader::followUp, "1");
     m_question.Ask(request);
-    return FALSE;
 }
 
 // The text stands between the two parts, or takes their places too.
@@ -76,17 +83,22 @@ CString CESTemplate::AsSent(const CString& typed) const {
     return m_isAdvertisement ? m_before + typed + m_behind : typed;
 }
 
-// A refusal, too, means that nothing is stored yet.
+// A refusal, too, means that nothing is stored yet. The server also finds longer titles, and tells a few templates at a time.
 void CESTemplate::OnStored(const TrReply& reply) {
     if (!m_question.IsAnswer(reply)) return;
+    const std::vector<TrRow> found = reply.Rows(tr3003::templates);
+    const auto stored = std::ranges::find(found, Title(), [](const TrRow& row) { return row.Text(tr3003::row::title).Trim(); });
+    const CString nextKey = reply.Text(tr3003::replysNextKey);
+    const bool hasMore =
+        !reply.Failed() && reply.Text(trheader::more) == "1" && nextKey != m_question.Asked().Text(tr3003::nextKey);
+    if (stored == found.end() && hasMore) return AskForStored(nextKey);
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    const std::vector<TrRow> stored = reply.Rows(tr3003::templates);
-    if (stored.empty()) return SetText("");
-    CString text = stored.front().Text(tr3003::row::text);
+    if (stored == found.end()) return SetText("");
+    CString text = stored->Text(tr3003::row::text);
     text.Remove('\r');
     text.Replace("\n", "\r\n");
-    m_key = stored.front().Text(tr3003::row::key);
+    m_key = stored->Text(tr3003::row::key);
     m_isAdvertisement = text.GetLength() >= m_before.GetLength() + m_behind.GetLength() &&
                         text.Left(m_before.GetLength()) == m_before && text.Right(m_behind.GetLength()) == m_behind;
     if (m_isAdvertisement) text = text.Mid(m_before.GetLength(), text.GetLength() - m_before.GetLength() - m_behind.GetLength());
@@ -107,7 +119,7 @@ void CESTemplate::Save() {
     TrRequest request(3004, tr3004::length, m_hWnd);
     request.Text(tr3004::companyId, m_user.companyId.Text()).Text(tr3004::userId, m_user.userId.Text()).Text(tr3004::key, m_key);
     request.Text(tr3004::action, m_key.IsEmpty() ? "1" : "2").Number(tr3004::kind, SentKind());
-    request.Text(tr3004::title, CString::Formatted("기본%d", m_number)).Text(tr3004::text, m_saved);
+    request.Text(tr3004::title, Title()).Text(tr3004::text, m_saved);
     m_question.Change(request);
 }
 

@@ -16,6 +16,8 @@ protected:
 
 private:
     CString AsSent(const CString& typed) const override;
+    CString Title() const { return CString::Formatted("기본%d", m_number); }
+    void AskForStored(const CString& nextKey = "");
     void OnStored(const TrReply& reply);
     void OnSaved(const TrReply& reply);
     void Save();

@@ -132,10 +132,19 @@ TEST_F(Options, SaveABasicMessageAsOneAdvertisement) {
         for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(window, CESTemplate::SaveButton), "저장 완료");
         window->DestroyWindow();
     };
+    user.ChangeCompany([](Company& company) {  // more than one block has
+        for (const char* title : {"기본2 인사", "기본2 주차", "기본2 휴일"}) {
+            Entry& other = company["templates"].FindOrAdd("title", title);
+            other.Set("key", CString::Formatted("%011d", company["templates"].NextNumber("key")));
+            other.Set("user", LoggedInUser::id);
+            other.Set("text", title);
+        }
+    });
     const std::size_t before = user.Count("templates");
     save("어서 오세요");
     save("다시 오세요");
     EXPECT_EQ(user.Count("templates"), before + 1);
+    EXPECT_EQ(user.Kept("templates", "title", "기본2 인사", "text"), "기본2 인사");
     const CString stored = user.Kept("templates", "title", "기본2", "text");
     EXPECT_EQ(stored.Left(15), "(광고)\r\n다시 오") << stored.Text();
     EXPECT_EQ(stored.Find("(광고)", 1), -1);
