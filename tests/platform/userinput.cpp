@@ -216,8 +216,13 @@ TEST_F(Compositions, TheLastSyllableStaysInTheFieldThatIsLeft) {
     InputMethod("글", "한");
     next.SetFocus();
     DeliverAll();
+    InputMethod("");
+    InputMethod("", "글");  // told again
     EXPECT_EQ(Text(edit), "한글");
     EXPECT_EQ(Text(next), "");
+    InputMethod("글");
+    InputMethod("", "글");
+    EXPECT_EQ(Text(next), "글");
 }
 
 TEST_F(Compositions, NothingOfASyllableEntersWhereItDoesNotFit) {

@@ -39,6 +39,8 @@ struct Input {
 
 std::deque<Input> waiting;
 HWND composing = nullptr;
+bool isFinishing = false;
+std::string handedOver;  // by the input method when it was told to finish; some tell it once more, later
 
 void Queue(Input input) {
     static unsigned serial = 0;
@@ -192,6 +194,14 @@ void QueueKey(const QKeyEvent& event) {
 }
 
 void QueueComposition(const QInputMethodEvent& event) {
+    const std::string finished = Cp949FromQt(event.commitString());
+    if (isFinishing && !finished.empty())
+        handedOver = finished;
+    else if (!event.preeditString().isEmpty())
+        handedOver.clear();
+    else if (!finished.empty() && std::exchange(handedOver, {}) == finished)
+        return;
+
     const Window* focused = FocusedWindow();
     if (!composing) composing = focused ? focused->handle : nullptr;
     const HWND window = composing;
@@ -204,7 +214,6 @@ void QueueComposition(const QInputMethodEvent& event) {
             composition.caret = static_cast<int>(Cp949FromQt(event.preeditString().left(attribute.start)).size());
 
     // The finished text takes the place of what was composed; what follows it is the next composition.
-    const std::string finished = Cp949FromQt(event.commitString());
     if (!finished.empty()) {
         Queue({.kind = Input::Kind::Composition, .window = window});
         QueueText(window, finished);
@@ -217,8 +226,10 @@ void QueueComposition(const QInputMethodEvent& event) {
 void FinishComposition(bool atOnce) {
     const HWND window = composing;
     if (!window) return;
+    isFinishing = true;
     QGuiApplication::inputMethod()->commit();
     if (composing) QGuiApplication::inputMethod()->reset();  // some input methods hand over their text only then
+    isFinishing = false;
     composing = nullptr;
     if (!atOnce) return;
 
