@@ -1,5 +1,5 @@
+#include "common/letterscale.h"
 #include "common/palette.h"
-#include "common/pixels.h"
 #include "controls/button/CClickpadCtrl.h"
 #include "drawing/CESMemDC.h"
 #include "drawing/transparent.h"
@@ -138,7 +138,7 @@ void CClickpadCtrl::DrawFlat(CDC& dc, const CRect& area) const {
     const COLORREF line = isFocused ? flatActive : flatLine;
     dc.Draw3dRect(area, line, line);
 
-    const int corner = Pixels(cornerSize), right = area.right - corner, bottom = area.bottom - corner;
+    const int corner = LetterPixels(*this, cornerSize), right = area.right - corner, bottom = area.bottom - corner;
     const std::array<CPoint, 4> places = {CPoint(area.left, area.top), {right, area.top}, {right, bottom}, {area.left, bottom}};
     for (std::size_t i = 0; i < places.size(); ++i) {
         if (!m_corners[i] || !m_activeCorners[i]) continue;
@@ -155,7 +155,7 @@ void CClickpadCtrl::DrawFlat(CDC& dc, const CRect& area) const {
 }
 
 CRect CClickpadCtrl::MarkBox(const CRect& area) const {
-    const int side = Pixels(markSize), margin = Pixels(markMargin);
+    const int side = LetterPixels(*this, markSize), margin = LetterPixels(*this, markMargin);
     const int top = area.top + static_cast<int>(std::floor((area.Height() - side) / 2.0 + 0.5));
     const int left = m_option & MarkAtRight ? area.right - margin - side : area.left + margin;
     return {left, top, left + side, std::min(top + side, area.bottom - 1)};
@@ -182,9 +182,9 @@ void CClickpadCtrl::DrawCaption(CDC& dc, CRect area) const {
         const bool isAtRight = m_option & MarkAtRight;
         format = DT_VCENTER | DT_SINGLELINE | (isAtRight ? DT_RIGHT : DT_LEFT);
         if (isAtRight)
-            area.right = mark.left - Pixels(markGap);
+            area.right = mark.left - LetterPixels(*this, markGap);
         else
-            area.left = mark.right + Pixels(markGap);
+            area.left = mark.right + LetterPixels(*this, markGap);
         if (isAtRight) area.DeflateRect(1, 0);
     }
     if (!m_caption.IsEmpty()) {

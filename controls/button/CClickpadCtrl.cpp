@@ -1,6 +1,6 @@
 #include "controls/button/CClickpadCtrl.h"
 
-#include "common/screen.h"
+#include "common/letterscale.h"
 
 #include <utility>
 
@@ -38,11 +38,11 @@ void CClickpadCtrl::PreSubclassWindow() {
 void CClickpadCtrl::LoadSkin() {
     constexpr std::array marks = {"check_chk.bmp", "check_unchk.bmp", "check_dis_chk.bmp", "check_dis_unchk.bmp",
                                   "radio_chk.bmp", "radio_unchk.bmp", "radio_dis_chk.bmp", "radio_dis_unchk.bmp"};
-    for (std::size_t i = 0; i < marks.size(); ++i) m_marks[i].reset(ESGDIGetBitmap(ImageForScreen(marks[i])));
+    for (std::size_t i = 0; i < marks.size(); ++i) m_marks[i].reset(ESGDIGetBitmap(ImageBesideLetters(*this, marks[i])));
     constexpr std::array corners = {"lt", "rt", "rb", "lb"};
     for (std::size_t i = 0; i < corners.size(); ++i) {
-        m_corners[i].reset(ESGDIGetBitmap(ImageForScreen(CString::Formatted("flatbtn_%s_default.bmp", corners[i]))));
-        m_activeCorners[i].reset(ESGDIGetBitmap(ImageForScreen(CString::Formatted("flatbtn_%s_over.bmp", corners[i]))));
+        m_corners[i].reset(ESGDIGetBitmap(ImageBesideLetters(*this, CString::Formatted("flatbtn_%s_default.bmp", corners[i]))));
+        m_activeCorners[i].reset(ESGDIGetBitmap(ImageBesideLetters(*this, CString::Formatted("flatbtn_%s_over.bmp", corners[i]))));
     }
 }
 

@@ -60,7 +60,7 @@ BOOL CESFieldFrame::PreTranslateMessage(MSG* message) {
 void CESFieldFrame::MakeButtons(std::initializer_list<ButtonSkin> skins, bool stretch) {
     for (const ButtonSkin& skin : skins) {
         auto& button = m_buttons.emplace_back(std::make_unique<CESImgBtnObj>(skin.id, stretch));
-        button->LoadImages(skin.normal, skin.pressed, skin.hover, "");
+        button->LoadImages(*this, skin.normal, skin.pressed, skin.hover, "");
     }
 }
 

@@ -1,6 +1,6 @@
 #include "controls/shared/CESImgBtnObj.h"
 
-#include "common/screen.h"
+#include "common/letterscale.h"
 #include "drawing/transparent.h"
 
 namespace {
@@ -12,8 +12,9 @@ CSize SizeOf(const CBitmap* picture) {
 
 }  // namespace
 
-void CESImgBtnObj::LoadImages(const char* normal, const char* pressed, const char* hover, const char* disabled) {
-    const auto file = [](const char* name) { return *name ? ImageForScreen(name) : CString(); };
+void CESImgBtnObj::LoadImages(const CWnd& control, const char* normal, const char* pressed, const char* hover,
+                              const char* disabled) {
+    const auto file = [&](const char* name) { return *name ? ImageBesideLetters(control, name) : CString(); };
     m_images.LoadButtonImages(file(normal), file(pressed), file(hover), file(disabled));
 }
 

@@ -8,7 +8,7 @@ public:
     enum State { Normal, Pressed, Hover, Disabled };
 
     explicit CESImgBtnObj(int id = -1, bool stretch = true) : m_id(id), m_stretch(stretch) {}
-    void LoadImages(const char* normal, const char* pressed, const char* hover, const char* disabled);
+    void LoadImages(const CWnd& control, const char* normal, const char* pressed, const char* hover, const char* disabled);
     CSize GetSize() const;                  // of the normal picture
     void Draw(CDC& dc, State state) const;  // nothing when the state has no picture
 

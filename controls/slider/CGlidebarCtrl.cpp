@@ -20,8 +20,8 @@ const MessageTable& CGlidebarCtrl::Table() {
 void CGlidebarCtrl::PreSubclassWindow() {
     SaveLayoutRatio(this, m_owner);
     ModifyStyle(WS_TABSTOP, 0);  // no key does anything here
-    m_left.LoadImages("or_combo_left_on.bmp", "or_combo_left_act.bmp", "or_combo_left_over.bmp", "");
-    m_right.LoadImages("or_combo_right_on.bmp", "or_combo_right_act.bmp", "or_combo_right_over.bmp", "");
+    m_left.LoadImages(*this, "or_combo_left_on.bmp", "or_combo_left_act.bmp", "or_combo_left_over.bmp", "");
+    m_right.LoadImages(*this, "or_combo_right_on.bmp", "or_combo_right_act.bmp", "or_combo_right_over.bmp", "");
 }
 
 // Pages

@@ -1,6 +1,6 @@
 #include "phonedlg/dialling/DialPadDialog.h"
 
-#include "common/pixels.h"
+#include "common/letterscale.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 
@@ -56,20 +56,21 @@ BOOL DialPadDialog::OnInitDialog() {
 
 void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
     const CSize client = GetClientRect().Size();
-    const int aboveButtons = Pixels(place.aboveButtons);
-    CRect room(0, 0, client.cx, client.cy - Pixels(margin + buttonSize.cy) - aboveButtons);
+    const int aboveButtons = LetterPixels(*this, place.aboveButtons);
+    CRect room(0, 0, client.cx, client.cy - LetterPixels(*this, margin + buttonSize.cy) - aboveButtons);
     for (const CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT)) {
         CRect above = item->GetWindowRect();
         ScreenToClient(above);
         room.top = std::max(room.top, above.bottom);
     }
-    m_pad.Create(room, client.cy / 2 + Pixels(place.belowMiddle), this);
+    m_pad.Create(room, client.cy / 2 + LetterPixels(*this, place.belowMiddle), this);
     CRect pad = m_pad.GetWindowRect();
     ScreenToClient(pad);
-    const int count = static_cast<int>(buttons.size()), step = Pixels(buttonSize.cx + buttonGap);
-    int x = (client.cx - count * step + Pixels(buttonGap)) / 2;
+    const int count = static_cast<int>(buttons.size()), step = LetterPixels(*this, buttonSize.cx + buttonGap);
+    int x = (client.cx - count * step + LetterPixels(*this, buttonGap)) / 2;
     for (const int id : buttons) {
-        GetDlgItem(id)->MoveWindow(x, pad.bottom + aboveButtons, Pixels(buttonSize.cx), Pixels(buttonSize.cy));
+        GetDlgItem(id)->MoveWindow(x, pad.bottom + aboveButtons, LetterPixels(*this, buttonSize.cx),
+                                   LetterPixels(*this, buttonSize.cy));
         x += step;
     }
 }

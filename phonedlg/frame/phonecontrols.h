@@ -1,17 +1,20 @@
 #pragma once
 
+#include "common/letterscale.h"
 #include "common/palette.h"
 #include "uibase/dialog/finished.h"
 
 // What the dialogs of phone windows have beside the usual controls.
 
+inline void SetPicture(CWnd* button, const CString& name) {
+    const CString normal = ImageBesideLetters(*button, name + "_default.bmp"),
+                  hovered = ImageBesideLetters(*button, name + "_hover.bmp");
+    ButtonSetImageDirect(button, normal, normal, normal, "", hovered, 0);
+}
+
 // A picture of 112 by 24 at 100 percent: 75 by 15 units.
 inline FinishedControl PictureButton(const char* picture) {
-    const CString normal = ImageForScreen(CString::Formatted("%s_default.bmp", picture));
-    const CString hovered = ImageForScreen(CString::Formatted("%s_hover.bmp", picture));
-    return Becomes<CClickpadMng>(PushButton)
-        .With(ButtonSetBorderStyle, NoBorder)
-        .With(ButtonSetImageDirect, normal, normal, normal, "", hovered, 0);
+    return Becomes<CClickpadMng>(PushButton).With(ButtonSetBorderStyle, NoBorder).With(SetPicture, CString(picture));
 }
 
 inline FinishedControl CentredLabel(int points, COLORREF colour) {

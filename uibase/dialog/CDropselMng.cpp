@@ -32,6 +32,7 @@ CString CDropselMng::GetCurHideData() const {
 
 BOOL CESCalendar::Create(int id, CWnd* dialog, const char* mask) {
     if (!CDropselMng::Create(id, dialog, ComboDate, mask)) return FALSE;
+    ComboSetControlFont(*this, 9, "");
     SetToday();
     return TRUE;
 }
