@@ -149,8 +149,8 @@ TEST(ModalDialogs, DisableAllOwnersAndEnableOnlyThose) {
     }
     main.EnableWindow(FALSE);  // by another question
     CDialog question(form, &services);
-    SetTimer(nullptr, 0, 1, [&, asked = false](HWND, TimerId) mutable {
-        if (std::exchange(asked, true)) return;
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
         EXPECT_FALSE(company.IsWindowEnabled() || services.IsWindowEnabled());
         question.EndDialog(IDOK);
     });
