@@ -49,6 +49,14 @@ void RecordFields::Show(const TrRow& record) {
     KeepAsSaved();
 }
 
+void RecordFields::ShowNew(const TrRow& now) {
+    for (std::size_t i = 0; i < m_fields.size(); ++i) {
+        if (m_fields[i].shown.width == 0 || IsChanged(i)) continue;
+        ShowIn(m_fields[i], now.Text(m_fields[i].shown).TrimLeft());
+        m_saved[i] = Read(m_fields[i]);
+    }
+}
+
 void RecordFields::ShowIn(const RecordField& field, const CString& text) const {
     CWnd* control = m_dialog.GetDlgItem(field.item);
     switch (field.kind) {

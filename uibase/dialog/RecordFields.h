@@ -22,6 +22,7 @@ public:
         : m_dialog(dialog), m_fields(std::move(fields)), m_saved(m_fields.size()) {}
 
     void Show(const TrRow& record);
+    void ShowNew(const TrRow& now);  // where the user has changed nothing
     void Fill(TrWriter& request) const;
     void Fill(TrWriter& request, const TrRow& now) const;  // what the user hasn't changed as the server has it now
     bool IsChanged() const;                                // by the user

@@ -13,6 +13,12 @@ int ListedItem(const CGridworkMng& list, int row) {
     return row >= 0 && row < GridworkGetRowCount(list) ? std::atoi(list.GetBodyHideItem(row)) : -1;
 }
 
+int RowOfItem(const CGridworkMng& list, int item) {
+    int row = GridworkGetRowCount(list) - 1;
+    while (row >= 0 && ListedItem(list, row) != item) --row;
+    return row;
+}
+
 std::vector<int> TickedRows(const CGridworkMng& list) {
     std::vector<int> rows;
     for (int row = 0; row < GridworkGetRowCount(list); ++row)

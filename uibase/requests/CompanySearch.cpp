@@ -104,6 +104,7 @@ void CompanySearch::Take(const TrReply& reply, const CString& leftOut) {
         m_lastBlock = reply;
     else
         m_lastBlock.reset();
+    GridworkSetEmptyText(Control(Companies), "찾는 회사가 없습니다.");
     Show();
 }
 
