@@ -24,7 +24,8 @@ const DialogForm& Form() {
                                       {.head = "내선", .rate = 16, .field = line::extension, .type = FieldPhoneNumber}},
                           .rows = 15,
                           .bodyLines = BottomLine,
-                          .headBack = RGB(0xE5, 0xF3, 0xF7)})},
+                          .headBack = RGB(0xE5, 0xF3, 0xF7),
+                          .emptyText = "추가할 수 있는 사용자가 없습니다."})},
             {AddButton, 228, 294, 41, 15, Becomes<CESFlatButton>("추  가")},
             {EndButton, 272, 294, 41, 15, Becomes<CESFlatButton>("종  료")},
         });
@@ -68,7 +69,7 @@ void CESAdminAddUser::OnLines(const TrReply& reply) {
     if (reply.HasMore(tr9004::next))
         m_question.AskForMore(tr9004::next, reply);
     else
-        GridworkRedrawItems(List());
+        List().Redraw();
 }
 
 void CESAdminAddUser::OnRow(GridCell) {

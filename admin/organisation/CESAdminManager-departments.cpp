@@ -27,16 +27,24 @@ bool CESAdminManager::IsNameTaken(const CString& name) {
 void CESAdminManager::AddDepartment(int parent) {
     CESAdminInput input(this, parent == 0);
     if (input.DoModal() != IDOK || IsNameTaken(input.Name())) return;
-    constexpr int notYetNumbered = -1;
-    Organisation after = m_organisation;
-    after.Add({.code = notYetNumbered, .parent = parent, .name = input.Name()});
-    SendDepartment("1", {.parent = parent, .name = input.Name()}, after.OrderOf(notYetNumbered));
+    ReadDepartments([this, parent, name = input.Name()] {
+        if (IsNameTaken(name)) return;
+        if (parent != 0 && !m_organisation.Find(parent)) return TellGone();
+        constexpr int notYetNumbered = -1;
+        Organisation after = m_organisation;
+        after.Add({.code = notYetNumbered, .parent = parent, .name = name});
+        SendDepartment("1", {.parent = parent, .name = name}, after.OrderOf(notYetNumbered));
+    });
 }
 
 void CESAdminManager::DeleteDepartment(int code) {
-    const Department* department = m_organisation.Find(code);
-    if (!department) return;
     if (m_items[code] == TreeGetRootItem(GetDlgItem(Tree))) return Tell("최상위 부서는 삭제할수 없습니다.");
+    ReadDepartments([this, code] { ReadMembers({code}, [this, code] { DeleteIfEmpty(code); }); });
+}
+
+void CESAdminManager::DeleteIfEmpty(int code) {
+    const Department* department = m_organisation.Find(code);
+    if (!department) return TellGone();
     if (m_organisation.HasOthersBelow(code)) return Tell("하위 부서가 존재하므로 삭제할수 없습니다.");
     if (!department->members.empty()) return Tell("부서에 팀원이 존재하므로 삭제할수 없습니다.");
     const Department deleted = *department;
@@ -45,22 +53,27 @@ void CESAdminManager::DeleteDepartment(int code) {
         SendDepartment("2", deleted, order);
 }
 
+// The tree shows the new name once the server has it.
 LRESULT CESAdminManager::OnRenamed(NMHDR& edit) {
     const TVITEM& item = reinterpret_cast<const NMTVDISPINFO&>(edit).item;
     const Department* department = m_organisation.Find(CodeOf(item.hItem));
     const CString name = CString(item.pszText ? item.pszText : "").Trim();
     if (!department || name.IsEmpty() || name == department->name || IsNameTaken(name)) return 0;
-    Department renamed = *department;
-    renamed.name = name;
-    return SendDepartment("3", renamed, m_organisation.OrderOf(renamed.code));
+    ReadDepartments([this, code = department->code, name] {
+        const Department* now = m_organisation.Find(code);
+        if (!now) return TellGone();
+        if (IsNameTaken(name)) return;
+        SendDepartment("3", {.code = code, .parent = now->parent, .name = name}, m_organisation.OrderOf(code));
+    });
+    return 0;
 }
 
-bool CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
+void CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
     TrRequest request(9102, tr9102::length, m_hWnd);
     request.Text(tr9102::mode, mode).Text(tr9102::companyId, m_user.companyId.Text());
     request.Number(tr9102::code, department.code).Number(tr9102::parent, department.parent);
     request.Text(tr9102::name, department.name).Number(tr9102::order, order);
-    return m_departmentChange.Change(request);
+    m_departmentChange.Change(request);
 }
 
 void CESAdminManager::OnDepartmentChanged(const TrReply& reply) {
@@ -93,14 +106,19 @@ void CESAdminManager::OnItemMoved(const TreeDropInfo_st& moved) {
 void CESAdminManager::OnDropped(const TreeDropInfo_st& dropped) {
     const int target = CodeOf(dropped.target);
     if (dropped.value != 0) return MoveMember(dropped.text, target);
+    const int moved = CodeOf(dropped.item);
+    ShowTree();  // as the server has it
+    ReadDepartments([this, moved, target] { MoveDepartment(moved, target); });
+}
+
+void CESAdminManager::MoveDepartment(int code, int parent) {
     const HWND window = m_hWnd;
-    const int shown = m_shown;
     const Organisation former = m_organisation;
-    m_organisation.Move(CodeOf(dropped.item), target);
-    if (SaveTree() || !IsWindow(window)) return;
-    m_organisation = former;
+    if (!m_organisation.Move(code, parent)) return TellGone();
+    const bool isSent = SaveTree();
+    if (!IsWindow(window)) return;
+    if (!isSent) m_organisation = former;
     ShowTree();
-    Select(shown);
 }
 
 bool CESAdminManager::SaveTree() {

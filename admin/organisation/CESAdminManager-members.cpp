@@ -26,7 +26,7 @@ void CESAdminManager::ShowMembers() {
         const int row = List().AddRow(each.Row());
         if (duty != m_duties.end()) GridworkSetBodyText(List(), row, Duty, duty->Text(tr9106::entry::name), -1, 0);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
 }
 
 const KeptRow* CESAdminManager::MemberAt(int row) const {
@@ -63,39 +63,56 @@ void CESAdminManager::DeleteTicked() {
 void CESAdminManager::Delete(std::vector<KeptRow> members) {
     const CString name = members.front().Text(member::name);
     const int others = static_cast<int>(members.size()) - 1, department = m_shown;
-    const CString who =
-        others == 0 ? CString::Formatted("[%s]", name.GetString()) : CString::Formatted("[%s] 외 %d명", name.GetString(), others);
-    if (Confirms(*this, CString::Formatted("%s 사용자를 부서에서 삭제하시겠습니까?", who.GetString())))
-        SendMembers("2", std::move(members), department);
+    const CString who = others == 0 ? CString::Formatted("[%s] 사용자를", name.GetString())
+                                    : CString::Formatted("[%s] 외 %d명을", name.GetString(), others);
+    if (!Confirms(*this, CString::Formatted("%s 부서에서 삭제하시겠습니까?", who.GetString()))) return;
+    ReadMembers({department}, [this, members, department] {
+        std::vector<KeptRow> still = members;
+        std::erase_if(still, [&](const KeptRow& each) { return !m_organisation.MemberOf(department, each.Text(member::userKey)); });
+        if (still.empty()) return TellGone();
+        SendMembers("2", std::move(still), department);
+    });
 }
 
 void CESAdminManager::OnDutyChosen(GridCell cell) {
     const KeptRow* chosen = MemberAt(cell.row);
     if (!chosen || cell.column != Duty) return;
-    KeptRow changed = *chosen;
-    changed.Set(member::duty, CString::Formatted("%05d", std::atoi(List().GetBodyComboHideData(cell.row, Duty))));
-    SendMembers("3", {changed}, m_shown, false);
+    const int duty = std::atoi(List().GetBodyComboHideData(cell.row, Duty));
+    ChangeMember(*chosen, member::duty, CString::Formatted("%05d", duty));
 }
 
 void CESAdminManager::OnMobileTyped(GridCell cell) {
     const KeptRow* chosen = MemberAt(cell.row);
     if (!chosen || cell.column != Mobile) return;
-    KeptRow changed = *chosen;
     CString typed = List().GetItemData(cell.row, Mobile).Trim();
     typed.Remove('-');
-    changed.Set(member::mobile, typed);
-    if (changed != *chosen) SendMembers("3", {changed}, m_shown, false);
+    if (typed != chosen->Text(member::mobile)) ChangeMember(*chosen, member::mobile, typed);
+}
+
+void CESAdminManager::ChangeMember(const KeptRow& member, Field field, const CString& text) {
+    const CString userKey = member.Text(member::userKey);
+    ShowMembers();  // as the server has them
+    ReadMembers({m_shown}, [this, department = m_shown, userKey, field, text] {
+        const KeptRow* now = m_organisation.MemberOf(department, userKey);
+        if (!now) return TellGone();
+        KeptRow changed = *now;
+        changed.Set(field, text);
+        SendMembers("3", {changed}, department, false);
+    });
 }
 
 void CESAdminManager::MoveMember(const CString& userKey, int target) {
     const Department *source = m_organisation.WithLine(userKey), *to = m_organisation.Find(target);
     if (!source || !to || !m_isLoaded) return;
-    const KeptRow moved =
-        *std::ranges::find(source->members, userKey, [](const KeptRow& each) { return each.Text(member::userKey); });
+    const CString name = m_organisation.MemberOf(source->code, userKey)->Text(member::name);
     if (source == to)
         return Mention(CString::Formatted("(%s) 부서에 (%s) 사용자가 존재하므로 부서이동이 불가합니다.", to->name.GetString(),
-                                          moved.Text(member::name).GetString()));
-    SendMembers("3", {moved}, target);
+                                          name.GetString()));
+    ReadMembers({source->code, target}, [this, userKey, from = source->code, target] {
+        const KeptRow* moved = m_organisation.MemberOf(from, userKey);
+        if (!moved) return TellGone();
+        SendMembers("3", {*moved}, target);
+    });
 }
 
 void CESAdminManager::ShowAddWindow() {
@@ -104,7 +121,12 @@ void CESAdminManager::ShowAddWindow() {
 }
 
 void CESAdminManager::AddLines(const std::vector<KeptRow>& lines) {
+    if (m_memberChange.IsWaiting()) return;
     if (!Shown()) return Tell("추가할 부서가 선택되지 않았습니다.\r\n부서를 선택해 주세요.");
+    ReadAllMembers([this, lines, department = m_shown] { AddTo(department, lines); });
+}
+
+void CESAdminManager::AddTo(int department, const std::vector<KeptRow>& lines) {
     std::vector<KeptRow> added;
     for (const KeptRow& line : lines) {
         if (HasLine(line.Text(tr9004::line::userKey))) continue;
@@ -121,7 +143,7 @@ void CESAdminManager::AddLines(const std::vector<KeptRow>& lines) {
     }
     m_knownLines = static_cast<int>(lines.size() - added.size());
     if (added.empty()) return TellAdded(0);
-    SendMembers("1", std::move(added), m_shown);
+    SendMembers("1", std::move(added), department);
 }
 
 void CESAdminManager::TellAdded(int count) {
@@ -130,22 +152,32 @@ void CESAdminManager::TellAdded(int count) {
 }
 
 void CESAdminManager::SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves) {
-    const CString code = CString::Formatted("%d", department);
+    std::vector<PlacedMember> placed;
+    for (const KeptRow& each : members) placed.push_back({each, department});
+    if (m_memberChange.Ask(MemberRequests(mode, placed, moves))) m_changed = std::move(members);
+}
+
+// Who moves comes first there, until the new order is saved.
+std::deque<TrRequest> CESAdminManager::MemberRequests(const char* mode, const std::vector<PlacedMember>& members,
+                                                      bool moves) const {
+    const auto codeOf = [](const PlacedMember& each) { return CString::Formatted("%d", each.department); };
     TrRequest head(9103, tr9103::length, m_hWnd);
     head.Number(tr9103::moves, moves).Text(tr9103::mode, mode).Text(tr9103::companyId, m_user.companyId.Text());
-    head.Text(tr9103::department, code);
-    const auto fill = [&](TrWriter row, int i) {
-        const KeptRow& each = members[static_cast<std::size_t>(i)];
+    head.Text(tr9103::department, codeOf(members.front()));
+    return InBlocks(head, tr9103::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
+        const PlacedMember& placed = members[static_cast<std::size_t>(i)];
+        const KeptRow& each = placed.member;
         using namespace tr9103::member;
-        row.Text(key, each.Text(member::key)).Text(userKey, each.Text(member::userKey)).Text(tr9103::member::department, code);
+        row.Text(key, each.Text(member::key)).Text(userKey, each.Text(member::userKey)).Text(department, codeOf(placed));
         row.Text(duty, CString::Formatted("%d", each.Number(member::duty))).Text(mobile, each.Text(member::mobile));
         row.Text(flagA, each.Text(member::flagA)).Text(flagB, each.Text(member::flagB));
-        row.Text(order, CString::Formatted("%d", i + 1));
-    };
-    if (m_memberChange.Ask(InBlocks(head, tr9103::members, static_cast<int>(members.size()), fill)))
-        m_changed = std::move(members);
-    else
-        ShowMembers();
+        row.Text(order, moves ? CString::Formatted("%d", i + 1) : each.Text(member::order));
+    });
+}
+
+std::deque<TrRequest> CESAdminManager::ExchangeDuties(int duty, int other) {
+    const std::vector<PlacedMember> changed = m_organisation.ExchangeDuties(duty, other);
+    return changed.empty() ? std::deque<TrRequest>() : MemberRequests("3", changed, false);
 }
 
 void CESAdminManager::OnMemberKeys(const TrReply& reply) {
@@ -198,5 +230,5 @@ bool CESAdminManager::SaveOrder(int department) {
 }
 
 void CESAdminManager::ChangeDuties() {
-    if (CESAdminRankDuty(this).DoModal() == IDOK) Load();
+    if (CESAdminRankDuty(*this).DoModal() == IDOK) Load();
 }

@@ -10,8 +10,6 @@ const MessageTable& CESAdminManager::Messages() const {
     using C = CESAdminManager;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9106, &C::OnDuties)
-                                          .On(WM_SERVER_REPLY, 9100, &C::OnDepartments)
-                                          .On(WM_SERVER_REPLY, 9104, &C::OnMembers)
                                           .On(WM_SERVER_REPLY, 9102, &C::OnDepartmentChanged)
                                           .On(WM_TREE_SELCHANGED, Tree, &C::OnSelected)
                                           .On(WM_TREE_MENUCOMMAND, Tree, &C::OnTreeMenu)
@@ -71,44 +69,33 @@ void CESAdminManager::OnDuties(const TrReply& reply) {
     for (const KeptRow& duty : m_duties)
         GridworkAddBodyComboData(List(), Duty, duty.Text(tr9106::entry::name),
                                  std::to_string(duty.Number(tr9106::entry::code)).c_str());
-    TrRequest request(9100, tr9100::length, m_hWnd);
-    request.Text(tr9100::companyId, m_user.companyId.Text()).Text(tr9100::most, "99999");
-    m_loading.Ask(request);
+    m_reader.ReadDepartments([this] {
+        ShowTree();
+        m_reader.ReadMembers(m_organisation.Codes(), [this] { ShowLoaded(); });
+    });
 }
 
-void CESAdminManager::OnDepartments(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    using namespace tr9100::department;
-    for (const TrRow& row : reply.Rows(tr9100::departments)) {
-        m_organisation.Add({.code = row.Number(code), .parent = row.Number(parent), .name = row.Text(name)});
-        m_unread.push_back(row.Number(code));
-    }
-    if (reply.HasMore(tr9100::next)) {
-        m_loading.AskForMore(tr9100::next, reply);
-        return;
-    }
-    ShowTree();
-    AskForMembers();
+void CESAdminManager::ReadDepartments(std::function<void()> then) {
+    m_reader.ReadDepartments([this, then = std::move(then)] {
+        ShowTree();
+        then();
+    });
 }
 
-void CESAdminManager::AskForMembers() {
-    if (m_unread.empty()) return ShowLoaded();
-    TrRequest request(9104, tr9104::length, m_hWnd);
-    request.Text(tr9104::companyId, m_user.companyId.Text());
-    request.Text(tr9104::department, std::to_string(m_unread.front()).c_str());
-    m_loading.Ask(request);
+void CESAdminManager::ReadMembers(std::deque<int> departments, std::function<void()> then) {
+    m_reader.ReadMembers(std::move(departments), [this, then = std::move(then)] {
+        ShowMembers();
+        then();
+    });
 }
 
-void CESAdminManager::OnMembers(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9104::members))
-        m_organisation.Put(KeptRow(tr9104::members.rowLength, row), m_unread.front());
-    if (reply.HasMore(tr9104::next)) {
-        m_loading.AskForMore(tr9104::next, reply);
-        return;
-    }
-    m_unread.pop_front();
-    AskForMembers();
+void CESAdminManager::ReadAllMembers(std::function<void()> then) {
+    ReadMembers(m_organisation.Codes(), std::move(then));
+}
+
+void CESAdminManager::TellGone() {
+    Load();
+    Tell("다른 사용자가 먼저 변경했습니다. 새로 불러온 내용을 확인해 주세요.");
 }
 
 // The department that was shown before, or the first one with members.
@@ -127,9 +114,11 @@ void CESAdminManager::EnableButtons() {
 }
 
 void CESAdminManager::ShowTree() {
+    const int shown = m_shown;  // the tree tells when it loses its items
     m_items.clear();
     TreeDeleteAllItems(GetDlgItem(Tree));
     for (const Department* department : m_organisation.InOrder()) AddItem(*department);
+    Select(shown);
 }
 
 void CESAdminManager::AddItem(const Department& department) {

@@ -2,14 +2,18 @@
 
 #include "admin/AdminDialog.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/RequestSeries.h"
 
 #include <map>
 
-// The company's ranks and duties. Members carry their codes, so that a code keeps its meaning.
+class CESAdminManager;
+
+// The company's ranks and duties. Members carry the codes of their duties, so that a code keeps its meaning.
 class CESAdminRankDuty : public AdminDialog {
 public:
-    explicit CESAdminRankDuty(CWnd* parent);
+    explicit CESAdminRankDuty(CESAdminManager& chart);
 
     bool MayClose() override;
 
@@ -19,22 +23,47 @@ protected:
     void Close() override;  // IDOK when the server's lists have changed
 
 private:
-    using Names = std::map<int, CString>;  // by their codes
+    struct Entry {  // as the server has it; a new one has no code yet
+        CString code{}, name{};
+    };
 
-    void Load(const char* list);
-    void OnNames(const TrReply& reply);
+    void Read(int grid, std::function<void(const TrRow&)> take, std::function<void()> then);
+    void Show(int grid, std::function<void()> then = nullptr);
+    void AddRow(int grid, const Entry& entry);
     void Add(WPARAM button, LPARAM);
     void OnCell(WPARAM grid, LPARAM cell);
     void Save(int grid, int row);
     void Delete(int grid, int row);
-    void Send(const char* mode, int grid, int code, const CString& name);
+    void Send(const char* mode, int grid, int item, const Entry& entry);
+    TrRequest Request(const char* mode, int grid, const Entry& entry) const;
     void OnSaved(const TrReply& reply);
-    void AddRow(int grid, int code, const CString& name);
-    void RemoveRow(int grid, int code);
+    void RemoveRow(int grid, int item);
+
+    void Exchange(int grid, int row, int other);
+    void SendExchange();
+    std::deque<TrRequest> ExchangeNames();
+    void OnPartExchanged(const TrReply&) { m_isPartExchanged = true; }
+    void OnExchanged(SeriesEnd end);
+
+    CString Typed(int grid, int row) const;
+    bool IsUnsaved(int grid, int row) const;
     bool HasUnsaved() const;
+    Entry& At(int grid, int item) { return m_entries[grid][static_cast<std::size_t>(item)]; }
     CGridworkMng& List(int grid) const { return Control<CGridworkMng>(grid); }
 
-    std::map<int, Names> m_saved;  // by their grids
+    static constexpr int none = -1;
+
+    CESAdminManager& m_chart;
+    std::map<int, std::vector<Entry>> m_entries;  // by their grids, and there as listed items
+    std::map<int, int> m_highestCode;             // that was ever seen in a grid
+    int m_sent = none;                            // the item that was saved last
     bool m_hasChanged = false;
-    PendingReply m_question{*this}, m_saving{*this};
+    LatestData m_latest{*this};
+    PendingReply m_saving{*this};
+
+    struct {
+        int grid = 0, item = none, other = none;
+    } m_exchanged;
+    bool m_isPartExchanged = false;  // at the server
+    RequestSeries m_exchanging{*this, &CESAdminRankDuty::OnExchanged, &CESAdminRankDuty::OnPartExchanged};
 };

@@ -21,13 +21,16 @@ void Organisation::Add(Department added) {
     m_departments.push_back(std::move(added));
 }
 
-void Organisation::Move(int code, int parent) {
+bool Organisation::Move(int code, int parent) {
     const auto found = std::ranges::find(m_departments, code, &Department::code);
-    if (found == m_departments.end()) return;
+    if (found == m_departments.end() || (parent != 0 && !Find(parent))) return false;
+    for (const Department* above = Find(parent); above; above = Find(above->parent))
+        if (above->code == code) return false;
     Department moved = std::move(*found);
     m_departments.erase(found);
     moved.parent = parent;
     Add(std::move(moved));
+    return true;
 }
 
 void Organisation::Remove(int code) {
@@ -54,6 +57,13 @@ const Department* Organisation::WithLine(const CString& key) const {
     return found == m_departments.end() ? nullptr : &*found;
 }
 
+const KeptRow* Organisation::MemberOf(int department, const CString& key) const {
+    const Department* searched = Find(department);
+    if (!searched) return nullptr;
+    const auto found = std::ranges::find_if(searched->members, IsLine(key));
+    return found == searched->members.end() ? nullptr : &*found;
+}
+
 bool Organisation::HasOthersBelow(int code) const {
     return std::ranges::find(m_departments, code, &Department::parent) != m_departments.end();
 }
@@ -62,6 +72,12 @@ std::vector<const Department*> Organisation::InOrder() const {
     std::vector<const Department*> found;
     AddBelow(0, found);
     return found;
+}
+
+std::deque<int> Organisation::Codes() const {
+    std::deque<int> codes;
+    for (const Department* each : InOrder()) codes.push_back(each->code);
+    return codes;
 }
 
 // One whose parent isn't known is shown as a sales branch.
@@ -93,4 +109,36 @@ void Organisation::Put(const KeptRow& member, int department) {
 
 void Organisation::RemoveLine(const CString& key) {
     for (Department& each : m_departments) std::erase_if(each.members, IsLine(key));
+}
+
+void Organisation::TakeDepartments(const std::vector<Department>& read) {
+    std::deque<Department> former = std::exchange(m_departments, {read.begin(), read.end()});
+    for (Department& each : former)
+        if (Department* kept = Find(each.code)) kept->members = std::move(each.members);
+}
+
+void Organisation::TakeMembers(int department, const std::vector<KeptRow>& read) {
+    Department* to = Find(department);
+    if (!to) return;
+    to->members.clear();
+    for (const KeptRow& member : read) Put(member, department);
+}
+
+int Organisation::HighestDuty() const {
+    int highest = 0;
+    for (const Department& department : m_departments)
+        for (const KeptRow& member : department.members) highest = std::max(highest, member.Number(tr9104::member::duty));
+    return highest;
+}
+
+std::vector<PlacedMember> Organisation::ExchangeDuties(int duty, int other) {
+    std::vector<PlacedMember> changed;
+    for (Department& department : m_departments)
+        for (KeptRow& member : department.members) {
+            const int former = member.Number(tr9104::member::duty);
+            if (former != duty && former != other) continue;
+            member.Set(tr9104::member::duty, CString::Formatted("%05d", former == duty ? other : duty));
+            changed.push_back({member, department.code});
+        }
+    return changed;
 }

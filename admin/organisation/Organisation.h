@@ -12,6 +12,11 @@ struct Department {
     std::vector<KeptRow> members{};  // in their order, as rows of tr9104
 };
 
+struct PlacedMember {
+    KeptRow member;
+    int department = 0;
+};
+
 // The departments of a company, and who works there. A line is in one department at most.
 class Organisation {
 public:
@@ -19,20 +24,29 @@ public:
     bool IsEmpty() const { return m_departments.empty(); }
 
     void Add(Department added);       // behind the others of its parent
-    void Move(int code, int parent);  // likewise, with all below it
+    bool Move(int code, int parent);  // likewise, with all below it; false: one is gone, or below the other
     void Remove(int code);
 
     const Department* Find(int code) const;
     Department* Find(int code);
     const Department* WithName(const CString& name) const;  // whatever its case
     const Department* WithLine(const CString& userKey) const;
+    const KeptRow* MemberOf(int department, const CString& userKey) const;
     bool HasOthersBelow(int code) const;
 
     std::vector<const Department*> InOrder() const;  // each before those below it
+    std::deque<int> Codes() const;                   // in the same order
     int OrderOf(int code) const;                     // its place there, from 1
 
     void Put(const KeptRow& member, int department);  // in place of what is known of the line
     void RemoveLine(const CString& userKey);
+
+    // As the server has them now. What isn't read anew stays: who works in a department, or what other departments there are.
+    void TakeDepartments(const std::vector<Department>& read);
+    void TakeMembers(int department, const std::vector<KeptRow>& read);
+
+    int HighestDuty() const;                                        // that a member has
+    std::vector<PlacedMember> ExchangeDuties(int duty, int other);  // whose duty is another one now
 
 private:
     void AddBelow(int parent, std::vector<const Department*>& found) const;

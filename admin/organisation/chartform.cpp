@@ -22,7 +22,8 @@ GridForm MembersForm() {
                  {.field = userKey}},
             .rows = 13,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xE5, 0xF3, 0xF7)};
+            .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .emptyText = "이 부서에는 사용자가 없습니다."};
 }
 
 FinishedControl Heading(const char* text) {

@@ -2,11 +2,13 @@
 
 #include "admin/permissions/permissionsform.h"
 #include "transactions/lines.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace permissions;
 namespace line = tr9004::line;
@@ -59,31 +61,53 @@ BOOL CESAdminPermit::OnInitDialog() {
 void CESAdminPermit::OnUsers(const TrReply& reply) {
     if (!m_userQuestion.Accepts(reply)) return;
     m_users.Add(reply.Rows(tr9004::reply::lines));
-    if (reply.HasMore(tr9004::next))
+    if (reply.HasMore(tr9004::next)) {
         m_userQuestion.AskForMore(tr9004::next, reply);
-    else
-        LabelSetText(GetDlgItem(Total), CString::Formatted("전체 회선 수: %d회선", m_users.Count()), 1);
+        return;
+    }
+    m_hasAllUsers = true;
+    LabelSetText(GetDlgItem(Total), CString::Formatted("전체 회선 수: %d회선", m_users.Count()), 1);
+}
+
+bool CESAdminPermit::HasUnsaved() const {
+    return !Moves().empty() || m_saving.IsUnfinished();
 }
 
 bool CESAdminPermit::MayLeaveUser() {
-    return !m_isChanged || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminPermit::OnUserChosen(GridCell cell) {
-    const KeptRow* chosen = m_users.At(cell.row);
-    if (!chosen || m_saving.IsWaiting() || !MayLeaveUser()) return;
-    m_chosen = chosen->Text(line::userKey);
-    GroupSetGroupCation(GetDlgItem(Settings), CString::Formatted("설정 사용자정보 [ %s ]", chosen->Text(line::userId).GetString()),
+    const KeptRow* clicked = m_users.At(cell.row);
+    if (!clicked || m_saving.IsWaiting()) return;
+    const KeptRow chosen = *clicked;
+    if (!m_hasAllUsers) return Tell("회선 목록을 끝까지 불러오지 못했습니다. 창을 닫고 다시 열어 주세요.");
+    const HWND window = m_hWnd;
+    if (!MayLeaveUser()) {
+        if (IsWindow(window)) MarkChosen();
+        return;
+    }
+    m_saving.Leave();
+    m_chosen = chosen.Text(line::userKey);
+    GroupSetGroupCation(GetDlgItem(Settings), CString::Formatted("설정 사용자정보 [ %s ]", chosen.Text(line::userId).GetString()),
                         1);
     m_read.clear();
-    m_isKnown = m_isChanged = false;
-    ShowLists();
+    m_isKnown = false;
+    ShowLists({});
+    m_question.Ask(PermittedRequest());
+}
+
+// The user has clicked another one, and stays.
+void CESAdminPermit::MarkChosen() {
+    for (int row = 0; row < m_users.Count(); ++row)
+        if (m_users.At(row)->Text(line::userKey) == m_chosen) GridworkSetBodyFocusRow(GetDlgItem(Users), row);
+    GridworkRedrawItems(GetDlgItem(Users));
+}
+
+TrRequest CESAdminPermit::PermittedRequest() const {
     TrRequest request(9207, tr9207::length, m_hWnd);
-    request.Begin(tr9207::next)
-        .Text(tr9207::companyId, m_user.companyId.Text())
-        .Text(tr9207::userKey, m_chosen)
-        .Text(tr9207::kind, "0");
-    m_question.Ask(request);
+    request.Begin(tr9207::next).Text(tr9207::companyId, m_user.companyId.Text());
+    return request.Text(tr9207::userKey, m_chosen).Text(tr9207::kind, "0"), request;
 }
 
 void CESAdminPermit::OnPermitted(const TrReply& reply) {
@@ -94,16 +118,30 @@ void CESAdminPermit::OnPermitted(const TrReply& reply) {
         return;
     }
     m_isKnown = true;
-    ShowLists();
+    ShowLists({});
 }
 
-void CESAdminPermit::ShowLists() {
+bool CESAdminPermit::WasPermitted(const CString& userKey) const {
+    return m_read.size() > 1 ? std::ranges::find(m_read, userKey) != m_read.end() : SeesEverybody();
+}
+
+std::map<CString, bool> CESAdminPermit::Moves() const {
+    std::map<CString, bool> moves;
+    for (const auto& [list, isPermitted] : {std::pair{&m_permitted, true}, {&m_forbidden, false}})
+        for (int row = 0; row < list->Count(); ++row)
+            if (const CString key = list->At(row)->Text(line::userKey); WasPermitted(key) != isPermitted) moves[key] = isPermitted;
+    return moves;
+}
+
+// As the server has them, but for whom the user has moved.
+void CESAdminPermit::ShowLists(const std::map<CString, bool>& moves) {
     std::vector<TrRow> forbidden, permitted;
     for (int row = 0; row < m_users.Count() && m_isKnown; ++row) {
         const KeptRow& user = *m_users.At(row);
         const CString key = user.Text(line::userKey);
         if (key == m_chosen) continue;
-        const bool isPermitted = m_read.size() > 1 ? std::ranges::find(m_read, key) != m_read.end() : SeesEverybody();
+        const auto move = moves.find(key);
+        const bool isPermitted = move == moves.end() ? WasPermitted(key) : move->second;
         (isPermitted ? permitted : forbidden).push_back(user.Row());
     }
     for (const auto& [list, rows] : {std::pair{&m_forbidden, &forbidden}, {&m_permitted, &permitted}}) {
@@ -147,18 +185,32 @@ void CESAdminPermit::Forbid() {
 
 void CESAdminPermit::Move(KeyedRows& from, KeyedRows& to) {
     if (!from.MoveTickedTo(to)) return Tell("선택된 항목이 없습니다.");
-    m_isChanged = true;
     ShowCounts();
 }
 
-// The server takes it in two steps, the first of which empties the saved list.
 void CESAdminPermit::Save() {
     if (!m_isKnown) return Tell("설정할 회선이 선택되지 않았습니다.");
+    ReadAgain([this](const std::vector<CString>& now) {
+        const std::map<CString, bool> moves = Moves();
+        if (std::exchange(m_read, now) != now) ShowLists(moves);
+        SendLists();
+    });
+}
+
+void CESAdminPermit::ReadAgain(std::function<void(const std::vector<CString>& userKeys)> then) {
+    m_latest.ReadAll(PermittedRequest(), tr9207::next, [then = std::move(then)](const std::vector<TrReply>& blocks) {
+        std::vector<CString> now;
+        for (const TrRow& row : AllRows(blocks, tr9207::lines)) now.push_back(row.Text(tr9207::line::userKey));
+        then(now);
+    });
+}
+
+// The server takes it in two steps, the first of which empties the saved list.
+void CESAdminPermit::SendLists() {
     if (m_permitted.Count() == 0 && SeesEverybody())
         return Tell("조회가능 리스트가 비어 있으면 모든 회선을 조회할 수 있게 됩니다.\r\n한 회선 이상 남겨 주세요.");
     if (m_permitted.Count() >= tr9206::lines.most)
         return Tell(CString::Formatted("조회가능 회선은 %d개까지 저장할 수 있습니다.", tr9206::lines.most - 1));
-    m_isChanged = true;  // until both steps are done
     m_saving.Ask({SaveRequest(false), SaveRequest(true)});
 }
 
@@ -174,11 +226,13 @@ TrRequest CESAdminPermit::SaveRequest(bool withList) const {
 }
 
 void CESAdminPermit::OnSaved(SeriesEnd end) {
+    if (end == SeriesEnd::Refused) ReadAgain([this](const std::vector<CString>& now) { m_read = now; });
     if (end != SeriesEnd::Done) return;
-    if (m_saving.Asked().Text(tr9206::userKey) == m_chosen) m_isChanged = false;
+    m_read.clear();
+    for (const TrRow& row : m_saving.Asked().Rows(tr9206::lines)) m_read.push_back(row.Text(tr9206::line::userKey));
     Tell("저장 완료");
 }
 
 bool CESAdminPermit::MayClose() {
-    return MayLeaveUser();
+    return !HasUnsaved() || MayLoseTyped(*this);
 }

@@ -1,4 +1,5 @@
 #include "admin/organisation/CESAdminManager.h"
+#include "admin/organisation/CESAdminRankDuty.h"
 #include "admin/organisation/chartform.h"
 #include "admin/permissions/CESAdminPermit.h"
 #include "admin/permissions/permissionsform.h"
@@ -88,13 +89,86 @@ TEST_F(OrganisationChart, DeletesOnlyWhatIsEmptyAndNamesNothingTwice) {
     EXPECT_EQ(told([&] { Command(chart::Delete, "본점"); }), "최상위 부서는 삭제할수 없습니다.");
     EXPECT_EQ(told([&] { Command(chart::Delete, "판매"); }), "부서에 팀원이 존재하므로 삭제할수 없습니다.");
     EXPECT_EQ(told([&] { Rename("검안", " 판매 "); }), "부서명 (판매)은 존재합니다.");
-    EXPECT_EQ(Rename("검안", "렌즈"), 1);
+    Rename("검안", "렌즈");
     EXPECT_TRUE(Until([&] { return Item("렌즈") != nullptr; }));
-    {
-        BoxReader boxes(BoxReader::Yes);
-        Command(chart::Delete, "분점");
-    }
+    BoxReader boxes(BoxReader::Yes);
+    Command(chart::Delete, "분점");
     EXPECT_TRUE(Until([&] { return !Item("분점"); }));
+}
+
+TEST_F(OrganisationChart, KeepsWhatAColleagueHasChangedMeanwhile) {
+    const auto change = [&](const char* table, const char* by, const char* text, const char* column, const char* value) {
+        user.ChangeCompany([&](Company& company) { company[table].Find(by, text)->Set(column, value); });
+    };
+    change("members", "key", "1", "mobile", "01099998888");
+    Choose(window, chart::Members, 0, chart::Duty, "2");
+    EXPECT_TRUE(Until([&] { return SameText(user.Kept("members", "1", "duty"), "2"); }));
+    EXPECT_EQ(user.Kept("members", "1", "mobile"), "01099998888");
+
+    change("departments", "code", "00003", "parent", "00004");
+    Rename("검안", "렌즈");
+    EXPECT_TRUE(Until([&] { return user.Kept("departments", "code", "00003", "name") == "렌즈"; }));
+    EXPECT_TRUE(SameText(user.Kept("departments", "code", "00003", "parent"), "4"));
+
+    change("members", "key", "2", "department", "4");
+    BoxReader boxes(BoxReader::Yes);
+    Command(chart::Delete, "분점");  // was empty, and had nothing below it
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts[0], "하위 부서가 존재하므로 삭제할수 없습니다.");
+    change("departments", "code", "00003", "parent", "00001");
+    Command(chart::Delete, "분점");
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(boxes.texts[1], "부서에 팀원이 존재하므로 삭제할수 없습니다.");
+}
+
+class RanksAndDuties : public OrganisationChart {
+protected:
+    enum { Duties = 4111, AddDuty = 4116 };
+    enum Column { Name = 1, Save, Delete, Up, Down };
+    RanksAndDuties() {
+        Until([&] { return Rows(names, Duties) == 2; });
+    }
+    CString Saved(const char* table, const char* column) {
+        CString all;
+        Company company(user.server.CompanyFile());
+        for (const Entry& entry : company[table].entries) all += entry.Text(column) + " ";
+        return all;
+    }
+
+    CESAdminRankDuty& names = *OpenDialog<CESAdminRankDuty>(window);
+};
+
+TEST_F(RanksAndDuties, LeaveMembersTheirDutiesWhenTheOrderChanges) {
+    Click(names, Duties, 0, Up);
+    Click(names, Duties, 0, Down);
+    EXPECT_EQ(Cell(names, Duties, 0, Name), "판매") << "the members are read first";
+    EXPECT_TRUE(Until([&] { return Saved("members", "duty") == "2 2 1 1 "; }));
+    EXPECT_EQ(Cell(names, Duties, 0, Name), "검안");
+    EXPECT_EQ(Saved("duties", "name"), "검안 판매 진료 ");
+}
+
+TEST_F(RanksAndDuties, PutTheNamesBackWhenOnlyOneCouldBeSaved) {
+    user.ChangeCompany([](Company& company) {
+        std::erase_if(company["duties"].entries, [](const Entry& each) { return each.Text("name") == "검안"; });
+    });
+    BoxReader boxes;
+    Click(names, Duties, 1, Up);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && Cell(names, Duties, 0, Name) == "판매"; }));
+    EXPECT_TRUE(Until([&] { return Saved("duties", "name") == "판매 진료 "; }));
+    EXPECT_EQ(Saved("members", "duty"), "1 1 2 1 ");
+}
+
+TEST_F(RanksAndDuties, GiveANewDutyACodeThatNobodyHas) {
+    user.ChangeCompany([](Company& company) {
+        Entry& added = company["duties"].entries.emplace_back();  // by a colleague
+        for (const auto& [column, text] : {std::pair{"code", "00003"}, {"name", "상담"}, {"company", "00000000100"}})
+            added.Set(column, text);
+    });
+    Press(names, AddDuty);
+    TypeCell(names, Duties, 2, Name, "포장");
+    Click(names, Duties, 2, Save);
+    EXPECT_TRUE(Until([&] { return Saved("duties", "name").Find("포장") > 0; }));
+    EXPECT_EQ(Saved("duties", "code"), "00001 00002 00001 00003 4 ");
 }
 
 TEST_F(OrganisationChart, ShowsWhatTheServerHasAfterARefusal) {
@@ -144,6 +218,31 @@ TEST_F(Permissions, HideTheCallsOfOneColleagueFromAnother) {
         if (lamp->Text("kind") == "0") seen.push_back(lamp->Text("line"));
     EXPECT_EQ(seen, (std::vector<CString>{"00000000013", "00000000014", "00000000012"}));
     EXPECT_EQ(Kept(company, "lamps", "user", "12").size(), 5u) << "his busy lamps stay";
+}
+
+TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
+    const auto seen = [&] {
+        CString lines;
+        Company company(user.server.CompanyFile());
+        for (const Entry* lamp : Kept(company, "lamps", "user", "12"))
+            if (lamp->Text("kind") == "0") lines += lamp->Text("line").Right(2) + " ";
+        return lines;
+    };
+    const auto forbid = [&](int row) {
+        Tick(window, permissions::Permitted, row);
+        Press(window, permissions::ForbidButton);
+    };
+    forbid(0);
+    Told(window, permissions::SaveButton, "저장 완료");
+    EXPECT_EQ(seen(), "13 14 12 ");
+    forbid(0);
+    user.ChangeCompany([](Company& company) {  // he may see line 11 again, and 14 no more
+        for (Entry& lamp : company["lamps"].entries)
+            if (lamp.Text("kind") == "0" && SameText(lamp.Text("user"), "12") && SameText(lamp.Text("line"), "14"))
+                lamp.Set("line", "00000000011");
+    });
+    Told(window, permissions::SaveButton, "저장 완료");
+    EXPECT_EQ(seen(), "11 12 ");
 }
 
 TEST_F(Permissions, AreNotSavedWhenNobodyIsLeft) {
