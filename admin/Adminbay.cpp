@@ -30,7 +30,7 @@ int ShowAutoMsgUserDlg() {
     return OpenFor<CESAdminAutoMsgUser>(IsOperatorStaff());
 }
 
-int ShowSetupAdvDlg(const char* linkAddress) {
+int ShowSetupAdvDlg(void*, const char* linkAddress) {
     return OpenFor<CSetupAdvDlg>(IsOperatorStaff(), CString(linkAddress));
 }
 

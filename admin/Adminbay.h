@@ -7,10 +7,11 @@
 extern "C" {
 
 // For the operator's staff.
-PELTA_EXPORT int ShowAdminMainDlg();                        // customer companies and their lines
-PELTA_EXPORT int ShowRegCallerID();                         // sender numbers
-PELTA_EXPORT int ShowAutoMsgUserDlg();                      // who uses automatic messages
-PELTA_EXPORT int ShowSetupAdvDlg(const char* linkAddress);  // the banner; where it leads now
+PELTA_EXPORT int ShowAdminMainDlg();    // customer companies and their lines
+PELTA_EXPORT int ShowRegCallerID();     // sender numbers
+PELTA_EXPORT int ShowAutoMsgUserDlg();  // who uses automatic messages
+// The banner. It doesn't matter which window asks; then comes where the banner leads now.
+PELTA_EXPORT int ShowSetupAdvDlg(void* caller, const char* linkAddress);
 
 // For a company's own administrators.
 PELTA_EXPORT int ShowAdminManager();  // the organisation chart

@@ -14,17 +14,15 @@ enum Item { ChangeAddress = 4089, Address = 4090, ChangePicture = 4091, Path = 4
 constexpr const char* pictureName = "wz_adv.gif";
 constexpr struct { const char *ending, *folder; } scales[] = {{"", "Image"}, {".125", "Image/Img125"}, {".150", "Image/Img150"}};
 
-// The picture is changed by an update of the installation; its controls are for the day when it is changed here.
 const DialogForm& Form() {
-    constexpr bool hidden = true;
     static const DialogForm form(
         "Pelta 광고 관리", 330, 52,
         {
             {ChangeAddress, 10, 10, 75, 15, Button(CheckButton, "Click시 URL변경")},
             {Address, 88, 10, 232, 15, TextField().With(EditSetLimitText, tr0003::address.width).With(EditSetReadOnly, 1)},
-            {ChangePicture, 10, 27, 75, 15, Button(CheckButton, "광고 그림 변경"), hidden},
-            {Path, 88, 27, 150, 15, TextLabel().With(LabelSetBorderStyle, LineLabelBorder), hidden},
-            {ChooseButton, 241, 27, 15, 15, Button(PushButton, "?").With(ButtonEnableWindow, 0), hidden},
+            {ChangePicture, 10, 27, 75, 15, Button(CheckButton, "광고 그림 변경")},
+            {Path, 88, 27, 150, 15, TextLabel().With(LabelSetBorderStyle, LineLabelBorder)},
+            {ChooseButton, 241, 27, 15, 15, Button(PushButton, "?").With(ButtonEnableWindow, 0)},
             {SaveButton, 279, 27, 41, 15, Becomes<CESFlatButton>("저장")},
         });
     return form;

@@ -143,7 +143,7 @@ const std::vector<FunctionGroup>& Functions() {
               .isOffered = IsOperatorStaff},
              {.name = "광고 관리",
               .places = InMenu,
-              .open = [](CESMainDlg& main, const Caller&) { ShowSetupAdvDlg(main.BannerAddress()); },
+              .open = [](CESMainDlg& main, const Caller&) { ShowSetupAdvDlg(&main, main.BannerAddress()); },
               .isOffered = IsOperatorStaff},
              {.name = "부가서비스 조회",
               .places = InMenu,

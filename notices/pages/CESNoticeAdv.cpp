@@ -176,7 +176,7 @@ TrRequest CESNoticeAdv::Request(const char* operation, const CString& key) const
     TrRequest request(9014, tr9014::length, m_hWnd);
     request.Text(tr9014::key, key).Text(tr9014::from, typed.from).Text(tr9014::to, typed.to);
     request.Text(tr9014::title, typed.title).Text(tr9014::link, typed.link);
-    request.Text(tr9014::userKey, m_user.userKey.Text()).Text(tr9014::operation, operation);
+    request.Text(tr9014::moreFollows, "0").Text(tr9014::userKey, m_user.userKey.Text()).Text(tr9014::operation, operation);
     return request;
 }
 

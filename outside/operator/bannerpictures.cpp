@@ -1,3 +1,5 @@
+#include "outside/operator/bannerpictures.h"
+
 #include "outside/operator/answers.h"
 #include "transactions/notices.h"
 
@@ -6,14 +8,11 @@
 
 namespace {
 
-// The pictures of the banner stand beside the company's file, one for each folder of the installation.
 TrRecord PictureInPieces(Exchange& exchange) {
     using namespace tr0132;
     const TrRow& request = exchange.request;
-    std::string name = request.Text(folder).Text();
-    std::ranges::replace(name, '/', '-');
     const bool follows = request.Text(trheader::followUp) == "1";
-    std::ofstream picture(exchange.company.File().string() + "." + name + ".gif",
+    std::ofstream picture(BannerPicture(exchange.company, request.Text(folder).Text()),
                           std::ios::binary | (follows ? std::ios::app : std::ios::trunc));
     picture << request.Bytes({bytes.offset, std::min(request.Number(count), bytes.width)});
     if (!picture) return exchange.Refuse(500, "그림을 저장하지 못했습니다.");
@@ -23,6 +22,11 @@ TrRecord PictureInPieces(Exchange& exchange) {
 }
 
 }  // namespace
+
+std::filesystem::path BannerPicture(const Company& company, std::string folder) {
+    std::ranges::replace(folder, '/', '-');
+    return company.File().string() + "." + folder + ".gif";
+}
 
 Answers BannerPictureAnswers() {
     return {{132, PictureInPieces}};

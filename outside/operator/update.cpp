@@ -1,6 +1,7 @@
 #include "transactions/update.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/bannerpictures.h"
 #include "platform/system/paths.h"
 
 #include <sys/stat.h>
@@ -8,6 +9,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
+#include <map>
 
 namespace {
 
@@ -35,26 +37,37 @@ const char* WhyNotOffered(const Entry& file) {
     return (file.Text("folder") + file.Text("name")).Find(mark) >= 0 ? "its name has characters that are not in CP949" : nullptr;
 }
 
-void ReadInstallation(Exchange& exchange) {
+// The files by their places in the installation. An uploaded banner takes that of the installation's own.
+std::map<std::filesystem::path, std::filesystem::path> OfferedFiles(const Exchange& exchange) {
     const std::filesystem::path& root = exchange.installation.folder;
-    std::vector<std::filesystem::path> paths;
+    std::map<std::filesystem::path, std::filesystem::path> files;
     std::error_code missing;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root, missing)) {
-        if (entry.is_regular_file() && entry.path().parent_path() != root) paths.push_back(entry.path());
+        if (entry.is_regular_file() && entry.path().parent_path() != root)
+            files[entry.path().lexically_relative(root)] = entry.path();
     }
-    std::ranges::sort(paths);
+    for (const char* folder : {"Image", "Image/Img125", "Image/Img150"}) {
+        const std::filesystem::path uploaded = BannerPicture(exchange.company, folder);
+        if (!std::filesystem::exists(uploaded)) continue;
+        const std::filesystem::path place = std::filesystem::path(folder) / "wz_adv.gif";
+        const auto own = std::ranges::find_if(
+            files, [&](const auto& file) { return file.first.lexically_relative(*file.first.begin()) == place; });
+        files[own == files.end() ? "program" / place : own->first] = uploaded;
+    }
+    return files;
+}
 
+void ReadInstallation(Exchange& exchange) {
     exchange.installation.files = {};
-    for (const std::filesystem::path& path : paths) {
-        const std::filesystem::path relative = path.lexically_relative(root);
+    for (const auto& [relative, path] : OfferedFiles(exchange)) {
         const std::string group = relative.begin()->string();
         const std::string folder = relative.parent_path().lexically_relative(group).string();
         Entry file;
         file.Set("path", PathText(path.string()));
         file.Set("group", PathText(group));
         file.Set("folder", folder == "." ? CString() : PathText(folder));
-        file.Set("name", PathText(path.filename().string()));
-        file.Set("kind", path.extension() == ".zip" ? "Y" : "N");
+        file.Set("name", PathText(relative.filename().string()));
+        file.Set("kind", relative.extension() == ".zip" ? "Y" : "N");
         file.Set("version", Version(exchange.company, path, PathText(relative.string())));
         if (const char* why = WhyNotOffered(file)) {
             std::fprintf(stderr, "%s is not offered to clients: %s.\n", path.c_str(), why);

@@ -119,6 +119,28 @@ TEST_F(Operator, ServesAnInstallationInPieces) {
     EXPECT_EQ(received, content);
 }
 
+TEST_F(Operator, OffersAnUploadedBannerInPlaceOfItsOwn) {
+    std::ofstream(server.InstallationFile("pictures", "Image/wz_adv.gif")) << "own";
+    Caller staff(server, "0215770001");
+    for (const char* folder : {"Image", "Image/Img125"}) {
+        TrRequest picture{132, tr0132::length, nullptr};
+        picture.Text(tr0132::name, "wz_adv.gif").Text(tr0132::folder, folder).Number(tr0132::count, 3).Bytes(tr0132::bytes, "new");
+        EXPECT_FALSE(staff.Ask(picture).Failed());
+    }
+    caller.Ask({120, tr0120::length, nullptr});
+    for (const auto& [group, folder] : {std::pair{"pictures", "Image"}, {"program", "Image/Img125"}}) {
+        TrRequest list{130, tr0130::length, nullptr};
+        list.Text(tr0130::group, group);
+        const TrReply listed = caller.Ask(list);
+        const std::vector<TrRow> files = listed.Rows(tr0130::files);
+        ASSERT_EQ(files.size(), 1u) << group;
+        EXPECT_EQ(files[0].Text(updatefile::folder) + "/" + files[0].Text(updatefile::name), CString(folder) + "/wz_adv.gif");
+        TrRequest piece{131, tr0131::length, nullptr};
+        piece.Text(tr0131::fileKey, files[0].Text(updatefile::fileKey));
+        EXPECT_EQ(caller.Ask(piece).Bytes({tr0131::reply::data, 3}), "new");
+    }
+}
+
 TEST_F(Operator, SendsALongListInBlocks) {
     for (int i = 0; i < 110; ++i) {
         TrRequest add{9102, tr9102::length, nullptr};
