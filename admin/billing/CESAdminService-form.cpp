@@ -5,6 +5,7 @@
 #include "admin/billing/servicesform.h"
 #include "common/days.h"
 #include "transactions/billingperiods.h"
+#include "transactions/merging.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/codes.h"
@@ -148,10 +149,31 @@ void CESAdminService::New() {
     m_saving.Change(request);
 }
 
+CESAdminService::Registrations::const_iterator CESAdminService::WithKey(const Registrations& services, const CString& key) {
+    return std::ranges::find(services, key, [](const KeptRow& each) { return each.Text(sold::key); });
+}
+
+void CESAdminService::ReadServices(std::function<void(const Registrations& now)> then) {
+    m_latest.ReadAll(ServicesRequest(), tr9204::next, [then = std::move(then)](const std::vector<TrReply>& blocks) {
+        Registrations now;
+        for (const TrRow& row : AllRows(blocks, tr9204::registrations)) now.emplace_back(tr9204::registrations.rowLength, row);
+        then(now);
+    });
+}
+
 void CESAdminService::Save() {
     if (!HasAll()) return;
-    const KeptRow* known = ServiceWith(m_key);
-    if (m_key.IsEmpty() || !known) return Tell("수정할 부가서비스 내역을 선택하십시요");
+    if (m_key.IsEmpty()) return Tell("수정할 부가서비스 내역을 선택하십시요");
+    ReadServices([this](const Registrations& now) { SendChanged(now); });
+}
+
+void CESAdminService::SendChanged(const Registrations& now) {
+    const auto known = WithKey(now, m_key);
+    if (known == now.end()) {
+        Tell("다른 사용자가 삭제한 부가서비스입니다.");
+        return LoadServices();
+    }
+    m_fields.ShowNew(known->Row());
     if (!known->Text(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
         Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
         GetDlgItem(Invoiced)->SetFocus();
@@ -161,6 +183,7 @@ void CESAdminService::Save() {
         SetCode(SoldService, CString::Formatted("%d", known->Number(sold::service)));
         return Tell("서비스상품은 수정이 불가능 합니다.");
     }
+    if (!TextOf(Paid).IsEmpty()) SetDay(Stop, "");
     TrRequest request = Request("2", m_key);
     m_fields.Fill(request);
     if (Confirms(*this, "수정하시겠습니까?")) m_saving.Change(request);
@@ -175,14 +198,14 @@ void CESAdminService::Renew() {
     request.Text(tr9203::registered, WriteDay(GetLocalTime()));
     request.Text(tr9203::start, next.start).Text(tr9203::end, next.end).Text(tr9203::stop, next.due);
     request.Text(tr9203::paid, "").Text(tr9203::invoiced, "");
-    LoadServices([this, request] { SendNextPeriod(request); });
+    ReadServices([this, request](const Registrations& now) { SendNextPeriod(request, now); });
 }
 
-void CESAdminService::SendNextPeriod(const TrRequest& request) {
+void CESAdminService::SendNextPeriod(const TrRequest& request, const Registrations& now) {
     const TrRow next = request.Row();
     const CString line = next.Text(tr9203::line), service = next.Text(tr9203::service);
     const BillingPeriod period{.start = next.Text(tr9203::start), .end = next.Text(tr9203::end)};
-    if (!IsBilled(m_services, line, std::atoi(service), period)) {
+    if (!IsBilled(now, line, std::atoi(service), period)) {
         m_saving.Change(request);
         return;
     }
@@ -207,10 +230,12 @@ void CESAdminService::OnDeleted(SeriesEnd end) {
 void CESAdminService::OnChanged(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     if (m_saving.Asked().Text(tr9203::companyId) != m_company.id) return;
-    m_fields.KeepAsSaved();
     if (m_saving.Asked().Text(tr9203::mode) == "1") {
+        m_fields.KeepAsSaved();
         m_key.Empty();
         m_onRegistered();
+    } else {
+        m_fields.KeepAsSaved(m_saving.Asked());
     }
     LoadServices();
     Tell("저장 완료");

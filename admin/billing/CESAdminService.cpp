@@ -6,8 +6,6 @@
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
 
-#include <utility>
-
 using namespace boughtservices;
 namespace sold = tr9204::registration;
 
@@ -99,14 +97,17 @@ void CESAdminService::OnBusiness(const TrReply& reply) {
     m_business = records.front().Text(tr9202::record::key);
 }
 
-void CESAdminService::LoadServices(std::function<void()> then) {
-    m_whenLoaded = std::move(then);
+void CESAdminService::LoadServices() {
     m_services.clear();
     GridworkDeleteAllItem(List());
     GridworkSetHeadCheckBox(List(), 0, 0, 0);
+    m_question.Ask(ServicesRequest());
+}
+
+TrRequest CESAdminService::ServicesRequest() const {
     TrRequest request(9204, tr9204::length, m_hWnd);
     request.Text(tr9204::companyId, m_company.id);
-    m_question.Ask(request);
+    return request;
 }
 
 void CESAdminService::OnServices(const TrReply& reply) {
@@ -115,17 +116,10 @@ void CESAdminService::OnServices(const TrReply& reply) {
         m_services.emplace_back(tr9204::registrations.rowLength, row);
         GridworkSetBodyCellEnable(List(), List().AddRow(row), 0, !IsPrepaid(static_cast<int>(m_services.size()) - 1));
     }
-    if (reply.HasMore(tr9204::next)) {
+    if (reply.HasMore(tr9204::next))
         m_question.AskForMore(tr9204::next, reply);
-        return;
-    }
-    GridworkRedrawItems(List());
-    if (const auto then = std::exchange(m_whenLoaded, nullptr)) then();
-}
-
-const KeptRow* CESAdminService::ServiceWith(const CString& key) const {
-    const auto found = std::ranges::find(m_services, key, [](const KeptRow& each) { return each.Text(sold::key); });
-    return found == m_services.end() ? nullptr : &*found;
+    else
+        List().Redraw();
 }
 
 bool CESAdminService::IsPrepaid(int row) const {
@@ -137,8 +131,8 @@ void CESAdminService::OnCell(GridCell cell) {
     if (cell.column == 0 || IsPrepaid(cell.row)) return;
     const CString key = m_services[static_cast<std::size_t>(cell.row)].Text(sold::key);
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
-    const KeptRow* chosen = ServiceWith(key);  // the list may have come anew meanwhile
-    if (!chosen) return;
+    const auto chosen = WithKey(m_services, key);  // the list may have come anew meanwhile
+    if (chosen == m_services.end()) return;
     m_fields.Show(chosen->Row());
     m_key = key;
     m_length = TextOf(Length);

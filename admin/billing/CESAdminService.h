@@ -4,6 +4,8 @@
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/LatestData.h"
+#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/RequestSeries.h"
 
 // The add-on services that a company has bought, each for one of its lines: when they are billed and paid, and their next period.
@@ -19,11 +21,15 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
+    using Registrations = std::vector<KeptRow>;  // of tr9204
+    static Registrations::const_iterator WithKey(const Registrations& services, const CString& key);
+
     void OnCompany() override;
     void OnLines() override;
     void ClearForm();
     void OnBusiness(const TrReply& reply);
-    void LoadServices(std::function<void()> then = nullptr);
+    void LoadServices();
+    TrRequest ServicesRequest() const;
     void OnServices(const TrReply& reply);
     void OnCell(GridCell cell);
     void OnHead(GridCell head);
@@ -41,7 +47,9 @@ private:
     void New();
     void Save();
     void Renew();
-    void SendNextPeriod(const TrRequest& request);
+    void ReadServices(std::function<void(const Registrations& now)> then);
+    void SendChanged(const Registrations& now);
+    void SendNextPeriod(const TrRequest& request, const Registrations& now);
     void Delete();
     TrRequest Request(const char* mode, const CString& key) const;
     void OnChanged(const TrReply& reply);
@@ -49,7 +57,6 @@ private:
 
     bool IsCentrex() const;  // the chosen line
     bool IsPrepaid(int row) const;
-    const KeptRow* ServiceWith(const CString& key) const;  // none: it is gone
     CString TextOf(int item) const { return m_fields.TextOf(item); }
     void SetDay(int item, const CString& day);
     void SetAmount(int item, double amount);
@@ -57,12 +64,12 @@ private:
     CGridworkMng& List() const;
 
     std::function<void()> m_onRegistered;
-    std::vector<KeptRow> m_services;  // as the rows of the list
-    std::function<void()> m_whenLoaded;
-    CString m_business;               // the key of the company's business registration
-    CString m_key;                    // of the service that is shown; empty: a new one
-    CString m_length;                 // of the period that is shown
+    Registrations m_services;  // as the rows of the list
+    CString m_business;        // the key of the company's business registration
+    CString m_key;             // of the service that is shown; empty: a new one
+    CString m_length;          // of the period that is shown
     RecordFields m_fields, m_businessFields;
     PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this}, m_saving{*this};
+    LatestData m_latest{*this};
     RequestSeries m_deleting{*this, &CESAdminService::OnDeleted};
 };

@@ -81,7 +81,8 @@ GridForm ServicesForm() {
             .rows = 8,
             .headRows = 2,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xF7, 0xF6, 0xF6)};
+            .headBack = RGB(0xF7, 0xF6, 0xF6),
+            .emptyText = "등록된 부가서비스가 없습니다."};
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/pages.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -101,11 +101,18 @@ void CESAdminMain::OnHead() {
     GridworkRedrawItems(list);
 }
 
-bool CESAdminMain::MayLeaveCompany() {
-    if (m_data->IsSaving() || m_lines->IsSaving()) return false;
+bool CESAdminMain::IsSaving() const {
+    return m_data->IsSaving() || m_lines->IsSaving();
+}
+
+bool CESAdminMain::HasUnsaved() const {
     const auto hasUnsaved = [](const CompanyWindow* window) { return window->HasUnsaved(); };
-    if (!m_data->HasUnsaved() && !m_lines->HasUnsaved() && std::ranges::none_of(Windows(), hasUnsaved)) return true;
-    return Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return m_data->HasUnsaved() || m_lines->HasUnsaved() || std::ranges::any_of(Windows(), hasUnsaved);
+}
+
+bool CESAdminMain::MayLeaveCompany() {
+    if (IsSaving()) return false;
+    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminMain::OnChosen(GridCell cell) {
@@ -154,7 +161,7 @@ void CESAdminMain::OnBranchTicked() {
 }
 
 bool CESAdminMain::MayClose() {
-    return MayLeaveCompany();
+    return !IsSaving() && (!HasUnsaved() || MayLoseTyped(*this));
 }
 
 bool CESAdminMain::HasCompany() {

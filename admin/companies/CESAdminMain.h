@@ -29,6 +29,8 @@ private:
     void OnChosen(GridCell cell);
     void MarkOpenCompany();
     void NewCompany();
+    bool IsSaving() const;
+    bool HasUnsaved() const;
     bool MayLeaveCompany();
     void OnCompany(bool wasRead);
     void TellWindows();

@@ -5,7 +5,7 @@
 #include "common/sitesettings.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace companydata;
 namespace known = tr9001::reply;
@@ -86,8 +86,8 @@ void CompanyPage::EnableButtons() {
     for (const int item : {ChargeButton, ViewSetting}) ButtonEnableWindow(GetDlgItem(item), !Id().IsEmpty());
 }
 
-CString CompanyPage::CodeIn(Field field) const {
-    return m_company.Number(field) == 0 ? CString() : m_company.Text(field);
+CString CompanyPage::CodeIn(const TrRow& company, Field field) {
+    return company.Number(field) == 0 ? CString() : company.Text(field);
 }
 
 bool CompanyPage::IsBranch() const {
@@ -101,7 +101,7 @@ CString CompanyPage::MemoText() const {
 }
 
 CString CompanyPage::Seller() const {
-    return CodeIn(known::branch) + ' ' + CodeIn(known::salesPerson);
+    return Branch() + ' ' + CodeIn(m_company.Row(), known::salesPerson);
 }
 
 bool CompanyPage::HasUnsaved() const {
@@ -123,7 +123,7 @@ void CompanyPage::OnCompany(const TrReply& reply) {
     if (!m_reading.Accepts(reply)) return;
     m_company = KeptRow(known::length, reply);
     Show();
-    AskForMemo();
+    m_memoQuestion.Ask(MemoRequest());
     m_listener(true);
 }
 
@@ -142,13 +142,22 @@ bool CompanyPage::HasAll() {
 
 void CompanyPage::Save() {
     if (!HasAll()) return;
-    if (m_fields.TextOf(StatisticsSite).IsEmpty()) EditSetWindowText(GetDlgItem(StatisticsSite), "WZ1", 1);
+    if (Id().IsEmpty()) return SaveOver(m_company.Row());
+    m_latest.Read(Request(Id(), "0"), [this](const TrReply& now) {
+        m_fields.ShowNew(now);
+        SaveOver(now);
+    });
+}
+
+void CompanyPage::SaveOver(const TrRow& now) {
     TrRequest request = Request(Id(), "1");
     m_fields.Fill(request);
-    request.Text(tr9001::savesKnown, Id().IsEmpty() ? "1" : "2");
-    request.Text(tr9001::reserved, m_company.Text(known::reserved));
-    request.Text(tr9001::branch, CodeIn(known::branch)).Text(tr9001::salesPerson, CodeIn(known::salesPerson));
-    const bool isPartner = !Branch().IsEmpty() && Branch() == GetSiteSetting(SiteSetting::PartnerBranch);
+    if (request.Row().Text(tr9001::statisticsSite).IsEmpty()) request.Text(tr9001::statisticsSite, "WZ1");
+    request.Text(tr9001::savesKnown, Id().IsEmpty() ? "1" : "2").Text(tr9001::reserved, now.Text(known::reserved));
+    const TrRow seller = Seller() == m_seller ? now : m_company.Row();
+    const CString branch = CodeIn(seller, known::branch);
+    request.Text(tr9001::branch, branch).Text(tr9001::salesPerson, CodeIn(seller, known::salesPerson));
+    const bool isPartner = !branch.IsEmpty() && branch == GetSiteSetting(SiteSetting::PartnerBranch);
     request.Text(tr9001::partnerBranch, isPartner ? "1" : "0");
     if (m_saving.Change(request)) m_savesShown = true;
 }
@@ -170,7 +179,9 @@ void CompanyPage::OnSaved(const TrReply& reply) {
         EditSetWindowText(GetDlgItem(companydata::Id), Id(), 1);
         EnableButtons();
         m_fields.KeepAsSaved(saved);
-        m_seller = saved.Text(tr9001::branch) + ' ' + saved.Text(tr9001::salesPerson);
+        ShowSeller({saved.Text(tr9001::branch), reply.Text(known::branchName)},
+                   {saved.Text(tr9001::salesPerson), reply.Text(known::salesPersonName)});
+        m_seller = Seller();
         m_listener(false);
     }
     Tell("저장 완료");
@@ -183,16 +194,21 @@ void CompanyPage::HandOn(WPARAM button, LPARAM window) {
 void CompanyPage::ChooseSalesPerson() {
     CESAdminTeamMng choice(GetParent());
     if (choice.DoModal() != IDOK) return;
-    m_company.Set(known::branch, choice.Branch().Text(tr9015::branch::key));
-    m_company.Set(known::salesPerson, choice.Person().Text(tr9016::person::key));
-    EditSetWindowText(GetDlgItem(BranchName), choice.Branch().Text(tr9015::branch::name), 1);
-    EditSetWindowText(GetDlgItem(SalesPersonName), choice.Person().Text(tr9016::person::name), 1);
+    ShowSeller({choice.Branch().Text(tr9015::branch::key), choice.Branch().Text(tr9015::branch::name)},
+               {choice.Person().Text(tr9016::person::key), choice.Person().Text(tr9016::person::name)});
 }
 
-void CompanyPage::AskForMemo() {
+void CompanyPage::ShowSeller(const Named& branch, const Named& person) {
+    m_company.Set(known::branch, branch.key);
+    m_company.Set(known::salesPerson, person.key);
+    EditSetWindowText(GetDlgItem(BranchName), branch.name, 1);
+    EditSetWindowText(GetDlgItem(SalesPersonName), person.name, 1);
+}
+
+TrRequest CompanyPage::MemoRequest() const {
     TrRequest request(2020, tr2020::length, m_hWnd);
     request.Text(tr2020::kind, "2").Text(tr2020::key, CString::Formatted("%d", m_company.Number(known::memoKey)));
-    m_memoQuestion.Ask(request);
+    return request;
 }
 
 void CompanyPage::OnMemo(const TrReply& reply) {
@@ -205,7 +221,11 @@ void CompanyPage::SaveMemo() {
     if (Id().IsEmpty()) return Tell("회사를 선택해 주세요");
     TrRequest request(2022, tr2022::length, m_hWnd);
     request.Text(tr2022::key, CString::Formatted("%d", m_company.Number(known::memoKey))).Text(tr2022::text, MemoText());
-    m_memoSaving.Change(request);
+    m_latest.Read(MemoRequest(), [this, request](const TrReply& now) {
+        const CString text = now.Text(tr2020::reply::text).TrimRight();
+        const bool isKnown = text == m_memo || text == request.Row().Text(tr2022::text);
+        if (isKnown || MayReplaceOthers(*this, text)) m_memoSaving.Change(request);
+    });
 }
 
 void CompanyPage::OnMemoSaved(const TrReply& reply) {

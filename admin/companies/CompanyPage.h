@@ -3,6 +3,7 @@
 #include "transactions/companies.h"
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
 
 // The data of the company that the operator has open, and its memo.
@@ -15,11 +16,11 @@ public:
     void ShowNew();
     void RefreshPoints();  // what the user has typed stays
     bool HasUnsaved() const;
-    bool IsSaving() const { return m_saving.IsWaiting() || m_memoSaving.IsWaiting(); }
+    bool IsSaving() const { return m_latest.IsReading() || m_saving.IsWaiting() || m_memoSaving.IsWaiting(); }
 
     CString Id() const { return m_company.Text(tr9001::reply::companyId); }
     CString Name() const { return m_company.Text(tr9001::reply::name); }
-    CString Branch() const { return CodeIn(tr9001::reply::branch); }
+    CString Branch() const { return CodeIn(m_company.Row(), tr9001::reply::branch); }
     bool IsBranch() const;
 
 protected:
@@ -33,16 +34,21 @@ private:
     void OnCompany(const TrReply& reply);
     void OnSaved(const TrReply& reply);
     void Save();
+    void SaveOver(const TrRow& now);
     bool HasAll();  // else the user is told what is missing
     void HandOn(WPARAM button, LPARAM window);
     void ChooseSalesPerson();
+    struct Named {
+        CString key, name;
+    };
+    void ShowSeller(const Named& branch, const Named& person);
 
-    void AskForMemo();
+    TrRequest MemoRequest() const;
     void OnMemo(const TrReply& reply);
     void SaveMemo();
     void OnMemoSaved(const TrReply& reply);
 
-    CString CodeIn(Field field) const;  // empty: none
+    static CString CodeIn(const TrRow& company, Field field);  // empty: none
     TrRequest Request(const CString& company, const char* mode) const;
     CString Seller() const;
     CString MemoText() const;
@@ -52,6 +58,7 @@ private:
     KeptRow m_company{tr9001::reply::length};  // as the server has it, and whom the user has chosen to sell to it
     CString m_seller, m_memo;                  // as saved
     bool m_savesShown = false;                 // what is being saved is still shown
+    LatestData m_latest{*this};
     PendingReply m_reading, m_points, m_saving;
     PendingReply m_memoQuestion{*this}, m_memoSaving{*this};
 };

@@ -29,7 +29,8 @@ GridForm CompaniesForm() {
                         {.head = "등록자", .rate = 9, .field = registeredBy}},
             .rows = 15,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xE5, 0xF3, 0xF7)};
+            .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .emptyText = "찾는 회사가 없습니다."};
 }
 
 const DialogForm& Form() {
@@ -86,5 +87,5 @@ void CESAdminAutoMsgUser::OnCompanies(const TrReply& reply) {
     if (reply.HasMore(next))
         m_question.AskForMore(next, reply);
     else
-        GridworkRedrawItems(list);
+        list.Redraw();
 }

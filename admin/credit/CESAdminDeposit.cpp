@@ -138,7 +138,7 @@ void CESAdminDeposit::Charge() {
     if (Deal() == monthlyDeal && usedIn.GetLength() != month.width) return Tell("사용년월을 확인하세요(ex:201611)");
     for (const auto& [item, field] : priceFields) {
         if (Typed(item) > 0) continue;
-        Tell("단가를 입력하십시요");
+        Tell("단가를 입력하세요");
         GetDlgItem(item)->SetFocus();
         return;
     }

@@ -43,7 +43,8 @@ GridForm PaymentsForm() {
                         {.head = "등록자", .rate = 11, .field = payment::registeredBy}},
             .rows = 13,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xF7, 0xF6, 0xF6)};
+            .headBack = RGB(0xF7, 0xF6, 0xF6),
+            .emptyText = "충전 내역이 없습니다."};
 }
 
 FinishedControl Price() {

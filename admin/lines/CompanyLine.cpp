@@ -1,6 +1,47 @@
 #include "admin/lines/CompanyLine.h"
 
+#include "transactions/merging.h"
+
 using namespace tr9004;
+
+namespace {
+
+namespace sent = tr9002::line;
+constexpr FieldPair textSettings[] = {
+    {line::userKey, sent::userKey},
+    {line::name, sent::name},
+    {line::userId, sent::userId},
+    {line::password, sent::password},
+    {line::extension, sent::extension},
+    {line::number, sent::number},
+    {line::exchangeAddress, sent::exchangeAddress},
+    {line::recordExtension, sent::recordExtension},
+    {line::recordName, sent::recordName},
+    {line::recordServer, sent::recordServer},
+    {line::recordLink, sent::recordLink},
+};
+constexpr FieldPair codeSettings[] = {
+    {line::product, sent::product},
+    {line::recordType, sent::recordType},
+    {line::isSales, sent::isSales},
+    {line::isMain, sent::isMain},
+    {line::noStatistics, sent::noStatistics},
+    {line::isHiddenInStatistics, sent::isHiddenInStatistics},
+    {line::seesStatistics, sent::seesStatistics},
+    {line::lamps, sent::lamps},
+    {line::managesLamps, sent::managesLamps},
+    {line::use, sent::use},
+    {line::dialKeys, sent::dialKeys},
+};
+
+std::vector<Field> Settings() {
+    std::vector<Field> fields;
+    for (const FieldPair& each : textSettings) fields.push_back(each.read);
+    for (const FieldPair& each : codeSettings) fields.push_back(each.read);
+    return fields;
+}
+
+}  // namespace
 
 CompanyLine::CompanyLine(const TrRow& row) : KeptRow(reply::lines.rowLength, row), m_saved(*this) {
     if (IsNew()) Set(line::use, "0");
@@ -15,35 +56,13 @@ void CompanyLine::KeepAsSaved(const KeptRow& sent) {
     m_saved = sent;
 }
 
+void CompanyLine::MergeWith(const CompanyLine& now) {
+    static_cast<KeptRow&>(*this) = Merged(*this, m_saved, now, Settings());
+    m_saved = now;
+}
+
 void CompanyLine::Write(TrWriter row, const CString& today) const {
-    namespace sent = tr9002::line;
-    constexpr std::pair<Field, Field> texts[] = {
-        {sent::userKey, line::userKey},
-        {sent::name, line::name},
-        {sent::userId, line::userId},
-        {sent::password, line::password},
-        {sent::extension, line::extension},
-        {sent::number, line::number},
-        {sent::exchangeAddress, line::exchangeAddress},
-        {sent::recordExtension, line::recordExtension},
-        {sent::recordName, line::recordName},
-        {sent::recordServer, line::recordServer},
-        {sent::recordLink, line::recordLink},
-    };
-    constexpr std::pair<Field, Field> codes[] = {
-        {sent::product, line::product},
-        {sent::recordType, line::recordType},
-        {sent::isSales, line::isSales},
-        {sent::isMain, line::isMain},
-        {sent::noStatistics, line::noStatistics},
-        {sent::isHiddenInStatistics, line::isHiddenInStatistics},
-        {sent::seesStatistics, line::seesStatistics},
-        {sent::lamps, line::lamps},
-        {sent::managesLamps, line::managesLamps},
-        {sent::use, line::use},
-        {sent::dialKeys, line::dialKeys},
-    };
-    for (const auto& [field, from] : texts) row.Text(field, Text(from));
-    for (const auto& [field, from] : codes) row.Text(field, Text(from).IsEmpty() ? "0" : Text(from));
+    for (const auto& [from, field] : textSettings) row.Text(field, Text(from));
+    for (const auto& [from, field] : codeSettings) row.Text(field, Text(from).IsEmpty() ? "0" : Text(from));
     row.Text(sent::passwordDate, Text(line::password) == Saved(line::password) ? Text(line::passwordDate) : today);
 }

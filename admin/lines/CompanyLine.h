@@ -10,7 +10,8 @@ public:
 
     bool IsNew() const { return Text(tr9004::line::userKey).IsEmpty(); }
     bool IsChanged() const { return !(*this == m_saved); }
-    void KeepAsSaved(const KeptRow& sent);  // with what the server has added
+    void KeepAsSaved(const KeptRow& sent);   // with what the server has added
+    void MergeWith(const CompanyLine& now);  // as the server has it; what the user has changed stays
     CString Saved(Field field) const { return m_saved.Text(field); }
 
     void Write(TrWriter row, const CString& today) const;  // as tr9002 has it

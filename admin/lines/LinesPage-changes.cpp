@@ -5,6 +5,7 @@
 #include "admin/lines/LinesPage.h"
 #include "common/days.h"
 #include "common/sitesettings.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
@@ -133,7 +134,35 @@ void LinesPage::Save() {
     if (rows.empty()) return Tell("선택된 회선이 없습니다.");
     for (const int row : rows)
         if (const CString why = WhyNotSaved(At(row), GetSiteSetting(SiteSetting::LinePassword)); !why.IsEmpty()) return Tell(why);
-    if (!m_saving.Ask(Requests("1", rows))) return;
+    m_latest.ReadAll(CompanyLinesRequest(m_user.userKey.Text(), m_company, m_hWnd), tr9004::next,
+                     [this](const std::vector<TrReply>& blocks) { SaveOver(blocks); });
+}
+
+// What others have saved meanwhile stays, and what they have deleted isn't made again.
+void LinesPage::SaveOver(const std::vector<TrReply>& blocks) {
+    std::map<CString, CompanyLine> now;
+    for (const TrRow& row : AllRows(blocks, tr9004::reply::lines)) now.emplace(row.Text(line::userKey), row);
+    CString gone;
+    for (const int row : std::views::reverse(TickedRows(List()))) {
+        CompanyLine& saved = At(row);
+        if (saved.IsNew()) continue;
+        if (const auto known = now.find(saved.Text(line::userKey)); known != now.end()) {
+            saved.MergeWith(known->second);
+            ShowRow(row);
+            continue;
+        }
+        gone += "[" + saved.Text(line::name) + "] ";
+        RemoveRow(row);
+    }
+    GridworkRedrawItems(List());
+    const HWND window = m_hWnd;
+    if (!gone.IsEmpty()) Tell(gone + "회선은 다른 사용자가 삭제하여 저장하지 않습니다.");
+    if (IsWindow(window)) SendTicked();
+}
+
+void LinesPage::SendTicked() {
+    const std::vector<int> rows = TickedRows(List());
+    if (rows.empty() || !m_saving.Ask(Requests("1", rows))) return;
     m_sent.clear();
     for (const int row : rows) m_sent.emplace(ListedItem(List(), row), At(row));
 }
@@ -175,12 +204,6 @@ std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<in
     return requests;
 }
 
-int LinesPage::RowOf(int item) const {
-    int row = GridworkGetRowCount(List()) - 1;
-    while (row >= 0 && ListedItem(List(), row) != item) --row;
-    return row;
-}
-
 void LinesPage::OnLinesSaved(const TrReply& reply) {
     for (const TrRow& saved : reply.Rows(tr9002::reply::lines)) {
         const auto sent = WithText(m_sent, line::userId, saved.Text(tr9002::reply::userId));
@@ -189,7 +212,7 @@ void LinesPage::OnLinesSaved(const TrReply& reply) {
         known.Set(line::userKey, saved.Text(tr9002::reply::userKey));
         if (known.Text(line::password) != known.Saved(line::password)) known.Set(line::passwordDate, WriteDay(GetLocalTime()));
         m_lines.at(item).KeepAsSaved(known);
-        ShowRow(RowOf(item));
+        ShowRow(RowOfItem(List(), item));
     }
     GridworkRedrawItems(List());
 }
@@ -202,7 +225,7 @@ void LinesPage::OnSaved(SeriesEnd end) {
 void LinesPage::OnLinesDeleted(const TrReply& reply) {
     for (const TrRow& deleted : reply.Rows(tr9002::reply::lines))
         if (const auto gone = WithText(m_lines, line::userKey, deleted.Text(tr9002::reply::userKey)); gone != m_lines.end())
-            RemoveRow(RowOf(gone->first));
+            RemoveRow(RowOfItem(List(), gone->first));
     TickHeadAsAll(List());
 }
 

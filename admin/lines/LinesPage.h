@@ -3,6 +3,8 @@
 #include "admin/companies/CustomerCompany.h"
 #include "admin/lines/CompanyLine.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
+#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/RequestSeries.h"
 
 #include <map>
@@ -17,7 +19,7 @@ public:
     void BelongTo(const CString& company) { m_company = company; }  // it was new
     void EnableSales(bool isBranch);
     bool HasUnsaved() const;
-    bool IsSaving() const { return m_saving.IsWaiting() || m_deleting.IsWaiting(); }
+    bool IsSaving() const { return m_latest.IsReading() || m_saving.IsWaiting() || m_deleting.IsWaiting(); }
     std::vector<CustomerCompany::Line> SoldTo() const;  // those that the company has saved
 
 protected:
@@ -40,6 +42,8 @@ private:
     void SetInTicked(int except, Field field, const CString& value, bool isCode);
 
     void Save();
+    void SaveOver(const std::vector<TrReply>& now);
+    void SendTicked();
     void Delete();
     std::deque<TrRequest> Requests(const char* mode, const std::vector<int>& rows);
     void OnLinesSaved(const TrReply& reply);
@@ -47,7 +51,6 @@ private:
     void OnSaved(SeriesEnd end);
     void OnDeleted(SeriesEnd end);
     void RemoveRow(int row);
-    int RowOf(int item) const;  // -1: none
 
     CGridworkMng& List() const;
     CompanyLine& At(int row);  // rows move when they are sorted
@@ -59,6 +62,7 @@ private:
     std::map<int, CompanyLine> m_sent;   // those that are being saved
     bool m_isBranch = false;
     PendingReply m_reading;
+    LatestData m_latest{*this};
     RequestSeries m_saving{*this, &LinesPage::OnSaved, &LinesPage::OnLinesSaved};
     RequestSeries m_deleting{*this, &LinesPage::OnDeleted, &LinesPage::OnLinesDeleted};
 };

@@ -90,7 +90,7 @@ const DialogForm& Form() {
             {StatisticsCount, 139, 20, 30, 17, CountField()},
             {StatisticsUnit, 171, 20, 13, 17, TextLabel("개")},
             {AddStatisticsButton, 186, 20, 41, 17, Becomes<CESFlatButton>("추가")},
-            {ForAllTicked, 437, 3, 177, 15, Button(CheckButton, "일괄적용 (*회선정보의 일괄적용 표시 항목만 적용)")},
+            {ForAllTicked, 437, 3, 185, 15, Button(CheckButton, "일괄적용 (*회선정보의 일괄적용 표시 항목만 적용)")},
             {Count, 438, 20, 30, 17, CountField()},
             {4090, 470, 20, 13, 17, TextLabel("개")},
             {AddButton, 485, 20, 41, 17, Becomes<CESFlatButton>("추가")},

@@ -3,6 +3,7 @@
 #include "admin/registration/CESAdminProvider.h"
 #include "admin/registration/CESAdminProviderJob.h"
 #include "admin/registration/registrationform.h"
+#include "transactions/merging.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
@@ -11,8 +12,18 @@
 using namespace registration;
 namespace record = tr9202::record;
 
+namespace {
+
+const TrRow* WithKey(const std::vector<TrRow>& records, const CString& key) {
+    const auto found = std::ranges::find(records, key, [](const TrRow& each) { return each.Text(record::key); });
+    return found == records.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
 void CESAdminProvider::New() {
-    Show(nullptr);
+    if (!MayLeaveRecord()) return;
+    ClearRegistration();  // what statistics need of the company stays
     GetDlgItem(registration::Kind)->SetFocus();
 }
 
@@ -66,7 +77,7 @@ void CESAdminProvider::Save() {
                 {IndustryGroup, "통계용 업태를 입력하십시요"},
                 {registration::Industry, "통계용 종목을 입력하십시요"},
                 {Issued, "발행일을 입력하십시요"}}))
-        Send(false);
+        SaveOver(false);
 }
 
 void CESAdminProvider::SaveStatistics() {
@@ -74,7 +85,7 @@ void CESAdminProvider::SaveStatistics() {
                 {StatisticsRepresentative, "콜통계 대표자명을 입력하십시요"},
                 {IndustryGroup, "콜통계 업태를 입력하십시요"},
                 {registration::Industry, "콜통계 종목을 입력하십시요"}}))
-        Send(true);
+        SaveOver(true);
 }
 
 TrRequest CESAdminProvider::Request(const char* mode, const CString& key, const CString& registeredBy) const {
@@ -82,6 +93,23 @@ TrRequest CESAdminProvider::Request(const char* mode, const CString& key, const 
     request.Text(tr9200::mode, mode).Text(tr9200::key, key).Text(tr9200::companyId, m_company.id);
     request.Text(tr9200::registeredBy, registeredBy).Text(tr9200::userKey, m_user.userKey.Text());
     return request;
+}
+
+void CESAdminProvider::SaveOver(bool forStatistics) {
+    if (m_key.IsEmpty()) return Send(forStatistics);
+    m_latest.ReadAll(HistoryRequest(), tr9202::next, [this, forStatistics](const std::vector<TrReply>& blocks) {
+        const std::vector<TrRow> records = AllRows(blocks, tr9202::records);
+        const TrRow* now = WithKey(records, m_key);
+        if (!now) return TellDeleted();
+        for (RecordFields* fields : {&m_fields, &m_contacts, &m_statistics}) fields->ShowNew(*now);
+        if (!m_isIndustryChosen) ShowIndustryOf(*now);
+        Send(forStatistics);
+    });
+}
+
+void CESAdminProvider::TellDeleted() {
+    LoadHistory();
+    Tell("다른 사용자가 삭제한 사업자 등록 정보입니다.");
 }
 
 // A new record that only statistics need has nothing but what they need.
@@ -121,17 +149,25 @@ void CESAdminProvider::SaveContacts() {
     if (keys.empty() && !m_key.IsEmpty()) keys.push_back(m_key);
     if (keys.empty())
         return Tell("사업자 정보가 존재하지 않습니다. 사업자등록을 먼저 실행하시거나 등록된 사업자정보를 선택해 주세요");
+    m_latest.ReadAll(HistoryRequest(), tr9202::next,
+                     [this, keys](const std::vector<TrReply>& blocks) { SendContacts(keys, AllRows(blocks, tr9202::records)); });
+}
+
+// Each record keeps what the user hasn't changed.
+void CESAdminProvider::SendContacts(const std::vector<CString>& keys, const std::vector<TrRow>& now) {
     std::deque<TrRequest> requests;
     for (const CString& key : keys) {
+        const TrRow* known = WithKey(now, key);
+        if (!known) return TellDeleted();
         TrRequest& request = requests.emplace_back(9201, tr9201::length, m_hWnd);
-        m_contacts.Fill(request);
+        m_contacts.Fill(request, *known);
         request.Text(tr9201::key, key);
     }
     m_contactSaving.Ask(std::move(requests));
 }
 
 void CESAdminProvider::OnContactsSaved(SeriesEnd end) {
-    if (end == SeriesEnd::Done) m_contacts.KeepAsSaved(m_contactSaving.Asked());
+    if (end == SeriesEnd::Done) m_contacts.KeepAsSaved();
     LoadHistory();
     if (end == SeriesEnd::Done) Tell("저장 완료");
 }

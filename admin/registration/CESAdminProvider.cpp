@@ -59,9 +59,13 @@ void CESAdminProvider::LoadHistory() {
     m_records.clear();
     GridworkDeleteAllItem(List());
     GridworkSetHeadCheckBox(List(), 0, 0, 0);
+    m_history.Ask(HistoryRequest());
+}
+
+TrRequest CESAdminProvider::HistoryRequest() const {
     TrRequest request(9202, tr9202::length, m_hWnd);
     request.Text(tr9202::companyId, m_company.id);
-    m_history.Ask(request);
+    return request;
 }
 
 void CESAdminProvider::OnHistory(const TrReply& reply) {
@@ -74,7 +78,7 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
         m_history.AskForMore(tr9202::next, reply);
         return;
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     const auto isShown = [this](const KeptRow& each) { return each.Text(record::key) == m_key; };
     if (std::ranges::none_of(m_records, isShown)) m_key.Empty();  // it was deleted
     if (std::exchange(m_showsFirst, false) && !m_records.empty()) Show(&m_records.front());
@@ -83,9 +87,14 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
 void CESAdminProvider::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_records)) return;
     if (cell.column == 0) return TickHeadAsAll(List());
-    const KeptRow chosen = m_records[static_cast<std::size_t>(cell.row)];
-    if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
-    Show(&chosen);
+    const CString key = m_records[static_cast<std::size_t>(cell.row)].Text(record::key);
+    if (!MayLeaveRecord()) return;
+    const auto chosen = std::ranges::find(m_records, key, [](const KeptRow& each) { return each.Text(record::key); });
+    if (chosen != m_records.end()) Show(&*chosen);  // the list may have come anew meanwhile
+}
+
+bool CESAdminProvider::MayLeaveRecord() {
+    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminProvider::OnHead(GridCell head) {
@@ -97,26 +106,40 @@ void CESAdminProvider::OnHead(GridCell head) {
 
 void CESAdminProvider::Show(const KeptRow* shown) {
     const KeptRow none(tr9202::records.rowLength);
-    const KeptRow& source = shown ? *shown : none;
-    m_key = source.Text(record::key);
-    for (RecordFields* fields : {&m_fields, &m_contacts, &m_statistics}) fields->Show(source.Row());
-    if (!shown) {
-        for (const int date : {Opened, Issued}) Control<CESCalendar>(date).SetToday();
-        m_fields.KeepAsSaved();
-    }
-    m_isIndustryChosen = m_savesShown = false;
-    m_formerAddress = source.Text(record::address);
+    const TrRow source = (shown ? *shown : none).Row();
+    if (shown)
+        ShowRegistration(source);
+    else
+        ClearRegistration();
+    m_statistics.Show(source);
+    m_isIndustryChosen = false;
+    ShowIndustryOf(source);
+}
 
+void CESAdminProvider::ShowRegistration(const TrRow& source) {
+    m_key = source.Text(record::key);
+    m_fields.Show(source);
+    m_contacts.Show(source);
+    m_formerAddress = source.Text(record::address);
+    m_savesShown = false;
+}
+
+void CESAdminProvider::ClearRegistration() {
+    ShowRegistration(TrRow(""));
+    for (const int date : {Opened, Issued}) Control<CESCalendar>(date).SetToday();
+    m_fields.KeepAsSaved();
+}
+
+void CESAdminProvider::ShowIndustryOf(const TrRow& source) {
     ShowIndustry({.group = source.Text(record::industryGroup),
                   .code = source.Text(record::industry),
                   .standardCode = source.Text(record::standardIndustry)});
     m_names.End();
-    if (!m_industry.group.IsEmpty()) {
-        TrRequest request(6917, tr6917::length, m_hWnd);
-        request.Text(tr6917::companyId, m_company.id);
-        request.Text(tr6917::group, m_industry.group).Text(tr6917::industry, m_industry.code);
-        m_names.Ask(request);
-    }
+    if (m_industry.group.IsEmpty()) return;
+    TrRequest request(6917, tr6917::length, m_hWnd);
+    request.Text(tr6917::companyId, m_company.id);
+    request.Text(tr6917::group, m_industry.group).Text(tr6917::industry, m_industry.code);
+    m_names.Ask(request);
 }
 
 bool CESAdminProvider::HasUnsaved() const {

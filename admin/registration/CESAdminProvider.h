@@ -5,6 +5,8 @@
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/RecordFields.h"
+#include "uibase/requests/LatestData.h"
+#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/RequestSeries.h"
 
 // A company's business registrations, whom to reach about its invoices, and how statistics know it.
@@ -25,7 +27,12 @@ private:
     void OnHistory(const TrReply& reply);
     void OnCell(GridCell cell);
     void OnHead(GridCell head);
+    TrRequest HistoryRequest() const;
+    bool MayLeaveRecord();
     void Show(const KeptRow* record);  // none: a new one
+    void ShowRegistration(const TrRow& record);
+    void ClearRegistration();
+    void ShowIndustryOf(const TrRow& record);
     void ShowIndustry(const StatisticsIndustry& industry);
     void OnIndustryNames(const TrReply& reply);
     void ChooseIndustry();
@@ -37,10 +44,13 @@ private:
     void Save();
     void SaveStatistics();
     TrRequest Request(const char* mode, const CString& key, const CString& registeredBy) const;
+    void SaveOver(bool forStatistics);
+    void TellDeleted();
     void Send(bool forStatistics);
     void OnSaved(const TrReply& reply);
     void ShowSaved(const TrRow& saved, const CString& key);
     void SaveContacts();
+    void SendContacts(const std::vector<CString>& keys, const std::vector<TrRow>& now);
     void OnContactsSaved(SeriesEnd end);
     void OnDeleted(SeriesEnd end);
     void Delete();
@@ -57,5 +67,6 @@ private:
 
     RecordFields m_fields, m_contacts, m_statistics;
     PendingReply m_history, m_names{*this, PendingReply::Input::Free}, m_saving{*this};
+    LatestData m_latest{*this};
     RequestSeries m_contactSaving{*this, &CESAdminProvider::OnContactsSaved}, m_deleting{*this, &CESAdminProvider::OnDeleted};
 };

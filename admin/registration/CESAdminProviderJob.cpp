@@ -62,7 +62,8 @@ const MessageTable& CESAdminProviderJob::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 6915, &C::OnIndustries)
                                           .On(WM_SERVER_REPLY, 6916, &C::OnBasics)
-                                          .On(WM_TREE_SELCHANGED, Tree, &C::OnTree)
+                                          .On(WM_TREE_SELCHANGED, Tree, &C::OnSelected)
+                                          .On(WM_TREE_CLICK, Tree, &C::OnTreeClick)
                                           .On(WM_EDIT_ENTER, Searched, &C::Search)
                                           .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
                                           .On(WM_GRID_CELLCLICK, Found, &C::OnFound)
@@ -112,11 +113,25 @@ void CESAdminProviderJob::ShowTree() {
     TreeExpand(tree, root, TVE_EXPAND);
 }
 
-LRESULT CESAdminProviderJob::OnTree(NMHDR&) {
+LRESULT CESAdminProviderJob::OnSelected(NMHDR&) {
+    ListSelected();
+    return 0;
+}
+
+// The one that is still selected isn't selected anew.
+void CESAdminProviderJob::OnTreeClick() {
+    CWnd* tree = GetDlgItem(Tree);
+    CPoint place = GetCursorPos();
+    tree->GetWindow(GW_CHILD)->ScreenToClient(place);
+    UINT part = 0;
+    const HTREEITEM item = TreeHitTestA(tree, place.x, place.y, &part);
+    if (item && item == TreeGetSelectedItem(tree) && (part & TVHT_ONITEMLABEL)) ListSelected();
+}
+
+void CESAdminProviderJob::ListSelected() {
     CWnd* tree = GetDlgItem(Tree);
     GridworkDeleteAllItem(GetDlgItem(Found));
     List(static_cast<int>(TreeGetItemData(tree, TreeGetSelectedItem(tree))));
-    return 0;
 }
 
 void CESAdminProviderJob::Search() {
@@ -162,7 +177,7 @@ void CESAdminProviderJob::List(int listed) {
 
 void CESAdminProviderJob::OnBasics(const TrReply& reply) {
     if (!m_question.IsAnswer(reply)) return;
-    if (reply.Failed()) return Tell("기본 업종을 읽지 못했습니다.");
+    if (reply.Failed()) return Tell("기본 업종을 불러오지 못했습니다.\n" + reply.ErrorText());
     CGridworkMng& list = Control<CGridworkMng>(Basics);
     for (const TrRow& row : reply.Rows(tr6916::reply::basics)) {
         AddNumbered(list, static_cast<int>(m_basics.size()),

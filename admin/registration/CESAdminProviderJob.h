@@ -22,7 +22,9 @@ protected:
 private:
     void OnIndustries(const TrReply& reply);
     void ShowTree();
-    LRESULT OnTree(NMHDR& selection);
+    LRESULT OnSelected(NMHDR& selection);
+    void OnTreeClick();
+    void ListSelected();
     void Search();
     void OnFound(GridCell cell);
     void List(int industry);  // its basic ones; -1: none

@@ -79,7 +79,8 @@ GridForm HistoryForm() {
                         {.head = "사업장 소재지", .rate = 25, .align = Left, .field = record::address}},
             .rows = 5,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xF7, 0xF6, 0xF6)};
+            .headBack = RGB(0xF7, 0xF6, 0xF6),
+            .emptyText = "등록된 사업자 정보가 없습니다."};
 }
 
 }  // namespace

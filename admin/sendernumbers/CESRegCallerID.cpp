@@ -1,6 +1,7 @@
 #include "admin/sendernumbers/CESRegCallerID.h"
 
 #include "admin/sendernumbers/sendernumbersform.h"
+#include "transactions/merging.h"
 #include "transactions/sendernumbers.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
@@ -21,7 +22,8 @@ const MessageTable& CESRegCallerID::Messages() const {
     return table;
 }
 
-CESRegCallerID::CESRegCallerID() : AdminDialog(Form()), m_entries(listed::key, reply::entries.rowLength) {}
+CESRegCallerID::CESRegCallerID()
+    : AdminDialog(Form()), m_entries(listed::key, reply::entries.rowLength), m_fields(*this, Fields()) {}
 
 BOOL CESRegCallerID::OnInitDialog() {
     AdminDialog::OnInitDialog();
@@ -32,7 +34,10 @@ BOOL CESRegCallerID::OnInitDialog() {
 
 TrRequest CESRegCallerID::Request(const char* asked) const {
     TrRequest request(9005, CString(asked) == "1" ? length : savedLength, m_hWnd);
-    request.Text(userKey, m_user.userKey.Text()).Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text());
+    request.Text(trheader::more, "0")
+        .Text(userKey, m_user.userKey.Text())
+        .Text(companyId, m_user.companyId.Text())
+        .Text(userId, m_user.userId.Text());
     return request.Text(mode, asked), request;
 }
 
@@ -68,39 +73,48 @@ void CESRegCallerID::OnReply(const TrReply& reply) {
 void CESRegCallerID::OnChosen(GridCell cell) {
     const KeptRow* chosen = m_entries.At(cell.row);
     if (!chosen) return;
-    const KeptRow& entry = *chosen;
-    m_key = entry.Text(listed::key);
-    EditSetWindowText(GetDlgItem(Number), entry.Text(listed::number), 1);
-    EditSetWindowText(GetDlgItem(Refusals), entry.Text(listed::refusals), 1);
-    EditSetWindowText(GetDlgItem(Customer), entry.Text(listed::customer), 1);
-    LabelSetText(GetDlgItem(Registered), FormattedField(entry.Text(listed::registered), FieldDateTime), 1);
+    m_chosen = *chosen;
+    m_fields.Show(m_chosen.Row());
+    LabelSetText(GetDlgItem(Registered), FormattedField(m_chosen.Text(listed::registered), FieldDateTime), 1);
 }
 
 void CESRegCallerID::Save() {
-    const auto typed = [this](int item) { return Control<CTypefieldMng>(item).GetEditText().Trim(); };
-    if (typed(Number).IsEmpty()) {
+    if (m_fields.TextOf(Number).IsEmpty()) {
         Tell("RID 를 입력하세요");
         GetDlgItem(Number)->SetFocus();
         return;
     }
+    if (Key().IsEmpty()) return Send();
+    TrRequest request = Request("1");  // what others have changed of it meanwhile stays
+    request.Text(next.key, CString('9', next.key.width)).Text(pageSize, "020").Text(kind, "1");
+    request.Text(searched, m_chosen.Text(listed::number)).Text(from, "00000000").Text(to, "99999999");
+    m_latest.ReadAll(request, next, [this](const std::vector<TrReply>& blocks) { SaveOver(AllRows(blocks, reply::entries)); });
+}
+
+void CESRegCallerID::SaveOver(const std::vector<TrRow>& found) {
+    const auto now = std::ranges::find(found, Key(), [](const TrRow& each) { return each.Text(listed::key); });
+    if (now == found.end()) return Tell("다른 사용자가 번호를 바꾸거나 삭제했습니다.\r\n다시 검색해 주세요.");
+    m_fields.ShowNew(*now);
+    Send();
+}
+
+void CESRegCallerID::Send() {
     TrRequest request = Request("2");
-    request.AddRow(saved)
-        .Text(entry::key, m_key)
-        .Text(entry::number, typed(Number))
-        .Text(entry::refusals, typed(Refusals))
-        .Text(entry::customer, typed(Customer));
+    TrWriter row = request.AddRow(saved);
+    m_fields.Fill(row);
+    row.Text(entry::key, Key());
     m_saving.Change(request);
 }
 
 void CESRegCallerID::Delete() {
-    if (m_key.IsEmpty()) return Tell("선택된 항목이 없습니다");
+    if (Key().IsEmpty()) return Tell("선택된 항목이 없습니다");
     TrRequest request = Request("3");
-    request.AddRow(saved).Text(entry::key, m_key);
+    request.AddRow(saved).Text(entry::key, Key());
     if (Confirms(*this, "선택 항목을 삭제 하시겠습니까?")) m_saving.Change(request);
 }
 
 void CESRegCallerID::Clear() {
-    m_key.Empty();
-    for (const int item : {Number, Refusals, Customer}) EditSetWindowText(GetDlgItem(item), "", 1);
+    m_chosen = KeptRow(reply::entries.rowLength);
+    m_fields.Show(m_chosen.Row());
     LabelSetText(GetDlgItem(Registered), "", 1);
 }

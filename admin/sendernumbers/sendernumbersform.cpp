@@ -10,6 +10,14 @@ using namespace tr9005;
 
 namespace sendernumbers {
 
+const std::vector<RecordField>& Fields() {
+    using enum RecordField::Kind;
+    static const std::vector<RecordField> fields{{Number, Text, listed::number, entry::number},
+                                                 {Refusals, Text, listed::refusals, entry::refusals},
+                                                 {Customer, Text, listed::customer, entry::customer}};
+    return fields;
+}
+
 namespace {
 
 constexpr CodeName kinds[] = {{"일자", "0"}, {"RID", "3"}, {"RID + 일자", "1"}, {"고객명", "4"}, {"고객명+일자", "2"}};
@@ -26,7 +34,8 @@ GridForm EntriesForm() {
                         {.head = "등록일", .rate = 25, .field = listed::registered, .type = FieldDateTime, .sort = sorted}},
             .rows = 14,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xF7, 0xF6, 0xF6)};
+            .headBack = RGB(0xF7, 0xF6, 0xF6),
+            .emptyText = "등록된 발신번호가 없습니다."};
 }
 
 }  // namespace

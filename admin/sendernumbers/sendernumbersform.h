@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/DialogForm.h"
+#include "uibase/dialog/RecordFields.h"
 
 namespace sendernumbers {
 
@@ -20,6 +21,7 @@ enum Item {
     Entries = 4109
 };
 
+const std::vector<RecordField>& Fields();
 const DialogForm& Form();
 
 }  // namespace sendernumbers

@@ -15,6 +15,11 @@ const CustomerCompany shop{
 
 class Billing : public StaffWindows {
 protected:
+    Billing() {
+        user.ChangeCompany([](Company& company) {
+            for (const char* column : {"industry-group", "industry"}) company["business-records"].entries[0].Set(column, "001");
+        });
+    }
     std::vector<Entry> Kept(const char* table) {
         Company company(user.server.CompanyFile());
         return {company[table].entries.begin(), company[table].entries.end()};
@@ -43,6 +48,66 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     EXPECT_EQ(Kept("services").size(), 4u) << "the month is billed already";
 }
 
+TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
+    {
+        using namespace boughtservices;
+        CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
+        ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
+        Click(window, Services, 0);
+        user.ChangeCompany([](Company& company) { company["services"].entries[0].Set("paid", "20240205"); });
+        Type(window, Quantity, "3");
+        Told(window, SaveButton, "저장 완료");
+        EXPECT_EQ(user.Kept("services", "1", "quantity"), "3");
+        EXPECT_EQ(user.Kept("services", "1", "paid"), "20240205") << "it was paid";
+        EXPECT_EQ(user.Kept("services", "1", "stop"), "");
+    }
+    {
+        using namespace registration;
+        CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
+        ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, IndustryGroup) != ""; }));
+        user.ChangeCompany([](Company& company) {
+            company["business-records"].entries[0].Set("address", "서울 종로구 종로 7");
+            company["business-records"].entries[0].Set("phone", "0215889999");
+        });
+        Type(window, Representative, "김한결");
+        Told(window, SaveButton, "저장 완료");
+        EXPECT_EQ(user.Kept("business-records", "1", "representative"), "김한결");
+        EXPECT_EQ(user.Kept("business-records", "1", "address"), "서울 종로구 종로 7");
+        Type(window, FirstEmail, "bill@hanbit.test");
+        Told(window, SaveContactsButton, "저장 완료");
+        EXPECT_EQ(user.Kept("business-records", "1", "phone"), "0215889999");
+        EXPECT_EQ(user.Kept("business-records", "1", "email"), "bill@hanbit.test");
+    }
+    {
+        using namespace sendernumbers;
+        CESRegCallerID& window = *OpenDialog<CESRegCallerID>();
+        ComboSetCurSel(window.GetDlgItem(sendernumbers::Kind), 3);
+        Press(window, SearchButton);
+        ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 2; }));
+        Click(window, Entries, 0);
+        const CString number = Text(window, Number);
+        user.ChangeCompany(
+            [&](Company& company) { company["sender-numbers"].Find("number", number)->Set("refusals", "0809990000"); });
+        Type(window, Customer, "새 이름");
+        Press(window, SaveButton);
+        ASSERT_TRUE(Until([&] { return user.Kept("sender-numbers", "number", number, "customer") == "새 이름"; }));
+        EXPECT_EQ(user.Kept("sender-numbers", "number", number, "refusals"), "0809990000");
+    }
+}
+
+TEST_F(Billing, KeepsWhatStatisticsNeedForANewRegistration) {
+    using namespace registration;
+    CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
+    ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, IndustryGroup) != ""; }));
+    Type(window, Address, "서울");
+    Told(window, NewButton, "저장하지 않은 내용이 있습니다", BoxReader::No);
+    EXPECT_EQ(Text(window, Address), "서울");
+    Told(window, NewButton, "저장하지 않은 내용이 있습니다");
+    EXPECT_EQ(Text(window, Address), "");
+    EXPECT_EQ(Text(window, StatisticsName), "한빛안경원");
+    EXPECT_NE(Text(window, IndustryGroup), "");
+}
+
 TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
     using namespace boughtservices;
     CustomerCompany changed = shop;
@@ -63,7 +128,7 @@ TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     Type(window, Paid, "110000");
     ComboSetCurSel(window.GetDlgItem(Deal), 2);  // has no prices
     window.SendMessage(WM_COMBO_SELECT, Deal);
-    Told(window, ChargeButton, "단가를 입력하십시요");
+    Told(window, ChargeButton, "단가를 입력하세요");
     ComboSetCurSel(window.GetDlgItem(Deal), 0);
     window.SendMessage(WM_COMBO_SELECT, Deal);
     Press(window, ChargeButton);

@@ -88,6 +88,33 @@ TEST_F(Companies, ChangeUnaskedOnceANewOneIsSaved) {
     EXPECT_TRUE(boxes.texts.empty());
 }
 
+TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
+    OpenFirst();
+    ASSERT_TRUE(Until([&] { return Text(*data, companydata::Memo) != ""; }));
+    user.ChangeCompany([](Company& company) {
+        company["company"].Find("id", "100")->Set("address", "서울 중구 을지로 9");
+        company["company-memos"].Find("company", "100")->Set("text", "동료의 메모");
+        company["users"].Find("id", "0215881001")->Set("password", "theirs");
+        company["users"].entries.erase(
+            std::ranges::find(company["users"].entries, CString("0215881004"), [](const Entry& each) { return each.Text("id"); }));
+    });
+    Type(*data, companydata::Representative, "김한결");
+    Told(*data, companydata::SaveButton, "저장 완료");
+    EXPECT_EQ(user.Kept("company", "id", "00000000100", "representative"), "김한결");
+    EXPECT_EQ(user.Kept("company", "id", "00000000100", "address"), "서울 중구 을지로 9");
+
+    Type(*data, companydata::Memo, "내 메모");
+    EXPECT_NE(Told(*data, companydata::SaveMemoButton, "다른 사용자가", BoxReader::No)[0].Find("동료의 메모"), -1);
+    EXPECT_EQ(user.Kept("company-memos", "company", "100", "text"), "동료의 메모");
+
+    for (const int row : {0, 3}) Tick(*lines, companylines::Lines, row);
+    for (const int row : {0, 3}) TypeCell(*lines, companylines::Lines, row, Name, "새 이름");
+    Told(*lines, companylines::SaveButton, "저장 완료");
+    EXPECT_EQ(UserWithId("0215881001"), "새 이름");
+    EXPECT_EQ(user.Kept("users", "id", "0215881001", "password"), "theirs");
+    EXPECT_EQ(UserWithId("0215881004"), "none") << "a colleague has deleted it";
+}
+
 TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
     OpenFirst();
     AddLine("하나", "0215881011");
