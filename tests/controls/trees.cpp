@@ -141,6 +141,7 @@ TEST_F(Trees, MoveAnItemWithAllUnderIt) {
     const HTREEITEM moved = TreeGetChildItem(tree, office);
     DragTo(moved, {tree->GetWindowRect().right + 20, On(office).y});
     EXPECT_THAT(owner.moves, IsEmpty()) << "beside the tree";
+    user.Click(On(office));  // no double click on the other
     const CRect place = tree->GetWindowRect();
     DragTo(moved, {place.left + 30, place.bottom - 10});
     EXPECT_THAT(owner.moves, ElementsAre("sales", "north", "first", "sales> 0"));
