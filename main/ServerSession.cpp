@@ -6,7 +6,6 @@
 #include "main/options.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
-#include "serverlink/RecordSocket.h"
 #include "store/Ledgerbase.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
@@ -48,6 +47,10 @@ void LoadOptions(const char* id) {
 }
 
 }  // namespace
+
+ServerSession::~ServerSession() {
+    m_trial.Break();
+}
 
 bool ServerSession::Connect(const char* id, HWND window) const {
     const ServerAddress server;
@@ -144,6 +147,8 @@ void ServerSession::GiveUp(const CString& id) {
     } else {
         MTServerDisConnect(id);
         std::erase(m_lines, id);
+        RemoveSubUserInfo(id);
+        SetMultiLogin(m_lines.size() > 1);
     }
 }
 
@@ -158,9 +163,10 @@ bool ServerSession::IsLoggedIn() const {
 // Connecting may take long; the windows go on meanwhile.
 void ServerSession::TryAgain(HWND window) {
     if (m_attempt && !m_attempt->HasEnded()) return;
-    m_attempt = std::make_unique<CWinThread>([window, server = ServerAddress()] {
-        RecordSocket socket([](const std::string&) {}, [] {});
-        PostMessage(window, WM_SERVER_TRIED, socket.Connect(server.address, server.port));
+    m_attempt = std::make_unique<CWinThread>([this, window, server = ServerAddress()] {
+        const bool isThere = m_trial.Connect(server.address, server.port);
+        m_trial.Close();
+        PostMessage(window, WM_SERVER_TRIED, isThere);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/CommandRecord.h"
 #include "platform/window/CWinThread.h"
+#include "serverlink/RecordSocket.h"
 #include "serverlink/Wirelink.h"
 #include "store/records.h"
 #include "transactions/TrReply.h"
@@ -17,6 +18,7 @@ constexpr UINT WM_SERVER_TRIED = 0x8152;
 class ServerSession {
 public:
     explicit ServerSession(const CommandRecord& command) : m_command(command), m_lines{command.userId.Text()} {}
+    ~ServerSession();
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
     bool LogIn(HWND window);  // 1: asked; the reply is transaction 1
@@ -52,5 +54,6 @@ private:
     CString m_newPassword;
     std::optional<TrReply> m_login;
     std::vector<CString> m_lines;  // user ids
-    std::unique_ptr<CWinThread> m_attempt;
+    RecordSocket m_trial{[](const std::string&) {}, [] {}};
+    std::unique_ptr<CWinThread> m_attempt;  // to reach the server by m_trial
 };

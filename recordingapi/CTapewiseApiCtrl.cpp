@@ -95,7 +95,7 @@ int CTapewiseApiCtrl::Send(int type, std::string_view body, const CString& userI
               userId.GetString());
     if (isSent)
         LogPacket(packet, m_server);
-    else
+    else if (m_socket.IsConnected())
         m_socket.Break();  // its end is told
     return isSent;
 }

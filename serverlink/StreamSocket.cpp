@@ -1,6 +1,7 @@
 #include "serverlink/StreamSocket.h"
 
 #include <arpa/inet.h>
+#include <fcntl.h>
 #include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -9,6 +10,7 @@
 
 #include <cerrno>
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
@@ -19,47 +21,87 @@ void SetOption(int socket, int level, int option, const Value& value) {
     setsockopt(socket, level, option, &value, sizeof value);
 }
 
+// Whether the connection that was begun is there in time.
+bool IsReached(int socket, int seconds) {
+    pollfd here{socket, POLLOUT, 0};
+    int ready, error = 0;
+    while ((ready = poll(&here, 1, seconds * 1000)) < 0 && errno == EINTR) {
+    }
+    socklen_t size = sizeof error;
+    return ready > 0 && getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size) == 0 && error == 0;
+}
+
 }  // namespace
 
 bool StreamSocket::Connect(const char* address, const char* port, int patience) {
-    Close();
-    sockaddr_in server{};
-    server.sin_family = AF_INET;
-    server.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
-    if (inet_pton(AF_INET, address, &server.sin_addr) != 1) return false;
-
-    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    SetOption(m_socket, SOL_SOCKET, SO_LINGER, linger{1, 0});            // closing resets the connection
-    SetOption(m_socket, SOL_SOCKET, SO_SNDTIMEO, timeval{patience, 0});  // holds for connecting too
-    SetOption(m_socket, IPPROTO_TCP, TCP_NODELAY, 1);
-    SetOption(m_socket, IPPROTO_TCP, TCP_USER_TIMEOUT, lossTimeout);
-    if (connect(m_socket, reinterpret_cast<sockaddr*>(&server), sizeof server) != 0) {
-        Close();
+    End();
+    const bool isReached = Begin(address, port) && IsReached(m_socket, patience);
+    const std::lock_guard lock(m_mutex);
+    if (std::exchange(m_isBroken, false) || !isReached) {
+        CloseSocket();
         return false;
     }
-    SetOption(m_socket, SOL_SOCKET, SO_SNDTIMEO, timeval{sendTimeout, 0});
+    fcntl(m_socket, F_SETFL, fcntl(m_socket, F_GETFL) & ~O_NONBLOCK);
     m_lastSent = m_lastReceived = Now();
     m_closing = false;
     m_connected = true;
     m_receiver = std::thread([this] {
         m_reads();
         Break();
+        {
+            const std::lock_guard ending(m_mutex);
+            m_isBroken = false;
+        }
         if (!m_closing) m_lost();
     });
     return true;
 }
 
+bool StreamSocket::Begin(const char* address, const char* port) {
+    sockaddr_in server{};
+    server.sin_family = AF_INET;
+    server.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
+    if (inet_pton(AF_INET, address, &server.sin_addr) != 1) return false;
+
+    const std::lock_guard lock(m_mutex);
+    if (m_isBroken) return false;
+    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    SetOption(m_socket, SOL_SOCKET, SO_LINGER, linger{1, 0});  // closing resets the connection
+    SetOption(m_socket, SOL_SOCKET, SO_SNDTIMEO, timeval{sendTimeout, 0});
+    SetOption(m_socket, IPPROTO_TCP, TCP_NODELAY, 1);
+    SetOption(m_socket, IPPROTO_TCP, TCP_USER_TIMEOUT, lossTimeout);
+    return connect(m_socket, reinterpret_cast<sockaddr*>(&server), sizeof server) == 0 || errno == EINPROGRESS;
+}
+
 void StreamSocket::Close() {
-    if (m_socket < 0) return;
-    m_closing = true;
-    Break();
-    if (m_receiver.joinable()) m_receiver.join();
-    std::lock_guard sending(m_sending);
-    close(m_socket);
+    End();
+    const std::lock_guard lock(m_mutex);
+    m_isBroken = false;
+}
+
+void StreamSocket::End() {
+    std::thread receiver;
+    {
+        const std::lock_guard lock(m_mutex);
+        m_closing = true;
+        m_connected = false;
+        shutdown(m_socket, SHUT_RDWR);
+        receiver = std::move(m_receiver);
+    }
+    if (receiver.joinable()) receiver.join();
+    const std::lock_guard lock(m_mutex);
+    CloseSocket();
+}
+
+void StreamSocket::CloseSocket() {
+    const std::lock_guard sending(m_sending);
+    if (m_socket >= 0) close(m_socket);
     m_socket = -1;
 }
 
 void StreamSocket::Break() {
+    const std::lock_guard lock(m_mutex);
+    m_isBroken = true;
     m_connected = false;
     shutdown(m_socket, SHUT_RDWR);  // wakes whoever waits for this socket
 }

@@ -24,7 +24,7 @@ public:
     // A dotted address and a decimal port
     bool Connect(const char* address, const char* port, int patience = sendTimeout);  // seconds
     void Close();
-    void Break();  // as if the server had gone
+    void Break();  // as if the server had gone, also for a Connect that goes on or is just to begin
     bool IsConnected() const { return m_connected; }
 
     bool Send(const char* bytes, int length);  // all of them
@@ -39,10 +39,16 @@ public:
 private:
     static constexpr int sendTimeout = 10;
 
+    bool Begin(const char* address, const char* port);
+    void End();  // of the connection before
+    void CloseSocket();
+
     Reads m_reads;
     Lost m_lost;
+    std::mutex m_mutex;  // for the socket, its thread, and whether both go on
     std::atomic<int> m_socket = -1;
     std::thread m_receiver;
+    bool m_isBroken = false;
     std::mutex m_sending;
     std::atomic<bool> m_connected = false;
     std::atomic<bool> m_closing = false;

@@ -37,6 +37,11 @@ CString MenuText(const _ESUserInfo& user) {
     return number + " (" + user.lineNumber.Text() + ")";
 }
 
+void MakeCurrent(const CString& id) {
+    store.currentId = id;
+    if (store.mainFrame) store.mainFrame->PostMessage(WM_CURRENT_USER_CHANGED);
+}
+
 }  // namespace
 
 void SetUserInfo(const _ESUserInfo& user) {
@@ -99,6 +104,12 @@ void GetCallUniqueInfo(const char* key, _ESCallUniqueMng& call) {
     CopyIfHeld(store.calls, key, call);
 }
 
+void RemoveSubUserInfo(const char* id) {
+    if (store.mainId == id) return;
+    store.users.erase(id);
+    if (store.currentId == id) MakeCurrent(store.mainId);
+}
+
 int SelectUserInfo(_ESUserInfo& user) {
     const std::vector<_ESUserInfo> users = UsersToPick();
     CMyPopup menu;
@@ -110,7 +121,6 @@ int SelectUserInfo(_ESUserInfo& user) {
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, store.mainFrame);
     if (chosen < 1 || chosen > static_cast<int>(users.size())) return 0;
     user = users[static_cast<std::size_t>(chosen - 1)];
-    SetCurrentID(user.userId.bytes, sizeof user.userId);
-    if (store.mainFrame) store.mainFrame->PostMessage(WM_CURRENT_USER_CHANGED);
+    MakeCurrent(user.userId.Text());
     return 1;
 }

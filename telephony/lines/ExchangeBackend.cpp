@@ -40,6 +40,7 @@ ExchangeBackend::ExchangeBackend(const CString& line, const CString& password, T
 
 ExchangeBackend::~ExchangeBackend() {
     KillTimer(nullptr, m_timer);
+    m_socket.Break();  // nobody waits until an exchange that is away would answer
     m_work.Stop();
     m_socket.Close();
 }

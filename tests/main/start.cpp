@@ -4,6 +4,7 @@
 #include "platform/window/application.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/ScriptedServer.h"
+#include "tests/support/UnreachableServer.h"
 #include "transactions/login.h"
 
 #include <gtest/gtest.h>
@@ -70,6 +71,19 @@ TEST_F(Start, GivesTheFormBackWhenThereIsNoServer) {
     ServerSession session(InstalledPelta::Command());
     EXPECT_FALSE(CESLoginWnd(session, starter.m_hWnd).LogIn());
     EXPECT_EQ(starter.failures, 1);
+}
+
+TEST_F(Start, EndsAtOnceWhileTheServerDoesntAnswer) {
+    const UnreachableServer server;
+    installation.Folder().Write("Pelta/System/AppCfg.ini",
+                                "[HOST]\nCOMPANY_ADDRESS=127.0.0.1\nMAIN_PORT=" + std::string(server.Port()) + "\n");
+    const DWORD begun = GetTickCount();
+    {
+        ServerSession session(InstalledPelta::Command());
+        session.TryAgain(starter.m_hWnd);
+        usleep(200'000);
+    }
+    EXPECT_LT(GetTickCount() - begun, DWORD{1200});
 }
 
 TEST_F(Start, GoesThroughTheStarterWithoutACommand) {

@@ -1,5 +1,7 @@
 #include "tests/support/ScriptedServer.h"
+#include "tests/support/UnreachableServer.h"
 
+#include "platform/window/queue.h"
 #include "serverlink/RecordSocket.h"
 
 #include <gtest/gtest.h>
@@ -93,4 +95,50 @@ TEST(RecordSocket, ConnectsToDottedAddressesThatListen) {
     EXPECT_FALSE(listener.socket.Connect("localhost", "80"));
     EXPECT_FALSE(listener.socket.Connect("127.0.0.1", "1"));
     EXPECT_FALSE(listener.socket.IsConnected());
+}
+
+TEST(RecordSocket, GivesUpConnectingWhenItIsBrokenBeforeOrMeanwhile) {
+    const UnreachableServer server;
+    for (const int milliseconds : {0, 100}) {
+        RecordSocket socket([](const std::string&) {}, [] {});
+        const DWORD begun = GetTickCount();
+        if (milliseconds == 0) socket.Break();
+        std::thread attempt([&] { EXPECT_FALSE(socket.Connect("127.0.0.1", server.Port())); });
+        usleep(static_cast<unsigned>(milliseconds) * 1000);
+        if (milliseconds > 0) socket.Break();
+        attempt.join();
+        EXPECT_LT(GetTickCount() - begun, DWORD{1000}) << milliseconds;
+    }
+}
+
+// Whoever hears of the loss closes the socket, at times before Connect has returned.
+TEST(RecordSocket, IsClosedWhileAServerEndsEachConnectionAtOnce) {
+    constexpr int connections = 200;
+    ScriptedServer server([](auto&) {}, connections);
+    std::mutex mutex;
+    std::condition_variable changed;
+    int lost = 0;
+    RecordSocket socket([](const std::string&) {},
+                        [&] {
+                            const std::lock_guard lock(mutex);
+                            ++lost;
+                            changed.notify_all();
+                        });
+    std::thread closes([&] {
+        for (int closed = 1; closed <= connections; ++closed) {
+            std::unique_lock lock(mutex);
+            changed.wait(lock, [&] { return lost == 2 * closed - 1; });
+            lock.unlock();
+            socket.Close();
+            lock.lock();
+            ++lost;
+            changed.notify_all();
+        }
+    });
+    for (int connection = 1; connection <= connections; ++connection) {
+        ASSERT_TRUE(socket.Connect("127.0.0.1", server.Port()));
+        std::unique_lock lock(mutex);
+        changed.wait(lock, [&] { return lost == 2 * connection; });
+    }
+    closes.join();
 }
