@@ -37,7 +37,8 @@ UserLine* LineWith(UINT service, const char* userId) {
     if (line)
         ShowMessageTapewise(service, nullptr, "", MB_OK);
     else
-        ShowMessage(1, "전화 회선이 로그인되어 있지 않습니다.", nullptr, "", MB_OK);
+        ShowMessage(1, "전화 회선이 로그인되어 있지 않습니다.\n메뉴의 [다시 시작]을 눌러 다시 로그인해 주세요.", nullptr, "",
+                    MB_OK);
     return nullptr;
 }
 
@@ -58,7 +59,7 @@ void ZlLogin(const char* userId) {
     std::unique_ptr<UserLine>& line = telephony->lines[userId];
     line.reset();
     line = std::make_unique<UserLine>(userId, telephony->reports.try_emplace(userId, userId).first->second,
-                                      [](const LineEvent& event) { telephony->alerts.Change(event.callKey, event.phase); });
+                                      [](const LineEvent& event) { telephony->alerts.Tell(event); });
     if (userId == GetMainID()) SetUseZlqAPI(line->HasTelephony());
     telephony->messages.Load(userId);
 }
@@ -127,6 +128,11 @@ int ZlIsCalling(const char* userId) {
 int ZlIsRung(const char* userId) {
     const UserLine* line = Find(userId);
     return line && line->HasTelephony() && line->Has(LineEvent::Phase::Rings);
+}
+
+int ZlIsInCall(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line && (line->Has(LineEvent::Phase::Talks) || line->Has(LineEvent::Phase::Dials) || line->Has(LineEvent::Phase::Held));
 }
 
 int ZlIsHeld(const char* userId) {

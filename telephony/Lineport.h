@@ -32,6 +32,7 @@ PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes 
 PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
 PELTA_EXPORT int ZlIsCalling(const char* userId);                      // 1 from the first ring, or dialling, until the call is over
 PELTA_EXPORT int ZlIsRung(const char* userId);                         // 1: a call rings there that ZlAnswer would take
+PELTA_EXPORT int ZlIsInCall(const char* userId);                       // 1: a call is more than ringing there
 PELTA_EXPORT int ZlIsHeld(const char* userId);                         // 1: the line has a call on hold
 
 // "1", "0", the number, "", "", "": calls go to the number. "0", "", "", "", "", "": they don't.
@@ -54,7 +55,8 @@ struct LineEvent {
     CString callKey;  // as in the server's events
     CString number;   // of whom it began with
     bool cameIn = false;
-    CString customerKey;  // as ZlClick2Call got it
+    bool wasTaken = false;  // it is over here because somebody else has it now
+    CString customerKey;    // as ZlClick2Call got it
     bool customerPopup = false;
 };
 constexpr UINT WM_EXCHANGE_CONNECT_FAILED = 0xA557;  // posted to it: the exchange refuses a line's password

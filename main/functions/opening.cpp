@@ -42,8 +42,10 @@ void Answer(CESMainDlg&, const Caller&) {
     ZlAnswer(LineThat(ZlIsRung));
 }
 
+// Who talks at one line doesn't mean the call that begins to ring at another.
 void HangUp(CESMainDlg&, const Caller&) {
-    ZlHangUp(LineThat(ZlIsCalling));
+    const CString line = LineThat(ZlIsInCall);
+    ZlHangUp(line.IsEmpty() ? LineThat(ZlIsCalling) : line);
 }
 
 void ShowCallsWith(CESMainDlg&, const Caller& caller) {

@@ -47,7 +47,7 @@ CString LineOf(const CString& userKey) {
 GridForm CallLog::Form() {
     return {.columns = {{.rate = 5},
                         {.head = "시각", .rate = 13},
-                        {.head = "이름", .rate = 25, .align = ColumnAlign::Left},
+                        {.head = "고객명", .rate = 25, .align = ColumnAlign::Left},
                         {.head = "전화번호", .rate = 18},
                         {.head = "내용", .rate = 23, .align = ColumnAlign::Left},
                         {.head = "회선", .rate = 16}},
@@ -60,6 +60,7 @@ GridForm CallLog::Form() {
 void CallLog::TellCall(const TrReply& event) {
     const CString phase = event.Text(tr0901::phase);
     int row = FindCall(event);
+    if (WasTaken(event)) return Remove(row);
     if (row < 0) {
         Entry call{.when = event.Text(tr0901::date) + event.Text(tr0901::time),
                    .key = event.Text(tr0901::callKey),
@@ -181,6 +182,12 @@ int CallLog::Insert(Entry entry) {
         GridworkDeleteItem(m_grid, Count(), 1, 0);
     }
     return row;
+}
+
+void CallLog::Remove(int row) {
+    if (row < 0) return;
+    m_entries.erase(m_entries.begin() + row);
+    GridworkDeleteItem(m_grid, row, 1, 1);
 }
 
 void CallLog::ScrollTo(int row) {

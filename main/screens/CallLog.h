@@ -35,6 +35,7 @@ private:
 
     static Entry EarlierCall(const TrRow& call);
     int Insert(Entry entry);
+    void Remove(int row);  // -1: nothing
     void ScrollTo(int row);
     int FindCall(const TrReply& event) const;
     int RowOf(const CString& key, bool isMessage = false) const;  // -1: it isn't there

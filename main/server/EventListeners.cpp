@@ -14,6 +14,11 @@ namespace {
 bool IsOwnCall(const ServerEvent& event) {
     return event.IsFor(tr0901::userId);
 }
+// Somebody else may have taken it while it rang.
+bool IsUsersAffair(const ServerEvent& event) {
+    return IsOwnCall(event) && !WasTaken(event.record);
+}
+
 bool IsOwnMessage(const ServerEvent& event) {
     return event.IsFor(tr0903::userId);
 }
@@ -45,7 +50,7 @@ void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
 }
 
 bool WantsWebPage(const ServerEvent& event) {
-    return IsOwnCall(event) && GetUseAutoPavlet(event.record.UserId());
+    return IsUsersAffair(event) && GetUseAutoPavlet(event.record.UserId());
 }
 
 void TellWebLink(CESMainDlg&, const ServerEvent& event) {
@@ -57,33 +62,46 @@ void TellWebLink(CESMainDlg&, const ServerEvent& event) {
 }  // namespace
 
 const std::vector<EventListener>& EventListeners() {
+    using enum EventListener::Hears;
     static const std::vector<EventListener> listeners = {
-        {{trevent::call, trevent::otherCall},
+        {Everything,
+         {trevent::call, trevent::otherCall},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellCall(event.record); },
          IsOwnCall},
-        {{trevent::call, trevent::otherCall}, [](CESMainDlg&, const ServerEvent& event) { ShowAlertCalling(event.record); }},
-        {{trevent::call, trevent::otherCall}, OpenCustomerCard, WantsCustomerCard},
-        {{trevent::call, trevent::otherCall}, AskForResult, IsOwnCall},
-        {{trevent::call, trevent::otherCall},
+        {EachOnce,
+         {trevent::call, trevent::otherCall},
+         [](CESMainDlg&, const ServerEvent& event) { ShowAlertCalling(event.record); }},
+        {EachOnce, {trevent::call, trevent::otherCall}, OpenCustomerCard, WantsCustomerCard},
+        {EachOnce, {trevent::call, trevent::otherCall}, AskForResult, IsUsersAffair},
+        {EachOnce,
+         {trevent::call, trevent::otherCall},
          [](CESMainDlg&, const ServerEvent& event) { ShowAutoPavletDlg(event.packet); },
          WantsWebPage},
-        {{trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
-        {{trevent::call, trevent::otherCall},
+        {EachOnce, {trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
+        {EachOnce,
+         {trevent::call, trevent::otherCall},
          [](CESMainDlg&, const ServerEvent& event) { CheckAutoLetter(event.packet); },
-         IsOwnCall},
-        {{trevent::call, trevent::otherCall, trevent::otherLineChanged},
+         IsUsersAffair},
+        {Everything,
+         {trevent::call, trevent::otherCall, trevent::otherLineChanged},
          [](CESMainDlg&, const ServerEvent& event) { CheckBLFList(event.record); },
          MayWatch},
-        {{trevent::message},
+        {EachOnce,
+         {trevent::message},
          [](CESMainDlg& main, const ServerEvent& event) { main.Calls().TellMessage(event.record); },
          IsOwnMessage},
-        {{trevent::message}, [](CESMainDlg&, const ServerEvent& event) { ShowMsgPopupDlg(event.packet); }, WantsToSeeMessage},
-        {{trevent::reservedCall},
+        {EachOnce,
+         {trevent::message},
+         [](CESMainDlg&, const ServerEvent& event) { ShowMsgPopupDlg(event.packet); },
+         WantsToSeeMessage},
+        {EachOnce,
+         {trevent::reservedCall},
          [](CESMainDlg&, const ServerEvent& event) { ShowAlarmExeDlg(event.packet); },
          [](const ServerEvent& event) { return GetUseReservationCall(event.record.UserId()) != 0; }},
-        {{trevent::message}, [](CESMainDlg&, const ServerEvent& event) { CheckMsgChat(event.packet); }, MaySeeMessage},
-        {{trevent::notice}, [](CESMainDlg&, const ServerEvent& event) { ShowNoticePop(event.packet); }},
-        {{trevent::loginElsewhere},
+        {EachOnce, {trevent::message}, [](CESMainDlg&, const ServerEvent& event) { CheckMsgChat(event.packet); }, MaySeeMessage},
+        {EachOnce, {trevent::notice}, [](CESMainDlg&, const ServerEvent& event) { ShowNoticePop(event.packet); }},
+        {Everything,
+         {trevent::loginElsewhere},
          [](CESMainDlg& main, const ServerEvent& event) { main.Server().GiveUpLine(event.record.UserId()); }},
     };
     return listeners;

@@ -1,11 +1,51 @@
 #include "main/server/ServerEvent.h"
 
+#include "transactions/events.h"
+#include "transactions/reservedcalls.h"
+
 #include <algorithm>
+#include <deque>
+
+namespace {
+
+// What tells an event from all others; empty: nothing does.
+CString IdentityOf(const TrReply& event) {
+    const auto of = [&event](Field key, std::initializer_list<Field> others) {
+        CString identity = event.Text(key);
+        if (!identity.IsEmpty())
+            for (const Field other : others) identity += "/" + event.Text(other);
+        return identity;
+    };
+    switch (event.Code()) {
+        case trevent::call:
+        case trevent::otherCall: return of(tr0901::callKey, {tr0901::userId, tr0901::phase});
+        case trevent::message: return of(tr0903::messageKey, {tr0903::userId});
+        case trevent::reservedCall: return of(tr0902::key, {tr0902::moment});
+        default: return "";
+    }
+}
+
+// Each connection tells of the same event by itself.
+bool IsNew(const TrReply& event) {
+    constexpr std::size_t most = 1000;
+    static std::deque<CString> known;
+    const CString identity = IdentityOf(event);
+    if (identity.IsEmpty()) return true;
+    const CString told = event.UserId() + "/" + identity;
+    if (std::ranges::find(known, told) != known.end()) return false;
+    known.push_back(told);
+    if (known.size() > most) known.pop_front();
+    return true;
+}
+
+}  // namespace
 
 void TellListeners(CESMainDlg& main, const char* packet) {
     const TrReply record(packet);
     const ServerEvent event{record.Code(), packet, record};
+    const bool isNew = IsNew(record);
     for (const EventListener& listener : EventListeners()) {
+        if (!isNew && listener.hears == EventListener::Hears::EachOnce) continue;
         if (std::ranges::find(listener.codes, event.code) == listener.codes.end()) continue;
         if (!listener.concerns || listener.concerns(event)) listener.hear(main, event);
     }

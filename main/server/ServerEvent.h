@@ -16,8 +16,10 @@ struct ServerEvent {
     bool IsFor(Field userId) const { return record.UserId() == record.Text(userId).Left(trheader::userId.width); }
 };
 
-// Who hears of it, in this order.
+// Who hears of it, in this order. The server may tell an event again. Who only shows how things stand hears that too; who opens,
+// sends, saves or adds something hears each event once.
 struct EventListener {
+    enum class Hears { Everything, EachOnce } hears;
     std::vector<int> codes;
     void (*hear)(CESMainDlg& main, const ServerEvent& event);
     bool (*concerns)(const ServerEvent& event) = nullptr;  // none: every one

@@ -194,7 +194,7 @@ void Server::AnswerLine(Client& client, const TaggedText& request) {
     } else {
         const CString why = client.line.IsEmpty() ? "로그인하지 않은 회선입니다." : m_telephones.Do(client.line, request);
         if (why.IsEmpty()) return;
-        answer.Set("state", "refused").Set("why", why);
+        answer.Set("state", "refused").Set("do", request["do"]).Set("why", why);
     }
     Send(client, LineRecord(answer.Text().Text()));
 }

@@ -11,6 +11,11 @@ namespace {
 
 using Phase = LineEvent::Phase;
 
+// Another company shares its lines for the busy lamps; who calls there is its own business.
+bool IsOfOwnCompany(const TrReply& event) {
+    return std::atoll(event.Text(tr0901::companyId)) == std::atoll(GetCompanyID());
+}
+
 // Whose calls the user wants to see beside the own ones.
 bool ShowsColleague(const CString& userId, const CString& line) {
     enum { OwnCalls, AllCalls, CallsOfDesignated };
@@ -46,7 +51,11 @@ void WriteMessage(const AlertedCall& call, const CString& number) {
 void CallAlerts::Tell(const TrReply& event) {
     const CString phase = event.Text(tr0901::phase);
     if (phase == "R") return Show(event);
-    Change(event.Text(tr0901::callKey), phase == "L" ? Phase::Talks : Phase::Over);
+    Change(event.Text(tr0901::callKey), phase == "L" ? Phase::Talks : Phase::Over, WasTaken(event));
+}
+
+void CallAlerts::Tell(const LineEvent& event) {
+    Change(event.callKey, event.phase, event.wasTaken);
 }
 
 void CallAlerts::Show(const TrReply& event) {
@@ -56,6 +65,7 @@ void CallAlerts::Show(const TrReply& event) {
                      .number = event.Text(tr0901::otherNumber)};
     if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
     if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
+    if (!call.IsOwn() && !IsOfOwnCompany(event)) return;
     CallAlert& alert = *m_open.emplace_back(TakeClosed());
     alert.Open(call);
     alert.ShowAt(MakeRoomForAlert(PlaceOfCalls(call.userId), alert));
@@ -74,11 +84,11 @@ CallAlert* CallAlerts::Find(const CString& callKey) const {
     return found == m_open.end() ? nullptr : found->get();
 }
 
-void CallAlerts::Change(const CString& callKey, Phase phase) {
+void CallAlerts::Change(const CString& callKey, Phase phase, bool wasTaken) {
     CallAlert* alert = Find(callKey);
     if (!alert || alert->Call().phase == phase) return;
     const bool wasAnswered = alert->Call().phase != Phase::Rings;
-    if (phase == Phase::Over && wasAnswered) return Close(*alert);
+    if (phase == Phase::Over && (wasAnswered || wasTaken)) return Close(*alert);
     alert->Change(phase);
     if (phase == Phase::Talks && alert->Call().IsOwn()) CloseThoseOfColleagues(alert->Call().number);
 }
@@ -100,7 +110,9 @@ void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
         case AlertSkin::Hold: return m_useLine(call, "hold");
         case AlertSkin::Unhold: return m_useLine(call, "unhold");
         case AlertSkin::Pickup: return m_useLine(call, "pickup");
-        case AlertSkin::Dial: return AskMainWindow(MainFunction::Call, number.GetString());
+        case AlertSkin::Dial:
+            if (const CallAlert* alert = Find(call.key)) Close(*alert);  // the dialler comes where it stands
+            return AskMainWindow(MainFunction::Call, (number + "|" + call.customerKey).GetString());
         case AlertSkin::Message: return WriteMessage(call, number);
         case AlertSkin::Card:
             return AskMainWindow(MainFunction::CustomerCard, (call.userId + "|" + call.customerKey + "|" + number).GetString());

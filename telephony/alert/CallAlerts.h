@@ -12,10 +12,11 @@ public:
     explicit CallAlerts(UseLine useLine) : m_useLine(std::move(useLine)) {}
 
     void Tell(const TrReply& event);  // 0901 or 0999
-    void Change(const CString& callKey, LineEvent::Phase phase);
+    void Tell(const LineEvent& event);
 
 private:
     void Show(const TrReply& event);
+    void Change(const CString& callKey, LineEvent::Phase phase, bool wasTaken);
     std::unique_ptr<CallAlert> TakeClosed();
     CallAlert* Find(const CString& callKey) const;
     void Do(const AlertedCall& call, AlertSkin::Button button);

@@ -10,7 +10,10 @@ constexpr UINT retryEvery = 1000;
 
 }  // namespace
 
-void CallReports::Add(const TrRequest& report) {
+// A report that is repeated keeps its number: an answer to any of them will do.
+void CallReports::Add(TrRequest report) {
+    m_count = m_count % 999 + 1;
+    report.Number(trheader::tag, m_count);
     m_waiting.push_back(report);
     if (m_waiting.size() == 1) SendFirst();
 }
@@ -27,7 +30,7 @@ void CallReports::AddWithRecording(const TrRequest& report, const CString& numbe
 
 void CallReports::SendFirst() {
     m_question.KillTimer(retryTimer);
-    m_question.Ask(m_waiting.front(), m_userId, [this](const TrReply* answer) { OnAnswer(answer); });
+    m_question.Change(m_waiting.front(), m_userId, [this](const TrReply* answer) { OnAnswer(answer); });
 }
 
 void CallReports::OnAnswer(const TrReply* answer) {
@@ -35,6 +38,7 @@ void CallReports::OnAnswer(const TrReply* answer) {
         m_question.SetTimer(retryTimer, retryEvery, [this](HWND, TimerId) { SendFirst(); });
         return;
     }
+    m_question.KillTimer(retryTimer);
     m_waiting.pop_front();
     if (!m_waiting.empty()) SendFirst();
 }

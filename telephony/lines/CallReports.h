@@ -12,7 +12,7 @@ public:
     explicit CallReports(const CString& userId) : m_userId(userId) {}
 
     HWND Window() const { return m_question.m_hWnd; }  // for the answers
-    void Add(const TrRequest& report);
+    void Add(TrRequest report);
     void AddWithRecording(const TrRequest& report, const CString& number);  // once the telecom's site has told its name
 
 private:
@@ -21,6 +21,7 @@ private:
 
     const CString m_userId;
     std::deque<TrRequest> m_waiting;
+    int m_count = 0;
     QuietQuestion m_question{5000};
     std::shared_ptr<CallReports> m_here{this, [](CallReports*) {}};  // as long as there are reports of this line
 };

@@ -6,8 +6,9 @@
 
 // What runs the telephony of one line. It tells on the windows' thread:
 //     state:dials|key:...|number:...|called:0      likewise rings, talks, held, over; called:1 for a call that came in;
-//                                                  recording:... when there is one
-//     state:refused|why:...                        what was asked for last
+//                                                  recording:... when there is one; taken:1 when a call that rang is over
+//                                                  because somebody else has it now
+//     state:refused|do:...|why:...                 what was asked for
 //     state:locked                                 the line's password is wrong
 //     state:lost                                   the connection, and every call with it; it comes back by itself
 class LineBackend {

@@ -67,7 +67,9 @@ void RecorderBackend::wzLoginResultEvent(const CString& text) {
     const bool isIn = result["STATUS"] == "1";
     m_state = isIn ? State::Ready : State::Refused;
     if (!isIn)
-        return Tell(TaggedText().Set("state", "refused").Set("why", "녹취서버에 로그인하지 못했습니다.\r\n" + result["MSG"]));
+        return Tell(TaggedText()
+                        .Set("state", "refused")
+                        .Set("why", "녹취서버에 로그인하지 못했습니다.\r\n" + result["MSG"] + "\r\n관리자에게 문의하세요."));
     m_server.wzGetRecordInfo(m_extension);  // confirms the calls that go on, before the line's state comes
     m_server.wzGetLineState(m_extension);
 }

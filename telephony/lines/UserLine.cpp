@@ -56,8 +56,7 @@ CString UserLine::CallWith(const CString& number) const {
 }
 
 void UserLine::Call(const CString& number, const CallNote& note) {
-    m_nextNote = note;
-    Ask("call", number);
+    if (Ask("call", number)) m_notes.push_back(note);
 }
 
 void UserLine::Answer() {
@@ -68,16 +67,18 @@ void UserLine::Answer() {
     Ask("answer");
 }
 
-void UserLine::Ask(const char* what, const CString& number, const CString& callKey) {
-    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) return;
+bool UserLine::Ask(const char* what, const CString& number, const CString& callKey) {
+    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) return true;
     const CString userId = m_userId;
     const char* question = "전화 회선이 교환기와 연결되어 있지 않습니다.\r\n다시 연결하시겠습니까?";
     if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // in place of this one
+    return false;
 }
 
 void UserLine::Hear(const TaggedText& event) {
     const CString state = event["state"];
     if (state == "lost") return LoseCalls();
+    if (state == "refused" && event["do"] == "call") TakeNote();
     if (state == "refused") return ShowMessageFreeBox(event["why"], MB_OK);
     if (state == "locked" && GetMainFrame()) GetMainFrame()->PostMessage(WM_EXCHANGE_CONNECT_FAILED);
     if (!event["key"].IsEmpty()) HearOfCall(event);
@@ -96,11 +97,12 @@ void UserLine::HearOfCall(const TaggedText& event) {
         call->callKey = key;
         call->number = event["number"];  // whoever joins later
         call->cameIn = event["called"] == "1";
-        if (phase == Phase::Dials) call->note = std::exchange(m_nextNote, {});
+        if (phase == Phase::Dials) call->note = TakeNote();
         call->customerKey = call->note.customerKey;
         call->customerPopup = call->note.customerPopup;
     }
     call->phase = phase;
+    call->wasTaken = event["taken"] == "1";
     call->recording = event["recording"];
     const bool isAnswered = phase == Phase::Talks && !call->wasAnswered;
     call->wasAnswered |= isAnswered;
@@ -110,7 +112,16 @@ void UserLine::HearOfCall(const TaggedText& event) {
     Tell(told);
 }
 
+// Those who asked first are called first. A call that the user dials at the telephone itself has none.
+CallNote UserLine::TakeNote() {
+    if (m_notes.empty()) return {};
+    CallNote note = std::move(m_notes.front());
+    m_notes.pop_front();
+    return note;
+}
+
 void UserLine::LoseCalls() {
+    m_notes.clear();
     for (LineCall& call : std::exchange(m_calls, {})) {
         call.phase = Phase::Over;
         if (!HasTelephony()) Report(call, "O");  // nobody else will

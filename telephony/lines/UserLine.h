@@ -4,6 +4,7 @@
 #include "telephony/lines/CallReports.h"
 #include "telephony/lines/LineBackend.h"
 
+#include <deque>
 #include <memory>
 #include <vector>
 
@@ -29,7 +30,8 @@ public:
 
     void Call(const CString& number, const CallNote& note);
     void Answer();
-    void Ask(const char* what, const CString& number = "", const CString& callKey = "");  // no key: the call at hand
+    // No key: the call at hand. False: the line is away, and the user has been asked whether it should come back.
+    bool Ask(const char* what, const CString& number = "", const CString& callKey = "");
 
 private:
     struct LineCall : LineEvent {
@@ -40,6 +42,7 @@ private:
 
     void Hear(const TaggedText& event);
     void HearOfCall(const TaggedText& event);
+    CallNote TakeNote();
     void LoseCalls();
     void Tell(const LineCall& call) const;
     void Report(const LineCall& call, const char* phase) const;
@@ -48,6 +51,6 @@ private:
     CallReports& m_reports;
     Told m_told;
     std::vector<LineCall> m_calls;
-    CallNote m_nextNote;  // of the call being dialled
+    std::deque<CallNote> m_notes;  // of the calls that were asked for and don't dial yet
     std::unique_ptr<LineBackend> m_backend;
 };

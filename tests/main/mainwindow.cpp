@@ -1,3 +1,5 @@
+#include "main/presence/Presence.h"
+#include "main/server/ServerEvent.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/RealInput.h"
@@ -38,6 +40,59 @@ TEST_F(MainWindow, ShowsACallOnceThoughItsEventsComeTwice) {
     }
     EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
     EXPECT_STREQ(Cell(0, noteColumn), "부재");
+}
+
+TrRecord OwnCall(const char* phase, const char* state = "") {
+    TrRecord event(trevent::call, tr0901::length);
+    event.Text(trheader::userId, "0215881001").Text(tr0901::userId, "0215881001").Text(tr0901::companyId, "0000000100");
+    event.Text(tr0901::phase, phase).Text(tr0901::callKey, "4712").Text(tr0901::otherNumber, "0311234567");
+    event.Text(tr0901::date, "99991231").Text(tr0901::time, "235959").Text(tr0901::state, state);
+    return event;
+}
+
+TEST_F(MainWindow, AsksOnceForTheResultOfACallThatTheServerTellsAgain) {
+    ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
+    TrRecord over = OwnCall("O");
+    over.Text(tr0901::beginTime, "99991231235959");
+    for (int times = 0; times < 3; ++times) TellListeners(*window, over.Record());
+    const auto isQuestion = [](HWND open) { return CWnd::FromHandle(open)->GetWindowText() == "상담유형 등록"; };
+    EXPECT_EQ(std::ranges::count_if(GetOpenWindows(), isQuestion), 1);
+}
+
+TEST_F(MainWindow, ForgetsACallThatSomebodyElseTook) {
+    const int before = GridworkGetRowCount(CallList());
+    TellListeners(*window, OwnCall("R").Record());
+    EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
+    TellListeners(*window, OwnCall("O", "33").Record());
+    EXPECT_EQ(GridworkGetRowCount(CallList()), before);
+}
+
+TEST_F(MainWindow, GoesBackToTheMainLineWhenTheChosenOneIsLost) {
+    SetCurrentID("0215881002", 10);
+    server.Push({"login-elsewhere", "0215881002"});
+    EXPECT_TRUE(Until([&] { return GetCurrentID() == "0215881001"; }));
+    EXPECT_FALSE(IsMultiLogin());
+    EXPECT_TRUE(session.IsConnected());
+}
+
+TEST_F(MainWindow, TellsAServerThatHasForgottenItThatTheUserIsAway) {
+    constexpr int meal = 3;
+    std::vector<CString> told;
+    struct Colleague : CWnd {
+        explicit Colleague(std::vector<CString>& heard) : told(heard) { CreateEx(0, "", "", WS_POPUP, CRect(), nullptr); }
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+            const auto* record = reinterpret_cast<const char*>(lParam);
+            if (message == WM_SERVER_REPLY && wParam == trevent::otherLineChanged)
+                told.push_back(TrReply(record).Text(tr0901::userId) + " " + TrReply(record).Text(tr0901::status));
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+        std::vector<CString>& told;
+    } colleague(told);
+    ReportPresence(meal);
+    server.Restart();
+    EXPECT_TRUE(Until([&] { return MTServerConnect("0215881003", colleague.m_hWnd, "127.0.0.1", server.Port()) != 0; }));
+    EXPECT_TRUE(Until([&] { return std::ranges::find(told, CString("0215881001 10300")) != told.end(); }));
+    SetBlfEmptyState(0);
 }
 
 TEST_F(MainWindow, StaysBelowWhatIsInUseWhenItIsLoggedInAnew) {

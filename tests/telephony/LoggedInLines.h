@@ -69,6 +69,7 @@ struct LoggedInLines {
         user.webPassword = password;
         user.phoneType = product;
         if (GetMainID().IsEmpty()) SetUserInfo(user);
+        SetCompanyID(user.companyId.bytes, sizeof user.companyId);
         AddSubUserInfo(user);
         CString folder;
         ESPATHGetSystemPath(folder);

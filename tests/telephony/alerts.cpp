@@ -1,5 +1,6 @@
 #include "tests/support/RealInput.h"
 #include "tests/telephony/LoggedInLines.h"
+#include "transactions/TrRecord.h"
 #include "uibase/alert/AlertLook.h"
 
 namespace {
@@ -59,13 +60,32 @@ TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     server.Push({"call", outside, one});
     server.Push({"hangup", outside, one});
     ASSERT_TRUE(Until([] { return Alert(missed) != nullptr; }));
-    for (const int button : {0, 1, 2}) {
+    for (const int button : {2, 1, 0}) {
         Press(*Alert(missed), button);
-        EXPECT_TRUE(Until([&] { return window.functions.size() == static_cast<std::size_t>(button) + 1; })) << button;
+        EXPECT_TRUE(Until([&] { return window.functions.size() == static_cast<std::size_t>(3 - button); })) << button;
     }
-    EXPECT_EQ(window.functions[4], outside);
+    EXPECT_EQ(window.functions[4], CString(outside) + "|00000000001");
+    EXPECT_FALSE(Alert(missed)) << "the dialler comes in its place";
     EXPECT_EQ(window.functions[11], CString(one) + "|00000000001|" + outside);
     EXPECT_EQ(window.functions[12], outside);
+}
+
+TEST_F(Alerts, ShowNoCallsOfAnotherCompanyAndNoneAsMissedThatSomebodyTook) {
+    SetCIDPopup(one, 1);
+    const auto tell = [](const char* phase, const char* company, const char* line, const char* state = "") {
+        TrRecord event(trevent::otherCall, tr0901::length);
+        event.Text(trheader::userId, one).Text(tr0901::phase, phase).Text(tr0901::companyId, company).Text(tr0901::userId, line);
+        event.Text(tr0901::callKey, CString("4711") + line).Text(tr0901::otherNumber, outside).Text(tr0901::state, state);
+        ShowAlertCalling(TrReply(event.Record()));
+    };
+    tell("R", "0000000200", "0215990001");
+    EXPECT_FALSE(Alert(rings));
+    tell("R", "0000000100", "0215881003");
+    EXPECT_TRUE(Alert(rings));
+    tell("O", "0000000100", "0215881003", "33");
+    SetCIDPopup(one, 0);
+    EXPECT_FALSE(Alert(rings));
+    EXPECT_FALSE(Alert(missed));
 }
 
 TEST_F(Alerts, AnswerTheirOwnCallOfSeveral) {

@@ -1,6 +1,11 @@
 #include "controls/button/Clickpad.h"
+#include "platform/system/profile.h"
+#include "telephony/lines/CallReports.h"
+#include "tests/support/ScriptedServer.h"
+#include "tests/support/UnreachableServer.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/automessages.h"
+#include "transactions/calls.h"
 #include "transactions/TrRequest.h"
 #include "uibase/messagebox/messages.h"
 
@@ -105,8 +110,7 @@ TEST_F(Lines, KnowTheirCallerWhoeverJoinsAndStays) {
     server.Push({"hangup", outside, one});
     ZlHangUp(two);
     EXPECT_TRUE(Become(Phase::Over, Phase::Over));
-    for (const LineEvent& event : window.heard)
-        EXPECT_TRUE(event.userId == two || event.number == outside);
+    for (const LineEvent& event : window.heard) EXPECT_TRUE(event.userId == two || event.number == outside);
 }
 
 TEST_F(Lines, TellTheServerWhatTheyKnowOfACall) {
@@ -118,6 +122,58 @@ TEST_F(Lines, TellTheServerWhatTheyKnowOfACall) {
     server.Push({"answer", outside, one});
     EXPECT_TRUE(Until([&] { return Now(one) == Phase::Talks; }));
     EXPECT_EQ(window.heard.back().callKey, CallOf(one).Text("key"));
+}
+
+TEST_F(Lines, TellItOfTheCallAlone) {
+    const auto call = [](const char* number, const char* customer) { ZlClick2Call(one, number, "", "", customer, 1, 0, ""); };
+    EXPECT_FALSE(AnswerTo([&] { call(one, "00000000002"); }).IsEmpty()) << "nobody calls himself";
+    call(outside, "");
+    EXPECT_TRUE(Until([&] { return Now(one) == Phase::Dials; }));
+    EXPECT_EQ(window.heard.back().customerKey, "");
+    call("0311234567", "00000000001");
+    call("0311234568", "00000000002");
+    EXPECT_TRUE(Until([&] { return window.heard.back().number == "0311234568"; }));
+    for (const auto& [number, customer] : {std::pair{"0311234567", "00000000001"}, {"0311234568", "00000000002"}})
+        EXPECT_EQ(std::ranges::find(window.heard, CString(number), &LineEvent::number)->customerKey, customer) << number;
+}
+
+TEST_F(Lines, EndAtOnceWhileTheExchangeDoesntAnswer) {
+    const UnreachableServer exchange;
+    CString settings;
+    ESPATHGetMakeSystemFilePath(settings, "AppCfg.ini");
+    WritePrivateProfileString("HOST", "EXCHANGE_PORT", exchange.Port(), settings);
+    ZlLogin(one);
+    const DWORD begun = GetTickCount();
+    Until([&] { return GetTickCount() - begun > 200; });
+    ZlLogout(one);
+    EXPECT_LT(GetTickCount() - begun, DWORD{1200});
+}
+
+// Its answers take longer than a report waits, so the first one is repeated.
+TEST_F(Lines, ReportACallOnceThoughTheServerIsSlow) {
+    std::vector<CString> keys;
+    std::atomic<bool> isDone = false;
+    ScriptedServer slow([&](ScriptedServer::Connection& client) {
+        std::vector<std::string> reports;
+        while (keys.size() < 3) {
+            std::string report = client.Receive(tr1000::length);
+            if (report.size() < tr1000::length) return;
+            keys.push_back(TrRow(report).Text(tr1000::callKey));
+            reports.push_back(report.substr(0, trheader::size));
+            if (keys.size() == 2) client.Send(reports.front());
+        }
+        isDone = true;
+        client.StaySilent();
+    });
+    ASSERT_TRUE(MTServerConnect("slow", window.m_hWnd, "127.0.0.1", slow.Port()));
+    CallReports reports("slow");
+    for (const char* key : {"1", "2"}) {
+        TrRequest report(1000, tr1000::length, reports.Window());
+        report.Text(tr1000::callKey, key);
+        reports.Add(report);
+    }
+    EXPECT_TRUE(Until([&] { return isDone.load(); }));
+    EXPECT_EQ(keys, (std::vector<CString>{"1", "1", "2"}));
 }
 
 TEST_F(Lines, ComeBackAfterTheExchangeWasAway) {
