@@ -2,17 +2,17 @@
 
 #include "main/server/LoginRequest.h"
 #include "transactions/BlockKeys.h"
+#include "uibase/requests/QuietQuestion.h"
 
 #include <deque>
 #include <functional>
 
-// Runs the login requests of all lines. The replies come to the given window, which hands them over.
+// Runs the login requests of all lines, one after the other.
 class LoginLoad {
 public:
-    LoginLoad(CWnd& window, std::function<void()> loaded) : m_window(window), m_loaded(std::move(loaded)) {}
+    explicit LoginLoad(std::function<void()> loaded) : m_loaded(std::move(loaded)) {}
 
     void Begin(const std::vector<CString>& userIds);  // anew, whatever was still to come
-    void Take(const TrReply& reply);                  // only the one that it waits for counts
 
 private:
     struct Step {
@@ -20,12 +20,13 @@ private:
         CString userId;
     };
     void AskNext();
-    bool Ask();
-    void End();
+    void Ask();
+    void Take(const TrReply& reply);
+    void MissAnswer();
 
-    CWnd& m_window;
     std::function<void()> m_loaded;
     std::deque<Step> m_steps;
     std::vector<TrReply> m_blocks;  // of the first step
     BlockKeys m_keys;
+    QuietQuestion m_question;
 };

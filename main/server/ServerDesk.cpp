@@ -24,7 +24,7 @@ const MessageTable& ServerDesk::Messages() const {
 }
 
 ServerDesk::ServerDesk(ServerSession& session, CESMainDlg& main)
-    : m_session(session), m_main(main), m_load(*this, [&main] { main.OnStoreLoaded(); }) {
+    : m_session(session), m_main(main), m_load([&main] { main.OnStoreLoaded(); }) {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
     SetParentHwnd(m_hWnd);
 }
@@ -58,15 +58,14 @@ void ServerDesk::OnServerTried(WPARAM reached, LPARAM) {
 
 void ServerDesk::OnRecord(WPARAM code, LPARAM record) {
     const auto* packet = reinterpret_cast<const char*>(record);
-    if (code >= trevent::first && code <= trevent::last)
-        TellListeners(m_main, packet);
-    else
-        m_load.Take(TrReply(packet));
+    if (code >= trevent::first && code <= trevent::last) TellListeners(m_main, packet);
 }
 
 void ServerDesk::OnLogin(const TrReply& reply) {
     if (reply.Text(tr0001::afterPasswordChange) == "I") return OnNewPassword(reply);
-    if (reply.Failed()) return m_main.ShowStatus(Connection::Lost, "다시 로그인하지 못했습니다. " + reply.ErrorText());
+    if (reply.Failed())
+        return m_main.ShowStatus(Connection::Lost,
+                                 "다시 로그인하지 못했습니다. 메뉴의 [다시 시작]을 누르세요. " + reply.ErrorText());
     m_session.KeepUser(reply);
     OpenLines();
 }
@@ -90,6 +89,5 @@ void ServerDesk::GiveUpLine(CString userId) {
     m_main.ShowBalloon("Pelta", "회선 " + userId + ": 다른 곳에서 로그인하여 연결이 끊겼습니다.");
     if (!m_session.HasGivenUp()) return;
     KillTimer(reconnectTimer);
-    m_main.ShowStatus(Connection::Lost,
-                      "다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰시려면 메뉴의 [사용자 전환]을 누르십시오.");
+    m_main.ShowStatus(Connection::Lost, "다른 곳에서 로그인하여 연결이 끊겼습니다. 여기에서 쓰려면 메뉴의 [다시 시작]을 누르세요.");
 }

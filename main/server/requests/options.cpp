@@ -13,21 +13,20 @@ LoginRequest BasicOptions() {
                     request.Text(tr2007::mark, "z").Text(tr2007::mode, "1");
                     request.Text(tr2007::companyId, user.companyId.Text()).Text(tr2007::userId, user.userId.Text());
                 },
-            .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) { KeepBasicOptions(userId, blocks.front()); },
+            .keep = [](const CString& userId, const std::vector<TrReply>& blocks) { KeepBasicOptions(userId, blocks.front()); },
             .forEachLine = true};
 }
 
 LoginRequest RecordingOptions() {
-    return {.code = 3036,
-            .length = tr3036::length,
-            .fill =
-                [](TrRequest& request, const _ESUserInfo& user) {
-                    request.Text(tr3036::mode, "1").Text(tr3036::companyId, user.companyId.Text());
-                    request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
-                },
-            .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) { KeepRecordingOptions(userId, blocks.front()); }};
+    return {
+        .code = 3036,
+        .length = tr3036::length,
+        .fill =
+            [](TrRequest& request, const _ESUserInfo& user) {
+                request.Text(tr3036::mode, "1").Text(tr3036::companyId, user.companyId.Text());
+                request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
+            },
+        .keep = [](const CString& userId, const std::vector<TrReply>& blocks) { KeepRecordingOptions(userId, blocks.front()); }};
 }
 
 LoginRequest ResultQuestion() {
@@ -55,6 +54,7 @@ LoginRequest WebPagePush() {
                 },
             .keep = [](const CString& userId,
                        const std::vector<TrReply>& blocks) { SetAutoPavletInfo(userId, ReadWebPagePush(blocks.front())); },
+            .forEachLine = true,
             .isNeeded = [](const CString& userId) { return GetUseAutoPavlet(userId) != 0; }};
 }
 
@@ -69,5 +69,6 @@ LoginRequest WebLink() {
             },
         .keep = [](const CString& userId,
                    const std::vector<TrReply>& blocks) { SetWebLinkInfo(userId, ReadWebLink(blocks.front(), GetCompanyNum())); },
+        .forEachLine = true,
         .isNeeded = [](const CString& userId) { return GetUseWebLink(userId) != 0; }};
 }
