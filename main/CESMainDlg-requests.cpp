@@ -2,9 +2,11 @@
 
 #include "main/CESMainDlg.h"
 
+#include "common/formatting.h"
 #include "commondlg/Formbench.h"
 #include "main/functions/Function.h"
 #include "main/log.h"
+#include "main/presence/Presence.h"
 #include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/mainwindow.h"
@@ -15,6 +17,7 @@ LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
         WRITE_LOG(MainLog(), 0, "There is no function %d", static_cast<int>(number));
         return 0;
     }
+    if (function->isOffered && !function->isOffered()) return Tell("사용권한이 없습니다.\r\n관리자에게 문의하세요."), 0;
     function->answer ? function->answer(*this, data) : function->open(*this, {});
     return 1;
 }
@@ -42,10 +45,9 @@ void CESMainDlg::OnExchangeRefused() {
 
 void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
     constexpr WPARAM show = 1, showPresence = 2;
-    if (what == showPresence)
-        m_presence->Show(static_cast<int>(presence));
-    else
-        ShowLampPanel(what == show || !m_showsLampPanel);
+    if (what != showPresence) return ShowLampPanel(what == show || !m_showsLampPanel);
+    NoteWhetherAway(presence == away);
+    m_presence->Show(static_cast<int>(presence));
 }
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
@@ -57,8 +59,10 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
     const std::unique_ptr<CString> upload(reinterpret_cast<CString*>(text));
     if (!upload) return;
     WRITE_LOG(MainLog(), 1, "Uploaded %s", upload->Text().c_str());
+    std::vector<CString> parts;  // loginid=...|telno=...|recfilename=...
+    SplitString(*upload, "|", parts);
     _ESWebLinkInfo settings;
-    GetWebLinkInfo(GetCurrentID(), settings);
+    GetWebLinkInfo(parts.front().Mid(parts.front().Find('=') + 1), settings);
     if (settings.state == "0") SendWebLink_VRK(settings, *upload);
 }
 

@@ -133,6 +133,7 @@ BOOL CESMainDlg::OnInitDialog() {
     SetTimer(forwardingTimer, forwardingEvery, [](HWND, TimerId) { FollowForwardingTimes(); });
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
     m_screens->FocusPage();
+    MainLog().DeleteOldLogs();
     return FALSE;
 }
 

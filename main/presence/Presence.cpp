@@ -12,6 +12,15 @@ namespace {
 
 std::vector<AbsenceReason> ofCompany;
 bool isTold = true;  // else the server was away when the user chose
+bool isAwayByItself = false;
+
+bool Tell(const CString& status) {
+    _ESUserInfo user;
+    GetMainUserInfo(user);
+    TrRequest report = LampOptionsRequest(user, "2", "1", nullptr);
+    report.Text(tr3039::label, "사용자상태").Text(tr3039::style, "0").Text(tr3039::presence, status);
+    return report.Send(GetMainID()) != 0;
+}
 
 }  // namespace
 
@@ -29,23 +38,25 @@ int Presence() {
     return std::max(GetBlfEmptyState(), atWork);
 }
 
+// The server forgets it when it starts anew.
 void TakePresence(const CString& status) {
     constexpr int justNow = 60;  // seconds
     const int reason = std::atoi(status.Mid(1, 2));
-    if (!isTold) return ReportPresence(Presence());
-    if (status.Left(1) != "1") return;
+    const bool isAbsentThere = status.Left(1) == "1", isAbsentHere = Presence() != atWork;
+    if (!isTold || (isAbsentHere && !isAbsentThere)) return ReportPresence(Presence());
+    if (isAwayByItself && !isAbsentThere) Tell("10000");
+    if (!isAbsentThere) return;
     if (reason > atWork && reason < away)
         SetBlfEmptyState(reason);
     else if (GetIdleSeconds() < justNow)
         ReportPresence(atWork);
 }
 
+void NoteWhetherAway(bool isAway) {
+    isAwayByItself = isAway;
+}
+
 void ReportPresence(int number) {
     SetBlfEmptyState(number == atWork ? 0 : number);
-    _ESUserInfo user;
-    GetMainUserInfo(user);
-    TrRequest report = LampOptionsRequest(user, "2", "1", nullptr);
-    report.Text(tr3039::label, "사용자상태").Text(tr3039::style, "0");
-    report.Text(tr3039::presence, number == atWork ? CString("00000") : CString::Formatted("1%02d00", number));
-    isTold = report.Send(GetMainID()) != 0;
+    isTold = Tell(number == atWork ? CString("00000") : CString::Formatted("1%02d00", number));
 }

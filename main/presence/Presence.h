@@ -12,7 +12,8 @@ constexpr int atWork = 1, away = 10;  // away: nobody has touched the computer f
 void SetAbsenceReasons(std::vector<AbsenceReason> reasons);  // being at work is always among them
 const std::vector<AbsenceReason>& AbsenceReasons();
 
-void ReportPresence(int number);  // to the server
+void ReportPresence(int number);    // to the server
+void NoteWhetherAway(bool isAway);  // since nobody touches the computer; the lamps have reported it
 int Presence();
 
 // What the server has: it remembers a reason also when the program ended without a word. Nobody who logs in is away.
