@@ -3,6 +3,7 @@
 #include "platform/system/localtime.h"
 #include "platform/system/paths.h"
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -30,9 +31,20 @@ std::string GetUserDataFolder() {
     return std::string(home ? home : "") + "/.local/share/pelta";
 }
 
+namespace {
+
+bool IsOwn(const CString& folder) {
+    struct stat status;
+    return stat(DiskPath(folder.Text()).c_str(), &status) == 0 && status.st_uid == geteuid();
+}
+
+}  // namespace
+
 CString GetFolderToWrite(const char* name, const CString& installation) {
     const CString folder = installation + "/" + name;
-    if (CreateDirectoryTree(folder) && access(DiskPath(folder.Text()).c_str(), W_OK) == 0) return folder;
+    if (CreateDirectoryTree(installation) && IsOwn(installation) && CreateDirectoryTree(folder) &&
+        access(DiskPath(folder.Text()).c_str(), W_OK) == 0)
+        return folder;
     const CString own = PathText(GetUserDataFolder()) + "/" + name;
     CreateDirectoryTree(own);
     return own;

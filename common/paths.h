@@ -8,7 +8,7 @@ CString GetModuleFilePath();      // of the library or program that this code is
 CString GetModuleFolder();        // that module's
 CString GetProgramFolder();       // the running program's, with its slash
 std::string GetUserDataFolder();  // where the user's programs keep what is theirs, as the disk names it
-// A folder for what Pelta writes: the installation's, or the user's own of that name where they may not write there.
+// A folder for what Pelta writes: the installation's for whom that belongs to, and for others their own of that name.
 CString GetFolderToWrite(const char* name, const CString& installation = FolderOf(ProgramFile()));
 CString GetPathDir(const char* path);  // up to its last slash, which it keeps
 int IsDirectory(const char* path);

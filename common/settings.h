@@ -3,7 +3,7 @@
 #include "common/paths.h"
 
 // A file of the installation's System folder: UserInfo.dat holds what the user has chosen, AppCfg.ini where the servers are. Where
-// the user may not write there, it is a copy of their own.
+// the installation isn't the user's, it is a copy of their own.
 CString SettingsFile(const char* name, const CString& installation = FolderOf(ProgramFile()));
 
 // Of UserInfo.dat.

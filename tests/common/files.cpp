@@ -3,6 +3,7 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace {
 
@@ -51,6 +52,9 @@ TEST(SettingsFile, IsTheUsersOwnWhereTheInstallationCantBeWritten) {
 
     const CString installation = folder.Path("Pelta").c_str();
     EXPECT_EQ(SettingsFile("AppCfg.ini", installation), installation + "/System/AppCfg.ini");
+    const bool isRoot = geteuid() == 0;
+    EXPECT_TRUE(!isRoot || chown(installation, 1, 1) == 0);
+    EXPECT_EQ(SettingsFile("UserInfo.dat", isRoot ? installation : CString("/tmp")), own) << "others may write there, too";
     before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
 }
 
