@@ -59,15 +59,13 @@ int ShowCallbackDlg(CWnd* list, const char* request) {
 }
 
 int ShowCallDlg(const char* number, const CallDialInfo* customer, int customerPopup) {
-    const std::optional<CString> user = ChooseUser();
-    if (!user) return 0;
-    if (auto* open = FirstOpenPhone<CVOVarezCall>(); open && open->WorksFor(*user)) {
+    if (auto* open = FirstOpenPhone<CVOVarezCall>()) {
         open->Dial(number, customer, customerPopup);
         open->BringForward();
         return 1;
-    } else if (open) {
-        open->CloseDialog();
     }
+    const std::optional<CString> user = ChooseUser();
+    if (!user) return 0;
     auto* phone = OpenPhoneWindow<CVOVarezCall>(*user);
     phone->Dial(number, customer, customerPopup);
     phone->CheckService();

@@ -66,6 +66,10 @@ void ShowLampPanelOptions() {
     if (panel) panel->ShowOptions();
 }
 
+CRect PlaceOfLampPanel() {
+    return panel && panel->IsWindowVisible() ? CRect(panel->GetWindowRect()) : CRect();
+}
+
 void DestroyLampPanel() {
     panel.reset();
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "platform/geometry.h"
+
 // There is one panel for each program; it stays until the program ends.
 void DestroyLampPanel();
 void ShowLampPanelOptions();  // somebody has changed them
+CRect PlaceOfLampPanel();  // empty while it isn't shown

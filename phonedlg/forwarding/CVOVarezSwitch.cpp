@@ -3,6 +3,7 @@
 #include "phonedlg/forwarding/forwarding.h"
 #include "platform/system/localtime.h"
 #include "transactions/lines.h"
+#include "uibase/dialog/MaskedField.h"
 #include "uibase/messagebox/messages.h"
 
 #include <algorithm>
@@ -65,8 +66,7 @@ GridForm ExceptionsForm() {
 const PhoneForm& Form() {
     static const PhoneForm form = [] {
         FormControl number = DialPadDialog::NumberField(12, "번호 입력(숫자만)");
-        for (const char digit : {'0', '1', '2', '3', '4', '5', '6', '7', '8', '9'})
-            number.control.With(EditAddValidChar, static_cast<unsigned>(digit));
+        number.control.With(TakeOnlyDigits);
         return PhoneForm("착신 전환",
                          {
                              number,

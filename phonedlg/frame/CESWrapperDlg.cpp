@@ -3,6 +3,8 @@
 #include "common/pixels.h"
 #include "common/screen.h"
 #include "drawing/transparent.h"
+#include "phonedlg/blf/panel.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>
@@ -12,6 +14,8 @@ namespace {
 const DialogTemplate form{.title = "", .cx = PhoneForm::width, .cy = PhoneForm::height, .items = {}, .exStyle = WS_EX_LAYERED};
 
 constexpr int titleTop = 4, titleHeight = 58, bandHeight = 52, bodyCorner = 27, step = 24;
+constexpr const char* words[] = {"주소록", "통화/문자"};
+constexpr int wordsBehind = 34;  // the left end of a button's picture
 constexpr COLORREF white = RGB(255, 255, 255), band = RGB(240, 243, 245);
 
 // How far the dialog lies within the frame.
@@ -82,6 +86,13 @@ BOOL CESWrapperDlg::OnInitDialog() {
     add({width - Pixels(62), Pixels(20)}, 22, "close");
     add({insets.left + Pixels(15), insets.top + Pixels(11)}, 30, "addr");
     add({insets.left + dialog.cx - Pixels(133), insets.top + Pixels(11)}, 30, "record");
+    CClientDC dc(this);
+    const Selected font(dc, m_font.get());
+    for (const int button : {PhoneBookButton, CallRecordButton}) {
+        CRect place = m_buttons.PlaceOf(button);
+        place.right = place.left + Pixels(wordsBehind) + dc.GetTextExtent(words[button - PhoneBookButton]).cx;
+        m_buttons.Extend(button, place);
+    }
     return FALSE;  // the phone has chosen where one types first
 }
 
@@ -89,12 +100,19 @@ bool CESWrapperDlg::MayClose() {
     return m_phone->MayClose();
 }
 
-// To its left, else to its right; whole on the screen, and clear of the phone windows before it.
+// To its left, else to its right: beside the lamps where there is room, and clear of the phone windows before it. Whole on the
+// screen, and not below the pop-ups of calls.
 CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
     const CSize size = CRect(GetWindowRect()).Size();
     const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());
-    const CRect screen = GetWorkArea(main.TopLeft());
-    CPoint place(main.left - size.cx < screen.left ? main.right : main.left - size.cx, main.top);
+    const CRect screen = GetWorkArea(main.TopLeft()), room = RoomBesideCalls(), lamps = PlaceOfLampPanel();
+    const CRect both = lamps.IsRectEmpty() ? main : main | lamps;
+    CPoint place(std::clamp(main.left - size.cx, room.left, std::max(room.left, room.right - size.cx)), main.top);
+    for (const int left : {both.left - size.cx, both.right, main.left - size.cx, main.right}) {
+        if (left < room.left || left + size.cx > room.right) continue;
+        place.x = left;
+        break;
+    }
     const auto isTaken = [&](const CESWrapperDlg* other) {
         return other != this && CPoint(CRect(other->GetWindowRect()).TopLeft()) == place;
     };
@@ -146,11 +164,11 @@ void CESWrapperDlg::DrawBand(CDC& dc) const {
     const Selected font(dc, m_font.get());
     dc.SetTextColor(palette::ink);
     const auto write = [&](const char* text, int left) {
-        CRect place(left + Pixels(34), area.top, area.right, area.bottom);
+        CRect place(left + Pixels(wordsBehind), area.top, area.right, area.bottom);
         dc.DrawText(text, &place, DT_VCENTER | DT_SINGLELINE);
     };
-    write("주소록", area.left + Pixels(15));
-    write("통화/문자", area.right - Pixels(133));
+    write(words[0], area.left + Pixels(15));
+    write(words[1], area.right - Pixels(133));
 }
 
 void CESWrapperDlg::DrawHomeMark(CDC& dc) const {

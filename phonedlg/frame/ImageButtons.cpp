@@ -30,7 +30,7 @@ void ImageButtons::Draw(CDC& dc) const {
 
 int ImageButtons::At(CPoint point) const {
     for (const Button& button : m_buttons)
-        if (button.face.rect.PtInRect(point)) return button.face.index;
+        if (button.face.rect.PtInRect(point) || button.extension.PtInRect(point)) return button.face.index;
     return none;
 }
 

@@ -15,7 +15,9 @@ public:
 
     void Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered);
     void SetImages(int button, const CString& normal, const CString& pressed, const CString& hovered);
+    void Extend(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].extension = place; }  // by its words
     void Place(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].face.rect = place; }
+    const CRect& PlaceOf(int button) const { return m_buttons[static_cast<std::size_t>(button)].face.rect; }
     void Clear();
     void Draw(CDC& dc) const;
     int At(CPoint point) const;
@@ -29,6 +31,7 @@ private:
     struct Button {
         CMyImgSet images;
         CMyImgBtn face;
+        CRect extension;
     };
     void Change(int& which, int button);
 

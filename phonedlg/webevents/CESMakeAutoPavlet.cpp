@@ -169,16 +169,23 @@ TrRequest CESMakeAutoPavlet::Request(const char* mode) const {
 
 // Who has never had any is refused, and begins with the usual ones.
 void CESMakeAutoPavlet::OnSettings(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) {
-        if (m_isLoaded || !reply.Failed()) return;
-        m_isLoaded = true;
-        return Show();
-    }
-    m_push = ReadWebPagePush(reply);
+    if (!m_question.IsAnswer(reply)) return;
+    if (m_isLoaded) return OnSaved(reply);
+    if (!reply.Failed()) SetAutoPavletInfo(m_user.userId.Text(), m_push = ReadWebPagePush(reply));
     m_isLoaded = true;
-    SetAutoPavletInfo(m_user.userId.Text(), m_push);
     Show();
-    if (!(reply.Text(tr3032::mode) == "1")) Tell("저장 완료");
+}
+
+// A late answer leaves alone what was typed since.
+void CESMakeAutoPavlet::OnSaved(const TrReply& reply) {
+    if (reply.Failed()) return Tell(reply.ErrorText());
+    const _ESAutoPavletInfo saved = ReadWebPagePush(reply);
+    SetAutoPavletInfo(m_user.userId.Text(), saved);
+    m_push.applied = saved.applied;
+    m_push.modified = saved.modified;
+    m_push.cancelled = saved.cancelled;
+    ShowState();
+    Tell("저장 완료");
 }
 
 // Whether the line has a mobile number beside its own.
@@ -256,12 +263,12 @@ bool CESMakeAutoPavlet::ReadFields() {
 
 void CESMakeAutoPavlet::Save() {
     if (!(m_push.state == inUse)) {
-        m_question.Ask(Request("3"));
+        m_question.Change(Request("3"));
         return;
     }
     if (!ReadFields()) return;
     TrRequest request = Request("2");
     request.Text(tr3032::userId, m_user.userId.Text());
     WriteWebPagePush(request, m_push);
-    m_question.Ask(request);
+    m_question.Change(request);
 }

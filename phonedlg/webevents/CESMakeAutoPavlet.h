@@ -1,7 +1,7 @@
 #pragma once
 
-#include "uibase/dialog/choices.h"
 #include "store/records.h"
+#include "uibase/dialog/choices.h"
 #include "uibase/requests/PendingReply.h"
 
 // When the other party of a call is shown a page.
@@ -16,6 +16,7 @@ protected:
 private:
     TrRequest Request(const char* mode) const;
     void OnSettings(const TrReply& reply);
+    void OnSaved(const TrReply& reply);
     void Show();
     void ShowState();
     void Allow();

@@ -1,5 +1,6 @@
 #include "phonedlg/webevents/CESPavletConfirm.h"
 
+#include "common/CLibWriteLog.h"
 #include "phonedlg/webevents/webpush.h"
 #include "uibase/dialog/finished.h"
 
@@ -8,6 +9,7 @@ namespace {
 enum Item { CancelButton = 4052, SendButton = 4065, Question = 5004, TimeLeft };
 constexpr TimerId countdown = 50010;
 constexpr UINT second = 1000;
+constexpr const char* sendsUnanswered = "0";
 
 FinishedControl Centred(const char* text, int points) {
     return TextLabel(text).With(LabelSetControlFont, points, "").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
@@ -29,13 +31,13 @@ const DialogForm& Form() {
 const MessageTable& CESPavletConfirm::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_TIMER, countdown, &CESPavletConfirm::OnSecond)
-                                          .On(WM_BUTTON_CLICK, SendButton, &CESPavletConfirm::Send)
-                                          .On(WM_BUTTON_CLICK, CancelButton, &CESPavletConfirm::CloseDialog);
+                                          .On(WM_BUTTON_CLICK, SendButton, &CESPavletConfirm::OnSendButton)
+                                          .On(WM_BUTTON_CLICK, CancelButton, &CESPavletConfirm::OnCancelButton);
     return table;
 }
 
-CESPavletConfirm::CESPavletConfirm(const CString& address, bool sendsUnanswered)
-    : CESBaseDlgEx(Form()), m_address(address), m_sendsUnanswered(sendsUnanswered) {
+CESPavletConfirm::CESPavletConfirm(const _ESAutoPavletInfo& settings, const CString& address)
+    : CESBaseDlgEx(Form()), m_settings(settings), m_address(address) {
     m_title = Form().title;
 }
 
@@ -50,10 +52,20 @@ BOOL CESPavletConfirm::OnInitDialog() {
 void CESPavletConfirm::OnSecond() {
     LabelSetText(GetDlgItem(TimeLeft), CString::Formatted("%d초 뒤에 사라집니다.", --m_secondsLeft), 1);
     if (m_secondsLeft > 0) return;
-    m_sendsUnanswered ? Send() : CloseDialog();
+    m_settings.skipUnconfirmed == sendsUnanswered ? Send() : CloseDialog();
+}
+
+void CESPavletConfirm::OnSendButton() {
+    WRITE_LOG(PhoneLog(), 3, "%s", PushLogText(m_settings, m_address).GetString());
+    Send();
+}
+
+void CESPavletConfirm::OnCancelButton() {
+    WRITE_LOG(PhoneLog(), 3, "파블렛발송취소");
+    CloseDialog();
 }
 
 void CESPavletConfirm::Send() {
-    SendWebPage(m_address);
+    SendWebPage(m_settings, m_address);
     CloseDialog();
 }

@@ -5,7 +5,7 @@
 // Asks for ten seconds whether the other party gets the page. It doesn't take the keyboard.
 class CESPavletConfirm : public CESBaseDlgEx {
 public:
-    CESPavletConfirm(const CString& address, bool sendsUnanswered);
+    CESPavletConfirm(const _ESAutoPavletInfo& settings, const CString& address);
 
 protected:
     BOOL OnInitDialog() override;
@@ -13,9 +13,11 @@ protected:
 
 private:
     void OnSecond();
+    void OnSendButton();
+    void OnCancelButton();
     void Send();
 
+    const _ESAutoPavletInfo m_settings;
     const CString m_address;
-    const bool m_sendsUnanswered;
     int m_secondsLeft = 10;
 };

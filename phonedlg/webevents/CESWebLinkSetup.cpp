@@ -140,23 +140,39 @@ TrRequest CESWebLinkSetup::Request(const char* mode) const {
     return request.Text(tr3033::userKey, m_user.userKey.Text()), request;
 }
 
+// Who has never had any is refused, and begins with the usual ones.
 void CESWebLinkSetup::OnSettings(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(tr3033::mode) == "3")
-        m_link.state = reply.Text(tr3033::reply::state);
-    else
-        m_link = ReadWebLink(reply, m_link.companyNumber.Text());
+    if (!m_question.IsAnswer(reply)) return;
+    if (m_isLoaded) return OnSaved(reply);
+    if (!reply.Failed()) m_link = ReadWebLink(reply, GetCompanyNum());
     m_isLoaded = true;
-    const bool isSaved = !(reply.Text(tr3033::mode) == "1");
-    if (isSaved) SetWebLinkInfo(m_user.userId.Text(), m_link);
     Show();
-    if (isSaved) Tell("저장 완료");
 }
 
-void CESWebLinkSetup::Show() {
+// A late answer leaves alone what was typed since.
+void CESWebLinkSetup::OnSaved(const TrReply& reply) {
+    if (reply.Failed()) return Tell(reply.ErrorText());
+    const CString userId = m_user.userId.Text();
+    m_link.state = reply.Text(tr3033::reply::state);
+    _ESWebLinkInfo saved;
+    GetWebLinkInfo(userId, saved);
+    if (reply.Text(tr3033::mode) == "3")
+        saved.state = m_link.state.Text();
+    else
+        saved = ReadWebLink(reply, GetCompanyNum());
+    SetWebLinkInfo(userId, saved);
+    ShowState();
+    Tell("저장 완료");
+}
+
+void CESWebLinkSetup::ShowState() {
     m_title = CString(Form().title) + (m_link.state == "0" ? " (사용중)" : " (미사용중)");
     SetWindowText(m_title);
     SendMessage(WM_NCPAINT);
+}
+
+void CESWebLinkSetup::Show() {
+    ShowState();
     FillUp(m_link);
     const auto show = [this](int id, const CString& text) { EditSetWindowText(GetDlgItem(id), text, 1); };
     show(Width, m_link.width.Text());
@@ -208,12 +224,12 @@ void CESWebLinkSetup::Save() {
     TrRequest request = Request("2");
     request.Text(tr3033::userId, m_user.userId.Text());
     WriteWebLink(request, m_link);
-    m_question.Ask(request);
+    m_question.Change(request);
 }
 
 void CESWebLinkSetup::Delete() {
     if (m_link.state == "1")
         Tell("저장 완료");
     else
-        m_question.Ask(Request("3"));
+        m_question.Change(Request("3"));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "uibase/dialog/choices.h"
 #include "store/records.h"
+#include "uibase/dialog/choices.h"
 #include "uibase/requests/PendingReply.h"
 
 // Which web address is told of calls, and how.
@@ -16,7 +16,9 @@ protected:
 private:
     TrRequest Request(const char* mode) const;
     void OnSettings(const TrReply& reply);
+    void OnSaved(const TrReply& reply);
     void Show();
+    void ShowState();
     void ShowExample();
     void Allow();
     void OnButton(WPARAM id, LPARAM);

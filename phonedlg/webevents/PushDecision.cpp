@@ -28,6 +28,7 @@ PushedCall PushedCall::From(const TrReply& event) {
                                     : Over,
             .isOutgoing = event.Text(tr0901::dialled) == "1",
             .isMissed = phase == "O" && event.Text(tr0901::beginTime).IsEmpty(),
+            .line = event.Text(tr0901::userId),
             .number = event.Text(tr0901::otherNumber).Trim(),
             .key = event.Text(tr0901::callKey),
             .begun = event.Text(tr0901::date) + event.Text(tr0901::time)};
@@ -43,6 +44,7 @@ PushedCall PushedCall::FromDeskPhone(const CString& event) {
                      : parts[0] == "O" ? Over
                                        : Connected,
             .isOutgoing = !(parts[1] == "INBOUND"),
+            .line = GetCurrentID(),
             .number = number,
             .key = number,
             .begun = WriteDay(now) + CString::Formatted("%02d%02d%02d", now.wHour, now.wMinute, now.wSecond),
@@ -72,6 +74,16 @@ CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) 
     if (minute < std::atoi(settings.from.Text()) || minute > std::atoi(settings.to.Text()))
         return time + "발송 설정된 시간이 아닙니다.";
     return "";
+}
+
+CString PushLogText(const _ESAutoPavletInfo& settings, const CString& result) {
+    const auto name = [](const auto& choice, std::initializer_list<const char*> names) {
+        const auto index = static_cast<std::size_t>(choice.bytes[0] - '0');
+        return index < names.size() ? names.begin()[index] : "";
+    };
+    return CString::Formatted("%10s|%4s|%10s|%10s|%s", name(settings.direction, {"발신", "수신", "발신+수신"}),
+                              name(settings.moment, {"벨", "연결", "종료"}), name(settings.confirm, {"자동발송", "확인후발송"}),
+                              name(settings.skipMissedCalls, {"부재사용", "부재미사용"}), result.GetString());
 }
 
 CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call) {

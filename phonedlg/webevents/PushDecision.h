@@ -8,6 +8,7 @@ class TrReply;
 struct PushedCall {
     enum Phase { Rings, Connected, Over } phase = Rings;
     bool isOutgoing = false, isMissed = false;
+    CString line;  // the user's, by its user id
     CString number, key;
     CString begun;  // YYYYMMDDhhmmss
     bool isOfDeskPhone = false;
@@ -18,4 +19,5 @@ struct PushedCall {
 
 bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call);
 CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call);  // empty: nothing is against it
+CString PushLogText(const _ESAutoPavletInfo& settings, const CString& result);    // what becomes of it, and by which settings
 CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call);

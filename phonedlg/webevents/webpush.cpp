@@ -18,27 +18,32 @@ bool IsRepeated(const CString& key) {
     return product != ucc && product != ucd && std::exchange(last, key) == key;
 }
 
+void LogPush(const _ESAutoPavletInfo& settings, const CString& result) {
+    WRITE_LOG(PhoneLog(), 3, "파블렛자동발송 - %s", PushLogText(settings, result).GetString());
+}
+
 }  // namespace
 
 bool PushWebPage(const PushedCall& call) {
-    constexpr const char *inUse = "0", *asksBefore = "1", *sendsUnanswered = "0";
+    constexpr const char *inUse = "0", *asksBefore = "1";
     _ESAutoPavletInfo settings;
-    GetAutoPavletInfo(GetCurrentID(), settings);
-    if (!(settings.state == inUse) || call.number == GetCurrentID()) return false;
+    GetAutoPavletInfo(call.line, settings);
+    if (!(settings.state == inUse) || call.number == call.line) return false;
     if (const CString why = WhyNotPushed(settings, call); !why.IsEmpty()) {
-        WRITE_LOG(PhoneLog(), 1, "No page: %s", why.Text().c_str());
+        LogPush(settings, why);
         return false;
     }
     if (!IsMomentToPush(settings, call) || IsRepeated(call.key)) return true;
     const CString address = PushAddress(settings, call);
     if (settings.confirm == asksBefore)
-        OpenDialogQuietly<CESPavletConfirm>(address, settings.skipUnconfirmed == sendsUnanswered);
+        OpenDialogQuietly<CESPavletConfirm>(settings, address);
     else
-        SendWebPage(address);
+        SendWebPage(settings, address);
     return true;
 }
 
-void SendWebPage(const CString& address) {
+void SendWebPage(const _ESAutoPavletInfo& settings, const CString& address) {
+    LogPush(settings, address);
     SendHidden(Get(address), [](const WebReply& reply) {
         WRITE_LOG(PhoneLog(), 1, "Asked for the page: %d %s", reply.status, reply.error.Text().c_str());
     });

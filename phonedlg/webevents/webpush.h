@@ -4,4 +4,4 @@
 
 // Has the operator show the other party a page, as the user's settings want it. False: something is against it.
 bool PushWebPage(const PushedCall& call);
-void SendWebPage(const CString& address);
+void SendWebPage(const _ESAutoPavletInfo& settings, const CString& address);

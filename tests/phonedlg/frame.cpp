@@ -104,7 +104,7 @@ TEST_F(PhoneWindow, ClosesWithItsDialog) {
 TEST_F(PhoneWindow, TellsTheMainWindowWhatToShow) {
     RealInput input;
     const CRect phone = OpenOnScreen()->GetWindowRect();
-    const CPoint book(phone.left + 30, phone.top - 26), record(phone.right - 118, phone.top - 26);
+    const CPoint book(phone.left + 30, phone.top - 26), record(phone.right - 90, phone.top - 26);  // the second by its words
     input.Click(book);
     ASSERT_TRUE(Until([&] { return main.told == std::vector<UINT>{WM_SHOW_PHONEBOOK}; }));
     input.Press();
