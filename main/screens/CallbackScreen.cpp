@@ -22,8 +22,8 @@ GridForm ListForm() {
                              [](const TrRow& row) {
                                  return ShownMoment(row.Text(tr3020::request::date) + row.Text(tr3020::request::time));
                              }},
-                        {.head = "이름", .rate = 16, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
-                        {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = tr3020::request::company},
+                        {.head = "고객명", .rate = 16, .align = ColumnAlign::Left, .value = NameIn(tr3020::request::name)},
+                        {.head = "회사명", .rate = 20, .align = ColumnAlign::Left, .field = tr3020::request::company},
                         {.head = "전화번호", .rate = 16, .value = NumberIn(tr3020::request::number)},
                         {.head = "콜백회선", .rate = 16, .field = tr3020::request::line, .type = FieldPhoneNumber},
                         {.head = "처리", .rate = 9, .value = [](const TrRow& row) { return CallbackStateOf(row); }},
@@ -91,7 +91,7 @@ void CallbackScreen::CallChosen() {
     if (row >= 0 && row < static_cast<int>(m_requests.size()))
         Open(row);
     else
-        Tell("콜백할 고객을 목록에서 선택해 주십시오.");
+        Tell("콜백할 고객을 목록에서 선택해 주세요.");
 }
 
 void CallbackScreen::Search() {

@@ -11,8 +11,8 @@ enum Item { Group = 1001, Searched, SearchButton, Total, Pages };
 constexpr int pageSize = 11, width = SubScreen::width;
 
 GridForm ListForm() {
-    return {.columns = {{.head = "이름", .rate = 18, .align = ColumnAlign::Left, .value = NameIn(customerrow::name)},
-                        {.head = "회사", .rate = 20, .align = ColumnAlign::Left, .field = customerrow::company},
+    return {.columns = {{.head = "고객명", .rate = 18, .align = ColumnAlign::Left, .value = NameIn(customerrow::name)},
+                        {.head = "회사명", .rate = 20, .align = ColumnAlign::Left, .field = customerrow::company},
                         {.head = "직책", .rate = 12, .align = ColumnAlign::Left, .field = customerrow::title},
                         {.head = "그룹", .rate = 14, .field = customerrow::group},
                         {.head = "전화번호", .rate = 18, .value = NumberIn(customerrow::number)},
