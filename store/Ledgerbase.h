@@ -15,7 +15,6 @@ PELTA_EXPORT void SetUserInfo(const _ESUserInfo& user);
 PELTA_EXPORT void AddSubUserInfo(const _ESUserInfo& user);
 PELTA_EXPORT void GetUserInfo(_ESUserInfo& user);  // the current user; these leave it alone when no record is held
 PELTA_EXPORT void GetSubUserInfo(const char* id, _ESUserInfo& user);  // anyone
-PELTA_EXPORT void RemoveSubUserInfo(const char* id);  // a further line; if it was the current one, the main user is instead
 PELTA_EXPORT void GetMainUserInfo(_ESUserInfo& user);
 PELTA_EXPORT void GetAllUserID(std::vector<CString>& ids);
 PELTA_EXPORT void SetCurrentID(const char* text, int length);

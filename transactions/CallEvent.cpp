@@ -7,6 +7,11 @@ CallEvent::Phase PhaseOf(const TrRow& record) {
     return phase == "R" ? CallEvent::Phase::Rings : phase == "L" ? CallEvent::Phase::Talks : CallEvent::Phase::Over;
 }
 
+bool IsTakenState(int state) {
+    constexpr int pickedUp = 33, handedOver = 43;
+    return state == pickedUp || state == handedOver;
+}
+
 }  // namespace
 
 CallEvent::CallEvent(const TrRow& record)
@@ -17,4 +22,5 @@ CallEvent::CallEvent(const TrRow& record)
       customerKey(record.Number(tr0901::customerCount) > 0 ? record.Text(tr0901::customerKey) : CString()),
       begun(record.Text(tr0901::date) + record.Text(tr0901::time)),
       isOutgoing(record.Text(tr0901::dialled) == "1"),
-      wasAnswered(phase == Phase::Talks || !record.Text(tr0901::beginTime).IsEmpty()) {}
+      wasAnswered(phase == Phase::Talks || !record.Text(tr0901::beginTime).IsEmpty()),
+      wasTaken(IsOver() && !wasAnswered && IsTakenState(record.Number(tr0901::state))) {}

@@ -17,7 +17,8 @@ struct CallEvent {
     CString begun;        // yyyymmddhhmmss
     bool isOutgoing;
     bool wasAnswered;
+    bool wasTaken;  // it rang, and is over here because somebody else has it now
 
     bool IsOver() const { return phase == Phase::Over; }
-    bool IsMissed() const { return IsOver() && !wasAnswered; }
+    bool IsMissed() const { return IsOver() && !wasAnswered && !wasTaken; }
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "transactions/TrRow.h"
+#include "transactions/layout.h"
 
 namespace tr0901 {  // a line's call begins, is answered or ends; 0999 and 0998 have the same fields
 constexpr int length = 820;
@@ -12,14 +12,6 @@ constexpr Field lastMessage{428, 8}, messagesSent{436, 4}, refusesMessages{460, 
 constexpr Field ringTime{461, 14}, beginTime{475, 14}, endTime{489, 14}, dialled{503, 1};
 constexpr Field recording{504, 100}, status{604, 5}, customerKey{809, 11};
 }  // namespace tr0901
-
-// Whether a call that rang is over there because somebody else has it now: nobody has missed it.
-inline bool WasTaken(const TrRow& event) {
-    constexpr int pickedUp = 33, handedOver = 43;
-    const int state = event.Number(tr0901::state);
-    const bool isOver = event.Text(tr0901::phase) == "O" && event.Text(tr0901::beginTime).IsEmpty();
-    return isOver && (state == pickedUp || state == handedOver);
-}
 
 namespace tr0903 {  // a message came in
 constexpr int length = 377;

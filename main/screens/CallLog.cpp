@@ -5,7 +5,6 @@
 #include "store/Ledgerbase.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
-#include "transactions/events.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
 
@@ -58,22 +57,19 @@ GridForm CallLog::Form() {
 }
 
 void CallLog::TellCall(const TrReply& event) {
-    const CString phase = event.Text(tr0901::phase);
-    int row = FindCall(event);
-    if (WasTaken(event)) return Remove(row);
-    if (row < 0) {
-        Entry call{.when = event.Text(tr0901::date) + event.Text(tr0901::time),
-                   .key = event.Text(tr0901::callKey),
-                   .line = event.Text(tr0901::userId),
-                   .caller = {.name = "", .number = event.Text(tr0901::otherNumber), .customerKey = ""},
-                   .message = "",
-                   .isOutgoing = event.Text(tr0901::dialled) == "1"};
-        if (event.Number(tr0901::customerCount) > 0) call.caller.customerKey = event.Text(tr0901::customerKey);
-        row = Insert(call);
-    }
+    const CallEvent told(event);
+    int row = FindCall(told);
+    if (told.wasTaken) return Remove(row);
+    if (row < 0)
+        row = Insert({.when = told.begun,
+                      .key = told.key,
+                      .line = told.line,
+                      .caller = {.name = "", .number = told.number, .customerKey = told.customerKey},
+                      .message = "",
+                      .isOutgoing = told.isOutgoing});
     Entry& call = m_entries[static_cast<std::size_t>(row)];
-    call.wasAnswered |= phase == "L" || !event.Text(tr0901::beginTime).IsEmpty();
-    call.isOver |= phase == "O";
+    call.wasAnswered |= told.wasAnswered;
+    call.isOver |= told.IsOver();
     ShowRow(row);
     GridworkRedrawItems(m_grid);
 }
@@ -197,10 +193,9 @@ void CallLog::ScrollTo(int row) {
 }
 
 // An event may come twice.
-int CallLog::FindCall(const TrReply& event) const {
-    const CString key = event.Text(tr0901::callKey), line = event.Text(tr0901::userId);
+int CallLog::FindCall(const CallEvent& event) const {
     const auto isIt = [&](const Entry& each) {
-        return !each.isMessage && each.key == key && each.line == line && (!each.isOver || !key.IsEmpty());
+        return !each.isMessage && each.key == event.key && each.line == event.line && (!each.isOver || !event.key.IsEmpty());
     };
     const auto call = std::ranges::find_if(m_entries, isIt);
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "main/functions/Function.h"
+#include "transactions/CallEvent.h"
 #include "transactions/TrReply.h"
 #include "uibase/dialog/CGridworkMng.h"
 
@@ -37,7 +38,7 @@ private:
     int Insert(Entry entry);
     void Remove(int row);  // -1: nothing
     void ScrollTo(int row);
-    int FindCall(const TrReply& event) const;
+    int FindCall(const CallEvent& event) const;
     int RowOf(const CString& key, bool isMessage = false) const;  // -1: it isn't there
     void ShowRow(int row);
 

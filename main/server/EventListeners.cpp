@@ -7,16 +7,17 @@
 #include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 
 namespace {
 
 bool IsOwnCall(const ServerEvent& event) {
     return event.IsFor(tr0901::userId);
 }
+
 // Somebody else may have taken it while it rang.
 bool IsUsersAffair(const ServerEvent& event) {
-    return IsOwnCall(event) && !WasTaken(event.record);
+    return IsOwnCall(event) && !CallEvent(event.record).wasTaken;
 }
 
 bool IsOwnMessage(const ServerEvent& event) {
@@ -43,10 +44,8 @@ bool WantsCustomerCard(const ServerEvent& event) {
 }
 
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
-    const bool isKnown = event.record.Number(tr0901::customerCount) > 0;
-    const CString userId = event.record.Text(tr0901::userId);
-    ShowAddUser(nullptr, userId, isKnown ? event.record.Text(tr0901::customerKey) : CString(),
-                event.record.Text(tr0901::otherNumber));
+    const CallEvent call(event.record);
+    ShowAddUser(nullptr, call.line, call.customerKey, call.number);
 }
 
 bool WantsWebPage(const ServerEvent& event) {

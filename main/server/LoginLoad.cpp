@@ -38,7 +38,10 @@ void LoginLoad::Ask() {
     TrRequest record(request->code, request->length, m_question.m_hWnd);
     request->fill(record, user);
     const NextBlock& next = request->next;
-    if (next.key.width > 0) m_blocks.empty() ? record.Begin(next) : record.Continue(next, m_blocks.back());
+    if (!m_blocks.empty() && request->goOn)
+        request->goOn(record, m_blocks.back());
+    else if (next.key.width > 0)
+        m_blocks.empty() ? record.Begin(next) : record.Continue(next, m_blocks.back());
     m_question.Ask(record, userId, [this](const TrReply* reply) { reply ? Take(*reply) : MissAnswer(); });
 }
 

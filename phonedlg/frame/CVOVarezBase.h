@@ -15,6 +15,7 @@ public:
 
     void CloseDialog() override;
     void BringForward();
+    bool WorksFor(const CString& userId) const { return userId == m_userId; }
 
     static const MessageTable& Table() { return CESBaseDlgEx::Table(); }
 

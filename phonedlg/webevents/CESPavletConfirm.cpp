@@ -1,6 +1,7 @@
 #include "phonedlg/webevents/CESPavletConfirm.h"
 
 #include "common/CLibWriteLog.h"
+#include "phonedlg/webevents/hiddenrequests.h"
 #include "phonedlg/webevents/webpush.h"
 #include "uibase/dialog/finished.h"
 

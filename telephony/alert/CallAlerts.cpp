@@ -1,7 +1,7 @@
 #include "telephony/alert/CallAlerts.h"
 
 #include "store/Ledgerbase.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 
@@ -49,9 +49,9 @@ void WriteMessage(const AlertedCall& call, const CString& number) {
 }  // namespace
 
 void CallAlerts::Tell(const TrReply& event) {
-    const CString phase = event.Text(tr0901::phase);
-    if (phase == "R") return Show(event);
-    Change(event.Text(tr0901::callKey), phase == "L" ? Phase::Talks : Phase::Over, WasTaken(event));
+    const CallEvent call(event);
+    if (call.phase == CallEvent::Phase::Rings) return Show(event);
+    Change(call.key, call.IsOver() ? Phase::Over : Phase::Talks, call.wasTaken);
 }
 
 void CallAlerts::Tell(const LineEvent& event) {
@@ -59,12 +59,10 @@ void CallAlerts::Tell(const LineEvent& event) {
 }
 
 void CallAlerts::Show(const TrReply& event) {
-    AlertedCall call{.key = event.Text(tr0901::callKey),
-                     .userId = event.UserId(),
-                     .line = event.Text(tr0901::userId),
-                     .number = event.Text(tr0901::otherNumber)};
-    if (event.Number(tr0901::customerCount) > 0) call.customerKey = event.Text(tr0901::customerKey);
-    if (event.Text(tr0901::dialled) == "1" || Find(call.key) || !IsWanted(call)) return;
+    const CallEvent told(event);
+    const AlertedCall call{
+        .key = told.key, .userId = event.UserId(), .line = told.line, .number = told.number, .customerKey = told.customerKey};
+    if (told.isOutgoing || Find(call.key) || !IsWanted(call)) return;
     if (!call.IsOwn() && !IsOfOwnCompany(event)) return;
     CallAlert& alert = *m_open.emplace_back(TakeClosed());
     alert.Open(call);

@@ -3,19 +3,35 @@
 #include "main/server/requests/requests.h"
 #include "transactions/automessages.h"
 
-// The user's templates with these titles are the basic messages.
+namespace {
+
+CString TitleOfBasic(int number) {
+    return CString::Formatted("기본%d", number);
+}
+
+}  // namespace
+
+// The user's templates with these titles are the basic messages. The server finds longer titles, too.
 LoginRequest BasicMessage(int number) {
     return {.code = 3003,
             .length = tr3003::length,
             .fill =
                 [number](TrRequest& request, const _ESUserInfo& user) {
-                    request.Number(trheader::tag, number).Text(tr3003::title, CString::Formatted("기본%d", number));
+                    request.Number(trheader::tag, number).Text(tr3003::title, TitleOfBasic(number));
                     request.Text(tr3003::companyId, user.companyId.Text()).Text(tr3003::userId, user.userId.Text());
                 },
             .keep =
                 [number](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const std::vector<TrRow> templates = blocks.front().Rows(tr3003::templates);
-                    if (!templates.empty()) SetBaseMsgTemplate(userId, number, templates.front().Text(tr3003::row::text));
+                    const CString title = TitleOfBasic(number);
+                    for (const TrReply& block : blocks)
+                        for (const TrRow& row : block.Rows(tr3003::templates))
+                            if (row.Text(tr3003::row::title).Trim() == title)
+                                return SetBaseMsgTemplate(userId, number, row.Text(tr3003::row::text));
+                },
+            .next = {tr3003::replysNextKey, NextBlock::More::IfOne},
+            .goOn =
+                [](TrRequest& request, const TrReply& reply) {
+                    request.Text(trheader::followUp, "1").Text(tr3003::nextKey, reply.Text(tr3003::replysNextKey));
                 },
             .forEachLine = true};
 }
