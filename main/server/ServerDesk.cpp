@@ -24,7 +24,7 @@ const MessageTable& ServerDesk::Messages() const {
 }
 
 ServerDesk::ServerDesk(ServerSession& session, CESMainDlg& main)
-    : m_session(session), m_main(main), m_load([&main] { main.OnStoreLoaded(); }) {
+    : m_session(session), m_main(main), m_events(main), m_load([&main] { main.OnStoreLoaded(); }) {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
     SetParentHwnd(m_hWnd);
 }
@@ -58,7 +58,7 @@ void ServerDesk::OnServerTried(WPARAM reached, LPARAM) {
 
 void ServerDesk::OnRecord(WPARAM code, LPARAM record) {
     const auto* packet = reinterpret_cast<const char*>(record);
-    if (code >= trevent::first && code <= trevent::last) TellListeners(m_main, packet);
+    if (code >= trevent::first && code <= trevent::last) m_events.Tell(packet);
 }
 
 void ServerDesk::OnLogin(const TrReply& reply) {

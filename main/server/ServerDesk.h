@@ -1,6 +1,7 @@
 #pragma once
 
 #include "main/server/LoginLoad.h"
+#include "main/server/ServerEvent.h"
 #include "main/ServerSession.h"
 #include "platform/window/CWnd.h"
 
@@ -30,5 +31,6 @@ private:
 
     ServerSession& m_session;
     CESMainDlg& m_main;
+    EventTeller m_events;
     LoginLoad m_load;
 };

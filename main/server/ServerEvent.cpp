@@ -4,7 +4,6 @@
 #include "transactions/reservedcalls.h"
 
 #include <algorithm>
-#include <deque>
 
 namespace {
 
@@ -25,28 +24,27 @@ CString IdentityOf(const TrReply& event) {
     }
 }
 
+}  // namespace
+
 // Each connection tells of the same event by itself.
-bool IsNew(const TrReply& event) {
+bool EventTeller::IsNew(const TrReply& event) {
     constexpr std::size_t most = 1000;
-    static std::deque<CString> known;
     const CString identity = IdentityOf(event);
     if (identity.IsEmpty()) return true;
     const CString told = event.UserId() + "/" + identity;
-    if (std::ranges::find(known, told) != known.end()) return false;
-    known.push_back(told);
-    if (known.size() > most) known.pop_front();
+    if (std::ranges::find(m_known, told) != m_known.end()) return false;
+    m_known.push_back(told);
+    if (m_known.size() > most) m_known.pop_front();
     return true;
 }
 
-}  // namespace
-
-void TellListeners(CESMainDlg& main, const char* packet) {
+void EventTeller::Tell(const char* packet) {
     const TrReply record(packet);
     const ServerEvent event{record.Code(), packet, record};
     const bool isNew = IsNew(record);
     for (const EventListener& listener : EventListeners()) {
         if (!isNew && listener.hears == EventListener::Hears::EachOnce) continue;
         if (std::ranges::find(listener.codes, event.code) == listener.codes.end()) continue;
-        if (!listener.concerns || listener.concerns(event)) listener.hear(main, event);
+        if (!listener.concerns || listener.concerns(event)) listener.hear(m_main, event);
     }
 }

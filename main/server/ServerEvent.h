@@ -2,6 +2,7 @@
 
 #include "transactions/TrReply.h"
 
+#include <deque>
 #include <vector>
 
 class CESMainDlg;
@@ -26,4 +27,14 @@ struct EventListener {
 };
 const std::vector<EventListener>& EventListeners();
 
-void TellListeners(CESMainDlg& main, const char* packet);
+class EventTeller {
+public:
+    explicit EventTeller(CESMainDlg& main) : m_main(main) {}
+    void Tell(const char* packet);
+
+private:
+    bool IsNew(const TrReply& event);
+
+    CESMainDlg& m_main;
+    std::deque<CString> m_known;  // the last ones
+};

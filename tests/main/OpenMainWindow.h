@@ -4,8 +4,10 @@
 #include "main/CESLoginWnd.h"
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
+#include "main/server/ServerDesk.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/messages.h"
+#include "transactions/TrRecord.h"
 
 #include <gtest/gtest.h>
 
@@ -33,6 +35,10 @@ protected:
     static bool HasGroups(const char* line) {
         std::vector<_ESGroupMng> groups;
         return GetGroupMngList(line, groups) != 0;
+    }
+    void Tell(TrRecord event) const {  // as the server does
+        window->Server().SendMessage(WM_SERVER_REPLY, static_cast<WPARAM>(event.Row().Number(trheader::code)),
+                                     reinterpret_cast<LPARAM>(event.Record()));
     }
     CWnd* CallList() const { return window->Calls().GetDlgItem(SubScreen::list); }
     static CString Cell(CWnd* list, int row, int column) {

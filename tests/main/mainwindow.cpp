@@ -1,7 +1,7 @@
 #include "main/presence/Presence.h"
-#include "main/server/ServerEvent.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
+#include "tests/support/logins.h"
 #include "tests/support/RealInput.h"
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
@@ -54,16 +54,16 @@ TEST_F(MainWindow, AsksOnceForTheResultOfACallThatTheServerTellsAgain) {
     ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
     TrRecord over = OwnCall("O");
     over.Text(tr0901::beginTime, "99991231235959");
-    for (int times = 0; times < 3; ++times) TellListeners(*window, over.Record());
+    for (int times = 0; times < 3; ++times) Tell(over);
     const auto isQuestion = [](HWND open) { return CWnd::FromHandle(open)->GetWindowText() == "상담유형 등록"; };
     EXPECT_EQ(std::ranges::count_if(GetOpenWindows(), isQuestion), 1);
 }
 
 TEST_F(MainWindow, ForgetsACallThatSomebodyElseTook) {
     const int before = GridworkGetRowCount(CallList());
-    TellListeners(*window, OwnCall("R").Record());
+    Tell(OwnCall("R"));
     EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
-    TellListeners(*window, OwnCall("O", "33").Record());
+    Tell(OwnCall("O", "33"));
     EXPECT_EQ(GridworkGetRowCount(CallList()), before);
 }
 
@@ -90,7 +90,7 @@ TEST_F(MainWindow, TellsAServerThatHasForgottenItThatTheUserIsAway) {
     } colleague(told);
     ReportPresence(meal);
     server.Restart();
-    EXPECT_TRUE(Until([&] { return MTServerConnect("0215881003", colleague.m_hWnd, "127.0.0.1", server.Port()) != 0; }));
+    EXPECT_TRUE(Until([&] { return ConnectAndLogIn("0215881003", server.Port(), colleague.m_hWnd); }));
     EXPECT_TRUE(Until([&] { return std::ranges::find(told, CString("0215881001 10300")) != told.end(); }));
     SetBlfEmptyState(0);
 }

@@ -159,7 +159,7 @@ TEST_F(Lines, ReportACallOnceThoughTheServerIsSlow) {
             std::string report = client.Receive(tr1000::length);
             if (report.size() < tr1000::length) return;
             keys.push_back(TrRow(report).Text(tr1000::callKey));
-            reports.push_back(report.substr(0, trheader::size));
+            reports.push_back(report.substr(0, trheader::size).replace(0, trheader::length.width, "0130"));
             if (keys.size() == 2) client.Send(reports.front());
         }
         isDone = true;
