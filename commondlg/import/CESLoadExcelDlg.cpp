@@ -90,12 +90,11 @@ void CESLoadExcelDlg::ChooseFile() {
 
 // The same customers may be read again, and saved twice.
 bool CESLoadExcelDlg::MayBeginAnew() {
-    const bool isPartlySaved = m_saved > 0 && m_saved < m_sheet.customers.size();
     const CString question = CString::Formatted(
         "고객정보 %d건 중 %d건만 저장되었습니다.\n다시 읽으면 처음부터 저장하게 됩니다. 나머지만 저장하려면 [저 장]을 누르세요.\n"
         "다시 읽으시겠습니까?",
         static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
-    return isPartlySaved ? Confirms(*this, question) : m_saving.MayChange();
+    return IsPartlySaved() ? Confirms(*this, question) : m_saving.MayChange();
 }
 
 void CESLoadExcelDlg::Read() {
@@ -140,10 +139,10 @@ void CESLoadExcelDlg::Save() {
 }
 
 bool CESLoadExcelDlg::MayClose() {
-    const CString question = CString::Formatted(
-        "고객정보를 저장하는 중입니다. (%d건 중 %d건 저장)\n창을 닫으면 나머지는 저장되지 않습니다.\n닫으시겠습니까?",
-        static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
-    return !m_saving.IsWaiting() || Confirms(*this, question);
+    const CString question =
+        CString::Formatted("고객정보 %d건 중 %d건이 저장되었습니다.\n창을 닫으면 나머지는 저장되지 않습니다.\n닫으시겠습니까?",
+                           static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
+    return !(m_saving.IsWaiting() || IsPartlySaved()) || Confirms(*this, question);
 }
 
 void CESLoadExcelDlg::SendNext() {

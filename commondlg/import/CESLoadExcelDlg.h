@@ -17,6 +17,7 @@ protected:
 
 private:
     void ChooseFile();
+    bool IsPartlySaved() const { return m_saved > 0 && m_saved < m_sheet.customers.size(); }
     bool MayBeginAnew();
     void Read();
     void Show(std::optional<CustomerSheet> sheet);

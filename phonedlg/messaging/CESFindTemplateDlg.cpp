@@ -109,26 +109,25 @@ void CESFindTemplateDlg::OnClick(GridCell cell) {
 void CESFindTemplateDlg::OnRightClick(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_templates.size())) return;
     enum { ChangeIt = 1, DeleteIt };
+    const MessageTemplate meant = m_templates[static_cast<std::size_t>(cell.row)];  // the list may come anew meanwhile
     CMyPopup menu;
     menu.CreatePopup();
     menu.AppendItem("수정", ChangeIt);
     menu.AppendItem("삭제", DeleteIt);
     const CPoint pointer = GetCursorPos();
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, this);
-    if (chosen == ChangeIt) Change(cell.row);
-    if (chosen == DeleteIt) Delete(cell.row);
+    if (chosen == ChangeIt) Change(meant);
+    if (chosen == DeleteIt) m_deleting.Change(DeleteRequest(meant.key, m_user, m_hWnd));
 }
 
-void CESFindTemplateDlg::Change(int row) {
-    CESMakeTemplateDlg editor(this, m_templates[static_cast<std::size_t>(row)]);
+void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
+    CESMakeTemplateDlg editor(this, meant);
     if (editor.DoModal() != IDOK) return;
-    m_templates[static_cast<std::size_t>(row)] = editor.Saved();
-    ShowRow(row);
+    const auto changed = std::ranges::find(m_templates, meant.key, &MessageTemplate::key);
+    if (changed == m_templates.end()) return;
+    *changed = editor.Saved();
+    ShowRow(static_cast<int>(changed - m_templates.begin()));
     GridworkRedrawItems(GetDlgItem(Templates));
-}
-
-void CESFindTemplateDlg::Delete(int row) {
-    m_deleting.Change(DeleteRequest(m_templates[static_cast<std::size_t>(row)].key, m_user, m_hWnd));
 }
 
 void CESFindTemplateDlg::OnDeleted(const TrReply& reply) {

@@ -20,8 +20,7 @@ private:
     void OnTemplates(const TrReply& reply);
     void OnClick(GridCell cell);
     void OnRightClick(GridCell cell);
-    void Change(int row);
-    void Delete(int row);
+    void Change(const MessageTemplate& meant);
     void OnDeleted(const TrReply& reply);
     void Make();
     void ShowRow(int row);

@@ -1,10 +1,14 @@
 #include "common/formatting.h"
 #include "outside/operator/Company.h"
 #include "phonedlg/messaging/SendRun.h"
+#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/ScriptedServer.h"
+#include "transactions/messages.h"
 
 #include <gtest/gtest.h>
+
+#include <future>
 
 namespace {
 
@@ -152,6 +156,36 @@ TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
     EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
     const OutgoingMessage again{.text = "{이름}님, 안녕하세요", .recipients = Recipients(20), .sender = ""};
     EXPECT_GT(run.Question(again).Find("12명"), 0) << "it says who may have got it";
+    ServerDisConnectAll();
+}
+
+TEST_F(Sending, LeavesOutWhoProvesToHaveGotItWhileTheQuestionIsOpen) {
+    std::promise<void> isAsked;
+    const ScriptedServer slow([&](ScriptedServer::Connection& connection) {
+        const std::string request = connection.Receive(tr3023::length);
+        isAsked.get_future().wait();
+        constexpr int header = 76;  // from here on it comes back
+        std::string reply = ServerRecord(3023, "", tr3023::reply::length + tr3023::reply::results.rowLength);
+        reply.replace(header, 130 - header, request.substr(header, 130 - header));
+        connection.Send(reply.replace(163, 2, "01").replace(165, 4, "0000").replace(209, 5, "00000"));
+        connection.StaySilent();
+    });
+    ServerDisConnectAll();
+    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", slow.Port()));
+    SendRun run(User(), 100);
+    Send(run, Recipients(1));
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 1; }));
+
+    bool isOpen = false;
+    const TimerId answer = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
+        auto* question = dynamic_cast<CESMessageBox*>(CWnd::GetActiveWindow());
+        if (question && !std::exchange(isOpen, true)) isAsked.set_value();
+        if (question && outcomes.size() == 2) question->SendMessage(WM_BUTTON_CLICK, BoxReader::Yes);
+    });
+    OutgoingMessage again{.text = "{이름}님, 안녕하세요", .recipients = Recipients(1), .sender = ""};
+    EXPECT_FALSE(run.MaySend(CWnd(), again));
+    EXPECT_TRUE(outcomes.back().isLate && outcomes.back().results.front().IsSent());
+    KillTimer(nullptr, answer);
     ServerDisConnectAll();
 }
 
