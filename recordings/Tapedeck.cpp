@@ -8,18 +8,34 @@
 #include "recordings/list/CRecordListDlg.h"
 #include "recordings/site/SiteVisit.h"
 #include "transactions/calls.h"
+#include "transactions/TrWriter.h"
 #include "uibase/dialog/opendialogs.h"
 
+#include <ctime>
 #include <utility>
 
 namespace {
 
 const LibraryHooks hooks([] {}, DestroyTapedeck);
 
-CString PathOfCall(const CString& number, const std::vector<CString>& listed) {
-    for (const CString& name : listed)
-        if (NamedRecording(name, RecordedBy::Site).number == number) return ServerPath(name);
-    return "";
+std::time_t TimeOf(const CString& moment) {
+    std::tm time{};
+    return strptime(moment, "%Y%m%d%H%M%S", &time) ? timegm(&time) : 0;
+}
+
+// The latest while the call lasted, as far as the site's clock agrees with ours.
+CString PathOfCall(const AnsweredCall& call, const std::vector<CString>& listed) {
+    constexpr std::time_t clocksDiffer = 30;
+    CString found;
+    std::time_t latest = TimeOf(call.answered) - clocksDiffer;
+    for (const CString& name : listed) {
+        const Recording recording = NamedRecording(name, RecordedBy::Site);
+        const std::time_t begun = TimeOf(recording.moment);
+        if (recording.number != call.number || begun < latest || begun > TimeOf(call.ended) + clocksDiffer) continue;
+        latest = begun;
+        found = ServerPath(name);
+    }
+    return found;
 }
 
 }  // namespace
@@ -56,7 +72,7 @@ int GeRecordFile(const char* userId) {
 }
 
 // The report of a call waits for the name, but not for a site that is slow or still busy with other recordings.
-void NameRecording(const CString& userId, const CString& number, std::function<void(const CString& path)> told) {
+void NameRecording(const CString& userId, const AnsweredCall& call, std::function<void(const CString& path)> told) {
     constexpr UINT longestWait = 10'000;
     const auto listener = std::make_shared<std::function<void(const CString& path)>>(std::move(told));
     const auto tell = [listener](const CString& path) {
@@ -67,7 +83,7 @@ void NameRecording(const CString& userId, const CString& number, std::function<v
         tell("");
     });
     VisitSite(userId, SiteVisit::Purpose::List, [=](const std::vector<CString>& listed) {
-        const CString path = PathOfCall(number, listed);
+        const CString path = PathOfCall(call, listed);
         tell(path);
         if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
     });
@@ -76,9 +92,10 @@ void NameRecording(const CString& userId, const CString& number, std::function<v
 int GeRecordFileName(const char* ids, const char* packet, int length) {
     std::vector<CString> parts;
     SplitString(ids, "|", parts);
-    parts.resize(2);
+    parts.resize(3);
     const std::string report(packet, static_cast<std::size_t>(length));
-    NameRecording(parts[0], parts[1], [userId = parts[0], report](const CString& path) {
+    const CString ended = TrRow(report).Text(tr1000::moment);
+    NameRecording(parts[0], {parts[1], parts[2], ended}, [userId = parts[0], report](const CString& path) {
         std::string told = report;
         if (!path.IsEmpty()) TrWriter(told.data(), static_cast<int>(told.size())).Text(tr1000::recording, path);
         MTServerSend(userId, told.data(), static_cast<int>(told.size()));

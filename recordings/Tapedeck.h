@@ -9,11 +9,18 @@
 
 PELTA_EXPORT bool IsRecordedBySite(const CString& userId);  // the telecom's; else by nobody, or someone else
 
+// Of the dealer who keeps the main user's recordings; empty: there is none.
+PELTA_EXPORT CString DealersServer();
+
 // Plays the one that the server knows by this name, in the list of its day; false: it isn't on this machine.
 PELTA_EXPORT bool PlayKeptRecording(const CString& recording);
 
-// What the site calls the recording of the latest call with this number, as soon as it says so; empty: it has none.
-PELTA_EXPORT void NameRecording(const CString& userId, const CString& number, std::function<void(const CString& path)> told);
+// A call that is over. Its moments are yyyymmddhhmmss.
+struct AnsweredCall {
+    CString number, answered, ended;
+};
+// What the site calls its recording, as soon as it says so; empty: it has none.
+PELTA_EXPORT void NameRecording(const CString& userId, const AnsweredCall& call, std::function<void(const CString& path)> told);
 
 extern "C" {
 
@@ -23,7 +30,8 @@ PELTA_EXPORT int ViewRecordFile_Gyr();
 
 // Each returns at once.
 PELTA_EXPORT int GeRecordFile(const char* userId);  // fetches the user's recordings from the site
-// Sends the report of a call, with the recording that the site has of it. ids: "user|number"; packet: tr1000.
+// Sends the report of a call, with the recording that the site has of it. ids: "user|number|when it was answered"; packet:
+// tr1000.
 PELTA_EXPORT int GeRecordFileName(const char* ids, const char* packet, int length);
 PELTA_EXPORT int SendFTPRecord(const char* userId);  // tries again what the dealer's server hasn't got
 

@@ -32,6 +32,7 @@ WebReply Fetch(const WebRequest& request, const StopSignal& stop) {
     transfer.Set(CURLOPT_HTTPHEADER, headers.get());
 
     const CURLcode result = transfer.Run();
-    if (result != CURLE_OK) return {0, {}, curl_easy_strerror(result)};
-    return {static_cast<int>(transfer.Told<long>(CURLINFO_RESPONSE_CODE)), std::move(transfer.received), {}};
+    const int status = static_cast<int>(transfer.Told<long>(CURLINFO_RESPONSE_CODE));
+    if (result != CURLE_OK) return {0, status != 0, {}, curl_easy_strerror(result)};
+    return {status, true, std::move(transfer.received), {}};
 }

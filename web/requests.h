@@ -18,7 +18,8 @@ WebRequest PostForm(const char* address, const WebForm& form);
 WebRequest PostJson(const char* address, std::string utf8);
 
 struct WebReply {
-    int status = 0;  // 0: there was no answer
+    int status = 0;  // 0: there was no answer, or not all of it
+    bool hasBegun = false;
     std::string body;
     CString error;  // why not
 

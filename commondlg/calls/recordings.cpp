@@ -11,11 +11,6 @@
 
 namespace {
 
-CString ServerOr(const CString& chosen, SiteSetting usual) {
-    const CString server = CString(chosen).Trim();
-    return server.IsEmpty() ? GetSiteSetting(usual) : server;
-}
-
 constexpr short onDealersServer = 3, throughWebPage = 1;
 
 // It leads nowhere else.
@@ -24,9 +19,8 @@ bool IsPlainName(const CString& name) {
 }
 
 bool PlayFromDealersServer(CString path) {
-    const CString dealer = GetSiteSetting(SiteSetting::DealerCode);
-    const CString server = ServerOr(GetSaveVRKREC_FTP(GetMainID()), SiteSetting::RecordingServer);
-    if (dealer.IsEmpty() || dealer != GetSalesResp(GetMainID()) || server.IsEmpty()) return false;
+    const CString server = DealersServer();
+    if (server.IsEmpty()) return false;
     path.Replace('\\', '/');
     std::vector<CString> names;
     SplitString(path.TrimLeft('/'), "/", names);
@@ -59,6 +53,7 @@ bool PlayRecording(const CString& recording) {
 }
 
 bool PlayMobileRecording(const CString& path) {
-    const CString server = ServerOr(GetSaveMO_SVR(GetCurrentID()), SiteSetting::MobileRecordingServer);
+    const CString chosen = CString(GetSaveMO_SVR(GetCurrentID())).Trim();
+    const CString server = chosen.IsEmpty() ? GetSiteSetting(SiteSetting::MobileRecordingServer) : chosen;
     return !server.IsEmpty() && OpenWebPage(WebAddress("http://" + server + "/ADMIN/record_play.jsp").With("path", path));
 }

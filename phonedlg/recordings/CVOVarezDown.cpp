@@ -62,7 +62,9 @@ void CVOVarezDown::OnOptions(const TrReply& reply) {
     if (news == RecordingOptions::News::Saved) return OnSaved();
     if (news != RecordingOptions::News::Loaded) return;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    if (const CString folder = m_options.Kept().Text(tr3036::recordPath).Trim(); !folder.IsEmpty()) ShowFolder(folder);
+    CString folder = m_options.Kept().Text(tr3036::recordPath).Trim();
+    if (folder.IsEmpty()) SetRecordPath(GetMainID(), folder = GetFolderToWrite("Pelta_RECORD"));
+    ShowFolder(folder);
 }
 
 void CVOVarezDown::OnSaved() {
@@ -93,9 +95,10 @@ CString CVOVarezDown::TakeMinutes() {
 void CVOVarezDown::Save() {
     m_minutes = TakeMinutes();
     m_folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
-    const char* const problem = m_folder.IsEmpty()                                ? "저장폴더를 선택해주세요."
-                                : m_folder.GetLength() > tr3036::recordPath.width ? "저장폴더의 경로가 너무 깁니다."
-                                                                                  : nullptr;
+    const char* const problem = m_folder.IsEmpty() ? "저장폴더를 선택해주세요."
+                                : m_folder.GetLength() > tr3036::recordPath.width
+                                    ? "저장폴더의 경로가 너무 깁니다.\n더 짧은 경로를 선택해 주세요."
+                                    : nullptr;
     if (problem) {
         Tell(problem);
         return;

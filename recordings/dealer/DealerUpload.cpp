@@ -6,6 +6,7 @@
 #include "recordings/dealer/notice.h"
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
+#include "recordings/Tapedeck.h"
 #include "store/Ledgerbase.h"
 #include "web/FtpClient.h"
 
@@ -40,7 +41,7 @@ std::vector<KeptUpload> KeptUploads(const CString& userId) {
 }
 
 FtpAccount Account() {
-    return {.server = CString(GetSaveVRKREC_FTP(GetMainID())).Trim(),
+    return {.server = DealersServer(),
             .user = GetSiteSetting(SiteSetting::RecordingUser),
             .password = GetSiteSetting(SiteSetting::RecordingPassword),
             .port = std::atoi(GetSiteSetting(SiteSetting::RecordingPort))};
@@ -65,16 +66,22 @@ bool IsDealersCustomer() {
     return !dealer.IsEmpty() && dealer == GetSalesResp(GetMainID());
 }
 
+CString DealersServer() {
+    if (!IsDealersCustomer()) return "";
+    const CString chosen = CString(GetSaveVRKREC_FTP(GetMainID())).Trim();
+    return chosen.IsEmpty() ? GetSiteSetting(SiteSetting::RecordingServer) : chosen;
+}
+
 void KeepForDealer(const CString& userId, const std::vector<CString>& recordings) {
     const CString folder = MarkerFolder(userId);
-    CreateDirectoryTree(folder);
+    CreatePrivateFolder(folder);
     for (const CString& name : recordings)
         if (!FileOfRecording(userId, name).IsEmpty())
             std::ofstream(DiskPath((folder + "/" + name.Left(name.Find('.')) + marker).Text()), std::ios::app);
 }
 
 void UploadToDealer(const CString& userId) {
-    if (!IsDealersCustomer() || Account().server.IsEmpty()) return;
+    if (DealersServer().IsEmpty()) return;
     if (!errands) errands = std::make_unique<Errands>();
     for (const KeptUpload& upload : KeptUploads(userId)) {
         errands->Run(
@@ -85,7 +92,8 @@ void UploadToDealer(const CString& userId) {
             [upload, userId](Outcome outcome) {
                 if (outcome == Outcome::Uploaded) TellOfUpload(userId, upload.name);
                 std::error_code kept;  // then it is tried again, and found to be there
-                if (outcome != Outcome::Failed) std::filesystem::remove(DiskPath(upload.marker.Text()), kept);
+                if (outcome != Outcome::Failed && !std::filesystem::remove(DiskPath(upload.marker.Text()), kept))
+                    WRITE_LOG(RecordingLog(), 0, "파일없음 : %s", upload.marker.GetString());
             });
     }
 }

@@ -15,6 +15,8 @@
 #include <cstring>
 #include <filesystem>
 
+namespace fs = std::filesystem;
+
 namespace {
 
 constexpr short onDealersServer = 3;  // of GetRecordType
@@ -66,11 +68,39 @@ Recording Read(const std::string& file, RecordedBy recorder) {
     return recording;
 }
 
-void AddFolder(std::vector<Recording>& found, const CString& folder, RecordedBy recorder) {
+struct Period {
+    std::string from, to;
+    RecordedBy recorder;
+    const StopSignal& stop;
+};
+
+void AddFolder(std::vector<Recording>& found, const fs::path& folder, const Period& period) {
     std::error_code missing;
-    for (const auto& entry : std::filesystem::directory_iterator(DiskPath(folder.Text()), missing)) {
+    for (const auto& entry : fs::directory_iterator(folder, missing)) {
+        period.stop.Check();
         const std::string& file = entry.path().native();
-        if (IsSound(CString(file), recorder) && !entry.is_directory(missing)) found.push_back(Read(file, recorder));
+        if (IsSound(CString(file), period.recorder) && !entry.is_directory(missing)) found.push_back(Read(file, period.recorder));
+    }
+}
+
+bool IsNumber(const std::string& text) {
+    return std::ranges::all_of(text, [](char each) { return each >= '0' && each <= '9'; });
+}
+
+// What lies in a folder is named by year, then by month, then by day, each with all that stands before it.
+void AddPeriod(std::vector<Recording>& found, const fs::path& folder, std::size_t nameLength, const Period& period) {
+    constexpr std::size_t ofDay = 8;
+    std::error_code missing;
+    for (const auto& entry : fs::directory_iterator(folder, missing)) {
+        period.stop.Check();
+        const std::string name = entry.path().filename();
+        if (name.size() != nameLength || !IsNumber(name) || name < period.from.substr(0, nameLength) ||
+            name > period.to.substr(0, nameLength))
+            continue;
+        if (nameLength == ofDay)
+            AddFolder(found, entry.path(), period);
+        else
+            AddPeriod(found, entry.path(), nameLength + 2, period);
     }
 }
 
@@ -84,14 +114,11 @@ Recording ReadRecording(const CString& path, RecordedBy recorder) {
     return Read(DiskPath(path.Text()), recorder);
 }
 
-std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder) {
+std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder,
+                                    const StopSignal& stop) {
+    constexpr std::size_t ofYear = 4;
     std::vector<Recording> found;
-    std::optional<SYSTEMTIME> day = ReadDay(from);
-    if (!day) return found;
-    do {
-        AddFolder(found, DayFolder(folder, WriteDay(*day)), recorder);
-        day = StepDay(*day, 1);
-    } while (!(to < WriteDay(*day)));
+    if (ReadDay(from)) AddPeriod(found, DiskPath(folder.Text()), ofYear, {from.Text(), std::max(from, to).Text(), recorder, stop});
     return found;
 }
 
@@ -108,6 +135,14 @@ CString DayFolder(const CString& folder, const CString& day) {
     return folder + "/" + day.Left(4) + "/" + day.Left(6) + "/" + day;
 }
 
+void CreatePrivateFolder(const CString& folder) {
+    const std::string path = DiskPath(folder.Text());
+    for (std::size_t end = 0; end != std::string::npos;) {
+        end = path.find('/', end + 1);
+        mkdir(path.substr(0, end).c_str(), S_IRWXU);
+    }
+}
+
 CString FileOfRecording(const CString& userId, const CString& name) {
     const auto leadsElsewhere = [](char each) { return static_cast<unsigned char>(each) < ' ' || std::strchr("/\\:", each); };
     const CString day = NamedByDeskPhone(name).moment.Left(8);
@@ -118,7 +153,7 @@ CString FileOfRecording(const CString& userId, const CString& name) {
 bool SaveRecording(const CString& file, const std::string& content) {
     const auto header = ReadWavHeader(content, content.size());
     if (!header || !header->isWhole) return false;
-    CreateDirectoryTree(GetPathDir(file));
+    CreatePrivateFolder(GetPathDir(file));
     return ReplaceFile(DiskPath(file.Text()), content);
 }
 

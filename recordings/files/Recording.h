@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/StopSignal.h"
 #include "platform/text/CString.h"
 
 #include <vector>
@@ -20,11 +21,13 @@ Recording NamedRecording(const CString& name, RecordedBy recorder);
 Recording ReadRecording(const CString& path, RecordedBy recorder);
 
 // All of a period, yyyymmdd to yyyymmdd, in the folders of its days. Reads the head of each file.
-std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder);
+std::vector<Recording> RecordingsOf(const CString& folder, const CString& from, const CString& to, RecordedBy recorder,
+                                    const StopSignal& stop);
 
 // Where a user's recordings are, a folder for each day. Of a user without a place for them the usual one is chosen.
 CString RecordingFolder(const CString& userId);
 CString DayFolder(const CString& folder, const CString& day);
+void CreatePrivateFolder(const CString& folder);  // with those above it: their files' names hold customers' numbers
 
 // Where a recording of this name belongs; empty: no recording has such a name.
 CString FileOfRecording(const CString& userId, const CString& name);

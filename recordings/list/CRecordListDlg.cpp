@@ -64,10 +64,11 @@ void CRecordListDlg::OnDateChosen(WPARAM date, LPARAM) {
 void CRecordListDlg::Search() {
     const Period period = m_period.Read();
     const CString folder = RecordingFolder(GetMainID());
-    m_errands.Run([=, recorder = m_recorder](const StopSignal&) { return RecordingsOf(folder, period.from, period.to, recorder); },
-                  [this, search = ++m_search](std::vector<Recording> recordings) {
-                      if (search == m_search) Show(std::move(recordings));
-                  });
+    m_errands.Run(
+        [=, recorder = m_recorder](const StopSignal& stop) { return RecordingsOf(folder, period.from, period.to, recorder, stop); },
+        [this, search = ++m_search](std::vector<Recording> recordings) {
+            if (search == m_search) Show(std::move(recordings));
+        });
 }
 
 bool CRecordListDlg::IsWanted(const Recording& recording) const {
@@ -92,12 +93,17 @@ void CRecordListDlg::Show(std::vector<Recording> recordings) {
         GridworkSetBodyHideItem(List(), row, CString::Formatted("%d", item));
         for (int col = 1; col < static_cast<int>(m_kind.columns.size()); ++col)
             GridworkSetBodyText(List(), row, col, TextOf(m_kind.columns[static_cast<std::size_t>(col)], recording), -1, 0);
-        if (recording.name == m_toPlay) GridworkSetBodyFocusRow(List(), row);
     }
     GridworkSetBodyReSort(List());
+    MarkPlayed();
     ShowCustomers();
     LabelSetText(GetDlgItem(Count), CString::Formatted("%d 건", static_cast<int>(m_recordings.size())), 1);
     if (m_kind.namesCustomers) m_customers.Ask({numbers.begin(), numbers.end()});
+}
+
+void CRecordListDlg::MarkPlayed() {
+    for (int row = 0; row < GridworkGetRowCount(List()); ++row)
+        if (m_recordings[static_cast<std::size_t>(ListedItem(List(), row))].name == m_toPlay) GridworkSetBodyFocusRow(List(), row);
 }
 
 void CRecordListDlg::OnCustomers(const TrReply& reply) {

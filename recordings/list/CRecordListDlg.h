@@ -23,6 +23,7 @@ private:
     void Search();
     void Show(std::vector<Recording> recordings);
     bool IsWanted(const Recording& recording) const;
+    void MarkPlayed();
     void OnCustomers(const TrReply& reply);
     void ShowCustomers();
 
@@ -42,7 +43,7 @@ private:
     std::vector<Recording> m_recordings;  // as they are listed; rows move when they are sorted
     int m_search = 0;                     // the last one alone is shown
     CString m_toPlay;
-    PeriodBar m_period{*this};
+    PeriodBar m_period{*this, {}, PeriodBar::Longest::Any};
     CustomerNames m_customers{*this};
     CEasyPlayer m_player{*this};
     Errands m_errands;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr const char *listPage = "popup_record_list.html", *pageAfterLogin = "backoffice/main.su.html";
+constexpr const char *listPage = "backoffice/popup_record_list.html", *pageAfterLogin = "backoffice/main.su.html";
 
 CString Naesun(const CString& extension) {
     return CString::Formatted("%04d", std::atoi(extension));

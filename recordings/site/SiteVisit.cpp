@@ -1,9 +1,12 @@
 #include "recordings/site/SiteVisit.h"
 
+#include "common/settings.h"
 #include "recordings/dealer/DealerUpload.h"
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
 #include "store/Ledgerbase.h"
+#include "uibase/dialog/shown.h"
+#include "uibase/messagebox/messages.h"
 #include "web/requests.h"
 
 #include <algorithm>
@@ -15,8 +18,24 @@ constexpr UINT longestStep = 30'000, longestDeletion = 15'000, longestLogin = 10
 constexpr UINT readPause = 3'000;
 
 std::deque<std::unique_ptr<SiteVisit>>& Visits() {
-    static std::deque<std::unique_ptr<SiteVisit>> visits;
-    return visits;
+    static auto* const visits =
+        new std::deque<std::unique_ptr<SiteVisit>>;  // the library's end still needs it when others are gone
+    return *visits;
+}
+
+// Once of each, however often it is tried again.
+void TellOfRefused(std::vector<CString> names) {
+    constexpr const char* told = "RECORDINGS_MISSING";
+    std::erase_if(names, [](const CString& name) { return GetUserInfoDat(told, name) == "1"; });
+    if (names.empty()) return;
+    for (const CString& name : names) SetUserInfoDat(told, name, "1");
+    const Recording first = NamedRecording(names.front(), RecordedBy::Site);
+    CString which = ShownMoment(first.moment) + " " + ShownNumber(first.number);
+    if (names.size() > 1) which.AppendFormat(" 외 %d건", static_cast<int>(names.size()) - 1);
+    ShowMessageFreeBox(
+        "통화 녹취를 통신사 사이트에서 가져오지 못했습니다.\r\n" + which +
+            "\r\n\r\n녹취는 사이트에 남아 있고, 자동으로 다시 시도합니다.\r\n계속 목록에 없으면 통신사에 문의하세요.",
+        MB_OK);
 }
 
 }  // namespace
@@ -95,31 +114,37 @@ void SiteVisit::Fetch() {
     Enter(Step::Fetches);
     struct Wanted {
         WebRequest request;
-        CString file;
+        CString name, file;
+    };
+    struct Fetched {
+        bool all = true;
+        std::vector<CString> refused{};
     };
     constexpr int longestDownload = 600;
     std::vector<Wanted> wanted;
     for (const CString& name : m_listed) {
         const CString address = m_pages.Download(name, m_user.lineNumber.Text());
         const CString cookies = "Cookie: " + m_page->CookiesFor(address);
-        wanted.push_back({{address, {cookies}, false, {}, longestDownload}, FileOfRecording(m_userId, name)});
+        wanted.push_back({{address, {cookies}, false, {}, longestDownload}, name, FileOfRecording(m_userId, name)});
     }
     m_errands.Run(
         [wanted = std::move(wanted)](const StopSignal& stop) {
-            bool haveAll = true;
+            Fetched fetched;
             for (const Wanted& each : wanted) {
                 if (IsWholeRecording(each.file)) continue;  // it came with a former visit
                 const WebReply reply = ::Fetch(each.request, stop);
                 const bool isSaved = reply.IsGood() && !each.file.IsEmpty() && SaveRecording(each.file, reply.body);
                 WRITE_LOG(RecordingLog(), 1, "%s: %s (%d, %zu bytes)", each.file.GetString(), isSaved ? "fetched" : "not fetched",
                           reply.status, reply.body.size());
-                haveAll = haveAll && isSaved;
-                if (!reply.IsGood()) break;  // one that the site refuses holds up no other
+                fetched.all = fetched.all && isSaved;
+                if (!reply.hasBegun) break;  // the site is away
+                if (!isSaved) fetched.refused.push_back(each.name);
             }
-            return haveAll;
+            return fetched;
         },
-        [this](bool haveAll) {
-            if (!haveAll) return End();
+        [this](const Fetched& fetched) {
+            TellOfRefused(fetched.refused);
+            if (!fetched.all) return End();
             Enter(Step::Deletes);
             m_page->Run(SitePages::deleteAll);
         });

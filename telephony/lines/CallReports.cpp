@@ -1,6 +1,5 @@
 #include "telephony/lines/CallReports.h"
 
-#include "recordings/Tapedeck.h"
 #include "transactions/calls.h"
 
 namespace {
@@ -18,8 +17,8 @@ void CallReports::Add(TrRequest report) {
     if (m_waiting.size() == 1) SendFirst();
 }
 
-void CallReports::AddWithRecording(const TrRequest& report, const CString& number) {
-    NameRecording(m_userId, number, [report, here = std::weak_ptr(m_here)](const CString& path) {
+void CallReports::AddWithRecording(const TrRequest& report, const AnsweredCall& call) {
+    NameRecording(m_userId, call, [report, here = std::weak_ptr(m_here)](const CString& path) {
         const std::shared_ptr<CallReports> reports = here.lock();
         if (!reports) return;
         TrRequest named = report;

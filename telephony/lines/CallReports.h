@@ -1,5 +1,6 @@
 #pragma once
 
+#include "recordings/Tapedeck.h"
 #include "uibase/requests/QuietQuestion.h"
 
 #include <deque>
@@ -13,7 +14,7 @@ public:
 
     HWND Window() const { return m_question.m_hWnd; }  // for the answers
     void Add(TrRequest report);
-    void AddWithRecording(const TrRequest& report, const CString& number);  // once the telecom's site has told its name
+    void AddWithRecording(const TrRequest& report, const AnsweredCall& call);  // once the telecom's site has told its name
 
 private:
     void SendFirst();

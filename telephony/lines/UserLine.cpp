@@ -104,8 +104,8 @@ void UserLine::HearOfCall(const TaggedText& event) {
     call->phase = phase;
     call->wasTaken = event["taken"] == "1";
     call->recording = event["recording"];
-    const bool isAnswered = phase == Phase::Talks && !call->wasAnswered;
-    call->wasAnswered |= isAnswered;
+    const bool isAnswered = phase == Phase::Talks && call->answeredAt.IsEmpty();
+    if (isAnswered) call->answeredAt = WriteMoment(GetLocalTime());
     const LineCall told = *call;
     if (phase == Phase::Over) m_calls.erase(call);
     if (phase == Phase::Over || isAnswered || isNew) Report(told, phase == Phase::Over ? "O" : isAnswered ? "L" : "R");
@@ -144,9 +144,9 @@ void UserLine::Report(const LineCall& call, const char* phase) const {
     report.Text(tr1000::kind, call.note.isReserved ? "R" : "").Text(tr1000::customerKey, call.customerKey);
     report.Text(tr1000::dialled, call.cameIn ? "0" : "1").Text(tr1000::recording, call.recording);
     report.Text(tr1000::moment, WriteMoment(GetLocalTime())).Text(tr1000::text, call.note.text);
-    const bool isOnSite = phase == std::string_view("O") && call.wasAnswered && IsRecordedBySite(m_userId);
+    const bool isOnSite = phase == std::string_view("O") && !call.answeredAt.IsEmpty() && IsRecordedBySite(m_userId);
     if (isOnSite)
-        m_reports.AddWithRecording(report, call.number);
+        m_reports.AddWithRecording(report, {call.number, call.answeredAt, WriteMoment(GetLocalTime())});
     else
         m_reports.Add(report);
 }

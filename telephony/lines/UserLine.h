@@ -37,7 +37,8 @@ private:
     struct LineCall : LineEvent {
         CallNote note;
         CString recording;
-        bool wasAnswered = false, isBeingAnswered = false;
+        CString answeredAt;  // yyyymmddhhmmss
+        bool isBeingAnswered = false;
     };
 
     void Hear(const TaggedText& event);

@@ -32,6 +32,11 @@ TEST(Recordings, LastAsLongAsTheirSoundSays) {
     EXPECT_TRUE(ReadWavHeader(Sound(40'000), 40'044)->isWhole);
     EXPECT_FALSE(ReadWavHeader(Sound(40'000), 20'044)->isWhole);
     EXPECT_EQ(ReadWavHeader(Sound(40'000), 20'044)->milliseconds, 1250);
+    for (const char* streamed : {"data\xFF\xFF\xFF\xFF", "data\0\0\0\0"}) {
+        const std::string sound = Sound(40'000).replace(36, 8, streamed, 8);
+        EXPECT_TRUE(ReadWavHeader(sound, 40'044)->isWhole);
+        EXPECT_EQ(ReadWavHeader(sound, 40'044)->milliseconds, 2500);
+    }
     for (const std::string& other :
          {std::string(), std::string("<script>alert('no')</script>"), Sound(100).substr(0, 30), Sound(9, 0)})
         EXPECT_FALSE(ReadWavHeader(other, other.size()));
@@ -44,11 +49,12 @@ TEST(Recordings, AreFoundInTheFoldersOfTheirDays) {
     folder.Write("2024/202403/20240301/601-2_20240301120000_mix.WAV", Sound(16'000));
     folder.Write("2024/202403/20240302/601-3_20240302120000_mix.wav", Sound(16'000));
     const auto count = [&](const char* from, const char* to, RecordedBy recorder) {
-        return RecordingsOf(folder.Path("").c_str(), from, to, recorder).size();
+        return RecordingsOf(folder.Path("").c_str(), from, to, recorder, StopSignal()).size();
     };
     EXPECT_EQ(count("20240229", "20240301", RecordedBy::Site), 2U);
     EXPECT_EQ(count("20240229", "20240301", RecordedBy::DeskPhone), 1U);
     EXPECT_EQ(count("20240302", "20240229", RecordedBy::Site), 1U) << "the first day alone";
+    EXPECT_EQ(count("19000101", "99991231", RecordedBy::Site), 3U);
 }
 
 TEST(Recordings, NoNameLeadsOutOfTheirFolder) {

@@ -53,6 +53,26 @@ TEST_F(RecordingList, TellsWhoWasSpokenTo) {
     EXPECT_EQ(Search(1).size(), 1U) << "extensions are numbers";
 }
 
+TEST_F(RecordingList, SearchesAnyDaysAndStepsFromTheFirst) {
+    PeriodBar period(*window);
+    period.Show({"20231231", "99991231"});
+    window->SendMessage(WM_COMBO_SELECT, PeriodControls().to);
+    EXPECT_EQ(Search(3).size(), 3U);
+    window->SendMessage(WM_BUTTON_CLICK, PeriodControls().dayOn);
+    EXPECT_EQ(period.Read().from + period.Read().to, "2024010120240101");
+}
+
+TEST_F(RecordingList, MarksWhatItPlaysHoweverItIsSorted) {
+    GridworkSetBodySort(window->GetDlgItem(Recordings), 3, 0, 1);
+    window->PlayOnly(
+        ReadRecording(folder.Path("2024/202401/20240105/601-01012345678_20240105093000_mix.wav").c_str(), RecordedBy::Site));
+    CWnd* list = window->GetDlgItem(Recordings);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(list) == 2; }));
+    CString number;
+    GridworkGetItemData(list, GridworkGetBodyFocusRow(list), 3, &number);
+    EXPECT_EQ(number, "010-1234-5678");
+}
+
 TEST_F(RecordingList, ShowsNoNumberThatTheUserMayNotSee) {
     constexpr int allNumbers = 2;
     SetSecurityInfo(LoggedInUser::id, allNumbers);

@@ -16,10 +16,9 @@ TEST(DealersServer, GetsWhatIsThereAndWaitsForTheRest) {
     const CString settings = SettingsFile("AppCfg.ini");
     const CString port = CString::Formatted("%d", server.Port());
     const std::pair<const char*, const char*> account[] = {
-        {"DEALER", "1234"}, {"PORT", port}, {"USER", "tester"}, {"PASSWORD", "p&ss /word"}};
+        {"DEALER", "1234"}, {"SERVER", "127.0.0.1"}, {"PORT", port}, {"USER", "tester"}, {"PASSWORD", "p&ss /word"}};
     for (const auto& [key, value] : account) WritePrivateProfileString("RECORDINGS", key, value, settings);
     SetSalesResp(LoggedInUser::id, "1234");
-    SetSaveVRKREC_FTP(LoggedInUser::id, "127.0.0.1");
     SetRecordPath(LoggedInUser::id, folder.Path("").c_str());
 
     folder.Write("2024/202401/20240105/" + std::string(fetched) + ".wav", Sound(50'000));

@@ -8,10 +8,6 @@ namespace {
 constexpr const char* differentDays = "검색기간 시작일과 종료일이 다른경우 사용 불가합니다.";
 constexpr const char* differentMonths = "검색기간 시작월과 종료월이 다른경우 사용 불가합니다.";
 
-bool IsWithinMonth(const Period& period) {
-    return period.from.Left(6) == period.to.Left(6);
-}
-
 // What the user has left half typed counts as today.
 SYSTEMTIME DayOf(const CString& text) {
     return ReadDay(text).value_or(GetLocalTime());
@@ -45,14 +41,14 @@ bool PeriodBar::Press(WPARAM button) {
 
 void PeriodBar::StepDay(int days) {
     const Period period = Read();
-    if (period.from != period.to) return Refuse(differentDays);
+    if (m_longest == Longest::Month && period.from != period.to) return Refuse(differentDays);
     const CString day = WriteDay(::StepDay(DayOf(period.from), days));
     Show({day, day});
 }
 
 void PeriodBar::StepMonth(int months) {
     const Period period = Read();
-    if (!IsWithinMonth(period)) return Refuse(differentMonths);
+    if (!IsShortEnough(period)) return Refuse(differentMonths);
     ShowMonth(period.from, months);
 }
 
@@ -65,11 +61,15 @@ bool PeriodBar::Pick(WPARAM date) {
     const bool isFrom = static_cast<int>(date) == m_controls.from;
     if (!isFrom && static_cast<int>(date) != m_controls.to) return false;
     const Period period = Read();
-    if (IsWithinMonth(period)) return true;
+    if (IsShortEnough(period)) return true;
     ShowMonth(isFrom ? period.from : period.to, 0);
     m_dialog.GetDlgItem(m_controls.to)->SetFocus();
     Refuse(differentMonths);
     return true;
+}
+
+bool PeriodBar::IsShortEnough(const Period& period) const {
+    return m_longest == Longest::Any || period.from.Left(6) == period.to.Left(6);
 }
 
 // The window may be closed while it is told.

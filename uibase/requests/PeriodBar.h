@@ -15,10 +15,12 @@ struct PeriodControls {
     int monthBack = 4079, thisMonth = 4078, monthOn = 4080;
 };
 
-// Two dates and the buttons that step them by a day or a month. A period lies within one month.
+// Two dates and the buttons that step them by a day or a month.
 class PeriodBar {
 public:
-    explicit PeriodBar(CESBaseDlgEx& dialog, PeriodControls controls = {}) : m_dialog(dialog), m_controls(controls) {}
+    enum class Longest { Month, Any };
+    explicit PeriodBar(CESBaseDlgEx& dialog, PeriodControls controls = {}, Longest longest = Longest::Month)
+        : m_dialog(dialog), m_controls(controls), m_longest(longest) {}
 
     Period Read() const;
     void Show(const Period& period);
@@ -30,8 +32,10 @@ private:
     void StepDay(int days);
     void StepMonth(int months);
     void ShowMonth(const CString& day, int months);
+    bool IsShortEnough(const Period& period) const;
     void Refuse(const char* why);
 
     CESBaseDlgEx& m_dialog;
     PeriodControls m_controls;
+    Longest m_longest;
 };
