@@ -37,7 +37,10 @@ CESNoticePop::CESNoticePop(const TrReply& notice)
 }
 
 void CESNoticePop::Show(const TrReply& notice) {
-    for (const CESNoticePop* open : AllOpen<CESNoticePop>())
+    constexpr std::size_t most = 10;
+    const std::vector<CESNoticePop*> all = AllOpen<CESNoticePop>();
+    if (all.size() >= most && notice.Text(tr0906::kind) == "2") return;  // it waits in the list
+    for (const CESNoticePop* open : all)
         if (open->m_notice.Text(tr0906::key) == notice.Text(tr0906::key)) return;
     OpenDialogQuietly<CESNoticePop>(notice);
 }

@@ -22,8 +22,10 @@ GridColumn NoticeText(const char* head, int rate, Field field) {
     return {.head = head, .rate = rate, .align = ColumnAlign::Left, .field = field};
 }
 
-bool GivesUpDraft(const CWnd& window, CGridworkMng& list, int formerRow) {
-    if (Confirms(window, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return true;
+bool GivesUpDraft(const CWnd& window, CGridworkMng& list, const int& formerRow) {
+    const HWND handle = window.m_hWnd;
+    if (Confirms(window, "작성 중인 공지를 지우고 선택한 공지를 표시하시겠습니까?")) return IsWindow(handle);
+    if (!IsWindow(handle)) return false;
     GridworkSetBodyFocusRow(list, formerRow);
     GridworkRedrawItems(list);
     return false;

@@ -11,8 +11,9 @@ GridColumn NoticeTime(int rate, Field field);
 GridColumn NoticeKind(int rate, Field field);
 GridColumn NoticeText(const char* head, int rate, Field field);
 
-// Whether another notice may take the place of what is being written; if not, the list stays at the former row.
-bool GivesUpDraft(const CWnd& window, CGridworkMng& list, int formerRow);
+// Whether another notice may take the place of what is being written; if not, the list stays at the former row. While the user is
+// asked, the list and so that row may change.
+bool GivesUpDraft(const CWnd& window, CGridworkMng& list, const int& formerRow);
 constexpr const char* closesUnregistered = "등록하지 않은 공지가 있습니다. 등록하지 않고 닫으시겠습니까?";
 
 FinishedControl NoticeReader();  // shows a notice's whole text

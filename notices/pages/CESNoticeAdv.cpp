@@ -8,6 +8,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -95,8 +96,11 @@ void CESNoticeAdv::OnNotices(const TrReply& reply) {
 
 void CESNoticeAdv::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
+    const CString key = m_notices[static_cast<std::size_t>(cell.row)].key;
     if (HasUnsaved() && !GivesUpDraft(*this, List(), m_selected)) return;
-    m_selected = cell.row;
+    const auto clicked = std::ranges::find(m_notices, key, &HtmlNotice::key);
+    if (clicked == m_notices.end()) return;
+    m_selected = static_cast<int>(clicked - m_notices.begin());
     Show(*Selected());
     m_fetch.Begin(Selected()->key);
 }
@@ -140,13 +144,11 @@ HtmlNotice CESNoticeAdv::Typed() const {
 }
 
 bool CESNoticeAdv::HasUnsaved() const {
-    const HtmlNotice typed = Typed();
-    return m_chosen || !(typed.title == m_shown.title) || !(typed.link == m_shown.link);
+    return m_chosen || !(Typed() == m_shown);
 }
 
 bool CESNoticeAdv::ShowsWhatWasSent() const {
-    const HtmlNotice typed = Typed();
-    return Page() && Page()->content == m_upload.Page().content && typed.title == m_sent.title && typed.link == m_sent.link;
+    return Page() && Page()->content == m_upload.Page().content && Typed() == m_sent;
 }
 
 const NoticePage* CESNoticeAdv::Page() const {
@@ -166,7 +168,7 @@ void CESNoticeAdv::ChooseFile() {
     NoticePage page{std::string(missing ? 0 : size, '\0'), ExtensionOf(file)};
     std::ifstream stream(path, std::ios::binary);
     if (!stream.read(page.content.data(), static_cast<std::streamsize>(page.content.size())) || page.content.empty())
-        return Tell("선택한 화일을 읽을 수 없습니다.");
+        return Tell("선택한 파일을 읽을 수 없습니다.");
     m_preview.ShowFile(page.content, page.extension);
     m_chosen = std::move(page);
 }

@@ -15,4 +15,5 @@ struct HtmlNotice {
           title(row.Text(tr9012::notice::title).Trim()),
           link(row.Text(tr9012::notice::link).Trim()),
           extension(row.Text(tr9012::notice::extension).Trim()) {}
+    bool operator==(const HtmlNotice&) const = default;
 };

@@ -83,10 +83,11 @@ void CESNoticePush::Register() {
     request.Number(tr9010::sequence, 0).Text(tr9010::kind, Kind());
     request.Text(tr9010::companyId, m_addressee.companyId).Text(tr9010::userId, m_addressee.userId);
     request.Text(tr9010::title, Typed(Title).Trim()).Text(tr9010::text, Typed(Text));
-    CString who = m_scope == Scope::Everyone ? CString("모든 회사의 사용자") : m_addressee.companyName;
-    if (m_scope == Scope::OneUser) who += " " + m_addressee.userName;
-    const char* const what = Kind() == "3" ? "재시작하는 공지를" : "공지를";
-    if (Confirms(*this, who + "에게 " + what + " 보내시겠습니까?") && m_changing.Change(request)) m_sent = Written();
+    const CString who = m_scope == Scope::Everyone  ? CString("모든 회사의 사용자")
+                        : m_scope == Scope::OneUser ? m_addressee.companyName + " " + m_addressee.userName
+                                                    : m_addressee.companyName + "의 모든 사용자";
+    const char* const restart = Kind() == "3" ? "\n받는 사용자의 Pelta가 10초 후 재시작됩니다." : "";
+    if (Confirms(*this, who + "에게 공지를 보내시겠습니까?" + restart) && m_changing.Change(request)) m_sent = Written();
 }
 
 void CESNoticePush::Delete() {

@@ -7,6 +7,8 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
+
 using namespace noticepush;
 
 const MessageTable& CESNoticePush::Messages() const {
@@ -94,10 +96,13 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
 
 void CESNoticePush::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
+    const CString key = m_notices[static_cast<std::size_t>(cell.row)].key;
     if (!(Written() == m_shown) && !GivesUpDraft(*this, List(), m_selected)) return;
-    m_selected = cell.row;
+    const auto clicked = std::ranges::find(m_notices, key, &Registered::key);
+    if (clicked == m_notices.end()) return;
+    m_selected = static_cast<int>(clicked - m_notices.begin());
     TrRequest request(9009, tr9009::length, m_hWnd);
-    request.Text(tr9009::key, m_notices[static_cast<std::size_t>(m_selected)].key);
+    request.Text(tr9009::key, key);
     m_reading.Ask(request);
 }
 

@@ -117,6 +117,16 @@ TEST_F(NoticeList, AnOlderNoticeTakesNothingBack) {
     EXPECT_EQ(GetUserInfoDat("USERINFO", "NOTICE_DATE"), "20240105");
 }
 
+TEST_F(NoticeList, ManyNoticesLeaveRoomToWork) {
+    const auto show = [](int sequence, const char* kind) {
+        CESNoticePop::Show(Told(CString::Formatted("20240105%05d", sequence), kind));
+    };
+    for (int sequence = 1; sequence <= 30; ++sequence) show(sequence, "2");
+    EXPECT_EQ(AllOpen<CESNoticePop>().size(), 10U);
+    show(31, "1");
+    EXPECT_EQ(AllOpen<CESNoticePop>().size(), 11U) << "an urgent one";
+}
+
 TEST_F(NoticeList, ARestartCountsDownAndRestartsOnce) {
     struct Main : CWnd {
         int restarts = 0;
