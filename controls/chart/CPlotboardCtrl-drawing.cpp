@@ -23,7 +23,6 @@ bool IsDark(COLORREF colour) {
 }  // namespace
 
 void CPlotboardCtrl::OnPaint() {
-    if (!m_isArranged) Arrange();
     CPaintDC screen(this);
     const CRect client = GetClientRect();
     if (client.IsRectEmpty() || !m_buffer.EnsureSize(&screen, client.Width(), client.Height())) return;
@@ -55,6 +54,10 @@ void CPlotboardCtrl::DrawAround(CDC& dc) const {
         Write(dc, value, axisText, DT_RIGHT);
     }
     for (const ChartLayout::LegendEntry& entry : m_layout.legend) {
+        if (entry.series == ChartLayout::others) {
+            Write(dc, entry, textColour, DT_LEFT);
+            continue;
+        }
         const bool isAverage = entry.series == ChartLayout::averageLine;
         if (!isAverage && entry.series == m_selected) dc.FillSolidRect(entry.place, chosenGround);
         const int middle = entry.place.CenterPoint().y, height = isAverage ? Pixels(lineWidth) : Pixels(swatch);

@@ -17,6 +17,7 @@ const MessageTable& CPlotboardCtrl::Table() {
                                           .On(WM_ERASEBKGND, &CPlotboardCtrl::OnEraseBackground)
                                           .On(WM_PAINT, &CPlotboardCtrl::OnPaint)
                                           .On(WM_SIZE, &CPlotboardCtrl::OnSize)
+                                          .On(WM_SHOWWINDOW, &CPlotboardCtrl::OnShowWindow)
                                           .On(WM_HSCROLL, &CPlotboardCtrl::OnHScroll)
                                           .On(WM_MOUSEWHEEL, &CPlotboardCtrl::OnMouseWheel)
                                           .On(WM_MOUSEMOVE, &CPlotboardCtrl::OnMouseMove)
@@ -30,6 +31,12 @@ const MessageTable& CPlotboardCtrl::Table() {
 void CPlotboardCtrl::PreSubclassWindow() {
     SaveLayoutRatio(this, m_owner);
     SetControlFonts(this, points, "");
+    m_isShown = (GetStyle() & WS_VISIBLE) != 0;
+    Arrange();
+}
+
+void CPlotboardCtrl::OnShowWindow(WPARAM isShown, LPARAM) {
+    m_isShown = isShown != 0;
     Arrange();
 }
 
@@ -50,13 +57,12 @@ void CPlotboardCtrl::SetSeriesColour(int series, COLORREF colour) {
     if (m_hWnd) Invalidate();
 }
 
-// A hidden chart waits until it is painted.
+// A hidden chart waits until it is shown.
 void CPlotboardCtrl::Arrange() {
     if (!m_hWnd) return;
     TellValue(nullptr, {});
-    m_isArranged = IsWindowVisible() != 0;
     m_layout = {};
-    if (!m_isArranged) return;
+    if (!m_isShown) return;
     {
         CClientDC dc(this);
         const Selected font(dc, GetDrawFont());

@@ -25,6 +25,7 @@ private:
     BOOL OnEraseBackground(CDC&) { return TRUE; }
     void OnPaint();
     void OnSize() { Arrange(); }
+    void OnShowWindow(WPARAM isShown, LPARAM);
     void OnHScroll(int code, int position);
     LRESULT OnMouseWheel(WPARAM wParam, LPARAM lParam);
     void OnMouseMove(UINT keys, CPoint point);
@@ -49,7 +50,7 @@ private:
     ChartData m_data;
     ChartStyle m_style = ChartStyle::Bars;
     ChartLayout m_layout;
-    bool m_isArranged = false;
+    bool m_isShown = false;
     int m_offset = 0;
     int m_selected = -1;
     const ChartLayout::Mark* m_hovered = nullptr;

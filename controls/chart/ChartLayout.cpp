@@ -3,6 +3,9 @@
 #include "common/formatting.h"
 #include "common/pixels.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace {
 
 constexpr int margin = 8, gap = 6, swatch = 12, legendShare = 3;  // at most a third of the room
@@ -61,29 +64,46 @@ void ChartLayout::PlaceTitles(const ChartData& data, CRect& room) {
     if (!data.categoryCaption.IsEmpty()) room.right = categoryCaption.place.left - Pixels(gap);
 }
 
-// In centred rows at the bottom. Entries that don't fit there any more are told by their number.
-void ChartLayout::PlaceLegend(const ChartData& data, CRect& room) {
+// With the names of so many series, and the number of the others.
+std::vector<std::vector<ChartLayout::LegendEntry>> ChartLayout::LegendRows(const ChartData& data, std::size_t named,
+                                                                           const CRect& room) const {
     std::vector<LegendEntry> entries;
+    int unnamed = 0;
     for (int series = 0; series < static_cast<int>(data.series.size()); ++series) {
         const ChartSeries& each = data.series[static_cast<std::size_t>(series)];
-        if (IsShown(each)) entries.push_back({{each.name, {}}, series});
+        if (IsShown(each) && entries.size() < named)
+            entries.push_back({{each.name, {}}, series});
+        else
+            unnamed += IsShown(each);
     }
+    if (unnamed > 0) entries.push_back({{CString::Formatted("외 %d", unnamed), {}}, others});
     if (data.average && m_style != ChartStyle::Stacked) entries.push_back({{"평균", {}}, averageLine});
 
-    const int rowHeight = m_font.lineHeight + Pixels(gap) / 2;
-    const auto most = static_cast<std::size_t>(std::max(1, room.Height() / legendShare / rowHeight));
     std::vector<std::vector<LegendEntry>> rows(1);
     int right = room.left;
     for (LegendEntry& entry : entries) {
         const int width = std::min(Pixels(swatch + gap) + m_font.widthOf(entry.text), room.Width());
         if (right + width > room.right && !rows.back().empty()) {
-            if (rows.size() == most) break;
             rows.emplace_back();
             right = room.left;
         }
         entry.place = {right, 0, right + width, m_font.lineHeight};
         right = entry.place.right + 2 * Pixels(gap);
         rows.back().push_back(entry);
+    }
+    return rows;
+}
+
+// In centred rows at the bottom, with as many names as fit.
+void ChartLayout::PlaceLegend(const ChartData& data, CRect& room) {
+    const int rowHeight = m_font.lineHeight + Pixels(gap) / 2;
+    const auto most = static_cast<std::size_t>(std::max(1, room.Height() / legendShare / rowHeight));
+    std::vector<std::vector<LegendEntry>> rows = LegendRows(data, data.series.size(), room);
+    if (rows.size() > most) {
+        const auto fits = [&](std::size_t named) { return LegendRows(data, named, room).size() <= most; };
+        const auto counts = std::views::iota(std::size_t{0}, data.series.size());
+        const auto tooMany = std::ranges::partition_point(counts, fits) - counts.begin();
+        rows = LegendRows(data, static_cast<std::size_t>(std::max<std::ptrdiff_t>(tooMany - 1, 0)), room);
     }
 
     room.bottom -= static_cast<int>(rows.size()) * rowHeight;
@@ -214,6 +234,6 @@ const ChartLayout::Mark* ChartLayout::MarkAt(CPoint point) const {
 
 int ChartLayout::SeriesAt(CPoint point) const {
     for (const LegendEntry& entry : legend)
-        if (entry.place.PtInRect(point)) return entry.series;
+        if (entry.place.PtInRect(point)) return std::max(entry.series, -1);
     return -1;
 }

@@ -13,7 +13,7 @@ struct ChartFont {
 // Where everything of a chart stands. What belongs to the categories may be wider than the plot and is scrolled within it.
 class ChartLayout {
 public:
-    static constexpr int averageLine = -1;  // in place of a series
+    static constexpr int averageLine = -1, others = -2;  // in place of a series
 
     struct Label {
         CString text;
@@ -53,6 +53,7 @@ private:
     bool IsShown(const ChartSeries& series) const { return !series.isSum || m_style != ChartStyle::Stacked; }
     void PlaceTitles(const ChartData& data, CRect& room);
     void PlaceLegend(const ChartData& data, CRect& room);
+    std::vector<std::vector<LegendEntry>> LegendRows(const ChartData& data, std::size_t named, const CRect& room) const;
     void PlaceValueAxis(const ChartData& data, CRect& room);
     void PlaceCategories(const ChartData& data);
     void PlaceMarks(const ChartData& data);

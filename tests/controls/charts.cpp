@@ -67,6 +67,17 @@ TEST(Charts, StayLegibleWithManySeriesAndCategories) {
     }
 }
 
+TEST(Charts, TellHowManyTheLegendLeavesOut) {
+    ChartData data = Chart(300, 1);
+    data.average = 12;
+    const ChartLayout layout(data, ChartStyle::Bars, room, font);
+    ASSERT_GT(layout.legend.size(), 3u);
+    const auto named = static_cast<int>(layout.legend.size()) - 2;
+    EXPECT_EQ(layout.legend[layout.legend.size() - 2].text, CString::Formatted("외 %d", 300 - named));
+    EXPECT_EQ(layout.legend.back().text, "평균");
+    for (const auto& entry : layout.legend) EXPECT_LE(entry.place.right, room.cx);
+}
+
 TEST(Charts, TakeAnySizeAndNoData) {
     for (const ChartData& data : {ChartData(), Chart(0, 3), Chart(3, 0), Chart(5, 5, 0), Chart(2, 2, 4'000'000'000'000)})
         for (const CSize size : {CSize(), CSize(5, 5), CSize(60, 40), room})
