@@ -13,7 +13,8 @@ GridForm ListForm() {
                  {.head = "대표번호", .rate = 45, .align = ColumnAlign::Left, .sort = ColumnSort::Texts}},
             .rows = 16,
             .frame = AllLines,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .emptyText = "찾은 회사가 없습니다."};
 }
 
 const DialogForm& Form() {

@@ -24,7 +24,7 @@ const MessageTable& CESCallListDlg::Table() {
 }
 
 CESCallListDlg::CESCallListDlg(const DialogForm& form, const CallListKind& kind)
-    : CESPeriodListDlg(form), m_kind(kind), m_export(*this, m_sheet, [this](const CString& callKey) {
+    : CESPeriodListDlg(form), m_kind(kind), m_export(*this, m_sheet, {ExportButton, Count}, [this](const CString& callKey) {
           TrRequest request = WholeMemoRequest(callKey, FirstDay(), m_hWnd);
           return request.Text(tr3028::use, forFile), request;
       }) {}
@@ -123,7 +123,6 @@ void CESCallListDlg::Export() {
                     .key = m_kind.key,
                     .hasMore = m_kind.hasMore,
                     .columns = SheetColumns(),
-                    .textColumn = m_kind.memoColumn,
                     .wholeText = tr3028::reply::memo,
                     .path = DownloadPath(m_kind.fileName + GetTodayText()),
                     .prepare = [this](TrRequest& request) { MarkMonth(request); }},

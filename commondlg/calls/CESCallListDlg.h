@@ -11,7 +11,7 @@ struct CallListKind {
     RowBlock rows;
     Field key, memo, hasMore;  // of a row
     Field olderRecords;        // of the search: those of this month are kept apart
-    int memoColumn;            // in the list and in its spreadsheet
+    int memoColumn;            // of the list
     const char* fileName;
 };
 

@@ -30,7 +30,7 @@ const std::vector<GridColumn>& Columns() {
         {.head = "구분", .rate = 6, .value = KindOf},
         {.head = "전화번호", .rate = 13, .value = NumberIn(call::number)},
         {.head = "고객명", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(call::customerName)},
-        {.head = "통화메모내용", .rate = 36, .align = ColumnAlign::Left, .field = call::memo},
+        {.head = "통화메모내용", .rate = 36, .align = ColumnAlign::Left, .field = call::memo, .hasLongText = true},
         {.head = "내선번호", .rate = 8, .field = call::extension, .type = FieldPhoneNumber},
         {.head = "담당자명", .rate = 9, .field = call::userName}};
     return columns;

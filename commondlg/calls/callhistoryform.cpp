@@ -84,7 +84,7 @@ const std::vector<GridColumn>& Columns() {
         {.head = "고객명", .rate = 10, .align = ColumnAlign::Left, .value = NameOf},
         {.head = "담당자명", .rate = 7, .value = UserOf},
         {.head = "상담결과", .rate = 7, .align = ColumnAlign::Left},
-        {.head = "통화메모", .rate = 12, .align = ColumnAlign::Left, .field = call::memo},
+        {.head = "통화메모", .rate = 12, .align = ColumnAlign::Left, .field = call::memo, .hasLongText = true},
         {.rate = 3, .kind = ColumnKind::Picture, .picture = "grid_call"},
         {.rate = 3, .kind = ColumnKind::Picture, .picture = "grid_letter"},
         {.head = "녹취듣기", .rate = 6, .value = RecordingOf},

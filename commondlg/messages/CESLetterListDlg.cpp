@@ -116,7 +116,6 @@ void CESLetterListDlg::Export() {
                     .key = tr3024::message::key,
                     .hasMore = tr3024::message::hasMore,
                     .columns = kind.columns(lookInSheet),
-                    .textColumn = kind.textColumn,
                     .wholeText = tr3019::reply::text,
                     .path = DownloadPath(kind.fileName + WriteMoment(GetLocalTime()))},
                    search);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "commondlg/messages/MessageFilterBar.h"
+#include "commondlg/messages/letterlistform.h"
 #include "commondlg/messages/MessageList.h"
 #include "uibase/export/PagedExport.h"
 
@@ -55,7 +55,9 @@ private:
     std::array<MessageSearch, messageTabs> m_searches;
     std::optional<MessageFilterBar> m_filters;
     SheetExport m_sheet{*this};
-    PagedExport m_export{*this, m_sheet, [this](const CString& key) { return WholeMessageRequest(key, exportAsker, m_hWnd); }};
+    PagedExport m_export{*this, m_sheet, {letterlist::ExportButton, letterlist::Summary}, [this](const CString& key) {
+                             return WholeMessageRequest(key, exportAsker, m_hWnd);
+                         }};
     PendingReply m_acting{*this};
     std::optional<ListedMessage> m_edited;
     HWND m_codes = nullptr;

@@ -84,7 +84,12 @@ std::vector<GridColumn> SentColumns(const MessageLook& look) {
         {.head = "결과", .rate = 5, .value = Text(message::result)},
         {.head = "수신번호", .rate = 11, .value = NumberIn(message::recipient)},
         {.head = "고객명", .rate = 14, .align = ColumnAlign::Left, .value = CustomerName},
-        {.head = "내용", .rate = 20, .align = ColumnAlign::Left, .kind = ColumnKind::Lines, .value = WholeText()},
+        {.head = "내용",
+         .rate = 20,
+         .align = ColumnAlign::Left,
+         .kind = ColumnKind::Lines,
+         .value = WholeText(),
+         .hasLongText = true},
         {.head = "이미지", .rate = 5, .value = SentPicture},
         {.head = "재발송", .rate = 6, .kind = ColumnKind::Check, .value = Text({})}};
 }
@@ -102,7 +107,12 @@ std::vector<GridColumn> ReservedColumns(const MessageLook& look) {
         {.head = "발신자명", .rate = 6, .value = Text(message::senderName)},
         {.head = "수신번호", .rate = 11, .value = NumberIn(message::recipient)},
         {.head = "고객명", .rate = 10, .align = ColumnAlign::Left, .value = CustomerName},
-        {.head = "내용", .rate = 24, .align = ColumnAlign::Left, .kind = ColumnKind::Lines, .value = WholeText()},
+        {.head = "내용",
+         .rate = 24,
+         .align = ColumnAlign::Left,
+         .kind = ColumnKind::Lines,
+         .value = WholeText(),
+         .hasLongText = true},
         {.head = "상태", .rate = 5, .value = Coded(message::status, states)},
         {.head = "결과", .rate = 5, .value = Text(message::result)},
         {.head = "수신일시", .rate = 6, .kind = ColumnKind::Lines, .value = moment(message::receivedDate, message::receivedTime)},
@@ -117,7 +127,12 @@ std::vector<GridColumn> ReceivedColumns(const MessageLook& look) {
             {.head = "수신번호", .rate = 10, .value = OwnNumber(message::recipient, look.masksOwnNumbers)},
             {.head = "발신번호", .rate = 10, .value = NumberIn(message::sender)},
             {.head = "고객명", .rate = 15, .align = ColumnAlign::Left, .value = NameIn(message::customerName)},
-            {.head = "내용", .rate = 32, .align = ColumnAlign::Left, .kind = ColumnKind::Lines, .value = WholeText()},
+            {.head = "내용",
+             .rate = 32,
+             .align = ColumnAlign::Left,
+             .kind = ColumnKind::Lines,
+             .value = WholeText(),
+             .hasLongText = true},
             {.head = "이미지", .rate = 7, .value = Mark(message::kind, "3", pictureMark)}};
 }
 

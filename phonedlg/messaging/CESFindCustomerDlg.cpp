@@ -35,7 +35,8 @@ GridForm ListForm() {
             .rows = pageSize,
             .headLines = NoLines,
             .frame = TopLine | BottomLine,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .emptyText = "찾은 고객이 없습니다."};
 }
 
 const DialogForm& Form() {

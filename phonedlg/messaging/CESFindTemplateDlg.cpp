@@ -22,7 +22,8 @@ GridForm ListForm() {
             .rows = 20,
             .headLines = BottomLine,
             .frame = TopLine,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .emptyText = "찾은 템플릿이 없습니다."};
 }
 
 const DialogForm& Form() {

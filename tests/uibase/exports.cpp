@@ -22,7 +22,7 @@ public:
         m_list.Create(listId, this,
                       GridForm{.columns = {{.head = "고객명", .rate = 50, .field = name},
                                            {.head = "선택", .rate = 10, .kind = ColumnKind::Check},
-                                           {.head = "건수", .rate = 40, .field = count, .type = FieldNumber},
+                                           {.head = "건수", .rate = 40, .field = count, .type = FieldNumber, .isCount = true},
                                            {.head = "key", .field = key}}});
     }
 

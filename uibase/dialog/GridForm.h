@@ -50,6 +50,9 @@ struct GridColumn {
     int thenBy = -1;           // the column whose texts tell equal rows apart
     const char* picture = "";  // without "_u.bmp"
     int longest = 0;           // of an edit's text, 0: no limit
+
+    bool isCount = false;      // a spreadsheet can sum it up
+    bool hasLongText = false;  // rows may carry only its beginning
 };
 
 enum GridLines { NoLines = 0, TopLine = 1, BottomLine = 2, LeftLine = 4, RightLine = 8, BetweenColumns = 16, AllLines = 15 };
@@ -67,6 +70,6 @@ struct GridForm {
     COLORREF headBack = CLR_NONE;
     bool trimsTexts = true;
     int points = 9;
-    const char* firstText = "";  // stands there until it has been filled for the first time
-    const char* emptyText = "";  // stands there when there was nothing to fill it with
+    const char* firstText = "";                         // stands there until it has been filled for the first time
+    const char* emptyText = "표시할 항목이 없습니다.";  // when there was nothing to fill it with
 };

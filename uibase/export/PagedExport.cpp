@@ -1,7 +1,21 @@
 #include "uibase/export/PagedExport.h"
 
-PagedExport::PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText)
-    : m_writer(sheet), m_question(window, PendingReply::Input::Free), m_rests(window, std::move(wholeText)) {}
+#include "uibase/dialog/finished.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr UINT stateEvery = 500;
+
+}  // namespace
+
+PagedExport::PagedExport(CESBaseDlgEx& window, SheetExport& sheet, ExportControls controls, RowRests::MakeRequest wholeText)
+    : m_window(window),
+      m_writer(sheet),
+      m_controls(controls),
+      m_question(window, PendingReply::Input::Free),
+      m_rests(window, std::move(wholeText)) {}
 
 void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
     if (IsBusy()) return;
@@ -9,10 +23,26 @@ void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
     m_search = search;
     m_page = 0;
     m_table = {};
-    for (const GridColumn& column : m_sheet.columns) m_table.columns.push_back({column.head});
+    for (const GridColumn& column : m_sheet.columns) m_table.columns.push_back({column.head, column.isCount});
     m_longTexts.clear();
     m_rows.clear();
+    m_whole = m_total = 0;
     AskForPage();
+    ShowState();
+    m_window.SetTimer(reinterpret_cast<TimerId>(this), stateEvery, [this](HWND, TimerId) { ShowState(); });
+}
+
+// The window may write another count meanwhile.
+void PagedExport::ShowState() {
+    CWnd* const count = m_window.GetDlgItem(m_controls.count);
+    CString text;
+    LabelGetText(count, &text);
+    if (text.Right(m_state.GetLength()) == m_state) text = text.Left(text.GetLength() - m_state.GetLength());
+    m_state =
+        IsBusy() ? CString::Formatted(" (저장 중 %d%%)", static_cast<int>(m_whole * 100 / std::max<std::size_t>(m_total, 1))) : "";
+    LabelSetText(count, text + m_state, 1);
+    ButtonEnableWindow(m_window.GetDlgItem(m_controls.button), !IsBusy());
+    if (!IsBusy()) m_window.KillTimer(reinterpret_cast<TimerId>(this));
 }
 
 void PagedExport::AskForPage() {
@@ -39,7 +69,10 @@ void PagedExport::TakePage(const TrReply& reply) {
 void PagedExport::AddRow(const TrRow& row) {
     const CString key = row.Text(m_sheet.key);
     if (m_rows.contains(key)) return;
-    if (row.Text(m_sheet.hasMore) == "1") m_longTexts.push_back(key);
+    if (row.Text(m_sheet.hasMore) == "1")
+        m_longTexts.push_back(key);
+    else
+        ++m_whole;
     m_rows[key] = m_table.rows.size();
     std::vector<CString>& cells = m_table.rows.emplace_back();
     for (const GridColumn& column : m_sheet.columns) {
@@ -51,7 +84,10 @@ void PagedExport::AddRow(const TrRow& row) {
 void PagedExport::TakeRest(const TrReply& reply) {
     const std::optional<CString> key = m_rests.Take(reply);
     if (!key) return;
-    m_table.rows[m_rows[*key]][static_cast<std::size_t>(m_sheet.textColumn)] = reply.Text(m_sheet.wholeText);
+    const auto column = std::ranges::find(m_sheet.columns, true, &GridColumn::hasLongText) - m_sheet.columns.begin();
+    std::vector<CString>& cells = m_table.rows[m_rows[*key]];
+    if (column < std::ssize(cells)) cells[static_cast<std::size_t>(column)] = reply.Text(m_sheet.wholeText);
+    ++m_whole;
     if (!m_rests.IsBusy()) Write();
 }
 

@@ -11,10 +11,15 @@ struct PagedSheet {
     RowBlock rows;
     Field key, hasMore{};  // of a row; '1': its long text comes on its own
     std::vector<GridColumn> columns;
-    int textColumn = 0;  // the one with the long text
-    Field wholeText{};   // in the reply that brings it
+    Field wholeText{};  // in the reply that brings it
     CString path;
     std::function<void(TrRequest& page)> prepare = [](TrRequest&) {};  // what differs with the time
+};
+
+// The window's controls that show how far it is.
+struct ExportControls {
+    int button;  // can't be pressed meanwhile
+    int count;   // a label, whose text goes on with it
 };
 
 // Saves a whole list as a spreadsheet: first its pages are fetched, then the long texts. The file has all or isn't written. Rows
@@ -22,7 +27,7 @@ struct PagedSheet {
 // Requests for it are told from those for the window's lists by what stands in their first tag byte.
 class PagedExport {
 public:
-    PagedExport(CESBaseDlgEx& window, SheetExport& sheet, RowRests::MakeRequest wholeText);
+    PagedExport(CESBaseDlgEx& window, SheetExport& sheet, ExportControls controls, RowRests::MakeRequest wholeText);
 
     bool IsBusy() const { return m_question.IsWaiting() || m_rests.IsBusy() || m_writer.IsWriting(); }
     void Begin(PagedSheet sheet, const TrRequest& search);  // unless the last one is on its way still
@@ -33,8 +38,12 @@ private:
     void AskForPage();
     void AddRow(const TrRow& row);
     void Write();
+    void ShowState();
 
+    CESBaseDlgEx& m_window;
     SheetExport& m_writer;
+    const ExportControls m_controls;
+    CString m_state;  // as it stands behind the count
     PendingReply m_question;
     RowRests m_rests;
     PagedSheet m_sheet{};
@@ -43,5 +52,6 @@ private:
     std::size_t m_total = 0;  // when the first page came
     SheetTable m_table;
     std::vector<CString> m_longTexts;  // the keys of their rows
+    std::size_t m_whole = 0;           // rows with all their texts
     std::map<CString, std::size_t> m_rows;
 };

@@ -23,7 +23,7 @@ CString WithoutThousands(const CString& text) {
 
 SheetTable SheetHeadsOf(const CGridworkMng& list) {
     SheetTable table;
-    for (const int col : VisibleColumns(list)) table.columns.push_back({list.GetHeadData(0, col)});
+    for (const int col : VisibleColumns(list)) table.columns.push_back({list.GetHeadData(0, col), list.IsCount(col)});
     return table;
 }
 

@@ -3,6 +3,7 @@
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 
+#include <functional>
 #include <map>
 
 // The records of a list that the server knows by a key. The list may be sorted; its form shows them.
@@ -13,15 +14,18 @@ public:
     void ShowIn(CGridworkMng& list) { m_list = &list; }
     void Clear();
     void Add(const std::vector<TrRow>& rows);  // at the end
-    void Put(const TrRow& row);                // in its place; a new one comes first
+    void AddFirst(const std::vector<TrRow>& rows);
+    void Put(const TrRow& row);  // in its place; a new one comes first
     void Remove(const CString& key);
     const KeptRow* At(int row) const;  // none: there is no such row
     int Count() const { return GridworkGetRowCount(*m_list); }
     bool Has(const CString& key) const { return m_rows.contains(key); }
+    bool HasAny(const std::function<bool(const KeptRow& row)>& isWanted) const;
 
     // What the user has ticked in the first column. False: nothing is.
-    bool CopyTickedTo(KeyedRows& other) const;  // but for those that are there
-    bool MoveTickedTo(KeyedRows& other);
+    enum class Place { First, Last };
+    bool CopyTickedTo(KeyedRows& other, Place place = Place::Last) const;  // but for those that are there
+    bool MoveTickedTo(KeyedRows& other, Place place);
     bool RemoveTicked();
 
 private:
