@@ -22,7 +22,7 @@ constexpr NextBlock next{{130, 11}, NextBlock::More::IfOne, NextBlock::Mark::Sec
 constexpr Field mode{141, 1};  // '1' list, '2' save; also of the reply
 constexpr Field kind{142, 1};  // always 1
 constexpr Field group{143, 5}, industry{148, 5}, name{153, 8};
-constexpr RowBlock saved{{158, 3}, 161, 146};
+constexpr RowBlock saved{.count = {158, 3}, .first = 161, .rowLength = 146, .plainCount = true};
 namespace reply {
 constexpr RowBlock basics{{142, 3}, 145, 146};
 }  // namespace reply

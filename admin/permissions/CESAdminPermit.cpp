@@ -184,7 +184,7 @@ void CESAdminPermit::Forbid() {
 }
 
 void CESAdminPermit::Move(KeyedRows& from, KeyedRows& to) {
-    if (!from.MoveTickedTo(to)) return Tell("선택된 항목이 없습니다.");
+    if (!from.MoveTickedTo(to, KeyedRows::Place::First)) return Tell("선택된 항목이 없습니다.");
     ShowCounts();
 }
 

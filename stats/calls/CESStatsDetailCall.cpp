@@ -125,7 +125,9 @@ TrRequest CESStatsDetailCall::SearchRequest() const {
     request.Text(tr6401::direction, Control<CDropselMng>(Direction).GetCurHideData());
     request.Text(tr6401::state, Control<CDropselMng>(State).GetCurHideData());
     request.Text(tr6401::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
-    request.Text(tr6401::searchText, Control<CTypefieldMng>(SearchText).GetEditText().Trim());
+    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
+    if (request.Row().Text(tr6401::searchField) == detailcalls::byNumber) text.Remove('-');
+    request.Text(tr6401::searchText, text);
     return request;
 }
 

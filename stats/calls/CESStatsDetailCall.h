@@ -58,5 +58,5 @@ private:
     std::optional<TrRequest> m_search, m_listed;  // whose pages are turned, and whose calls the user sees
     PendingReply m_question{*this, PendingReply::Input::Free};
     SheetExport m_sheet{*this, "고객정보"};
-    PagedExport m_export{*this, m_sheet, {}};
+    PagedExport m_export{*this, m_sheet, {ExportButton, Count}, {}};
 };

@@ -112,7 +112,7 @@ const DialogForm& Form() {
             {C::Direction, 58, 32, 62, 15, ListOf({{"발신", "2"}, {"수신", "1"}})},
             {C::State, 122, 32, 66, 15, ListOf(allStates)},
             {C::SearchField, 190, 32, 86, 15,
-             ListOf({{"내선번호", "1"}, {"담당자명", "2"}, {"전화(고객)번호", "3"}, {"이름(고객)", "4"}})},
+             ListOf({{"내선번호", "1"}, {"담당자명", "2"}, {"전화(고객)번호", byNumber}, {"이름(고객)", "4"}})},
             {C::SearchText, 278, 32, 142, 15, TextField().With(EditSetLimitText, searchText.width)},
             {C::SearchButton, 635, 13, 49, 15, Becomes<CESFlatButton>("검색")},
             {C::ExportButton, 635, 32, 49, 15, Becomes<CESFlatButton>("저장")},

@@ -8,6 +8,7 @@ class CounsellingTypes;
 namespace detailcalls {
 
 constexpr int pageSize = 15;
+constexpr const char* byNumber = "3";  // of what is searched in
 
 const DialogForm& Form();
 GridForm List(const CounsellingTypes& types);

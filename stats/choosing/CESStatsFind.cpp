@@ -54,8 +54,7 @@ void CESStatsFind::OnHead(GridCell head) {
 
 void CESStatsFind::Save() {
     const CGridworkMng& list = Control<CGridworkMng>(List);
-    std::vector<StatsTarget> targets;
-    for (const int row : TickedRows(list))
-        targets.push_back(m_source->All()[static_cast<std::size_t>(ListedItem(list, row))].target);
+    std::vector<NamedTarget> targets;
+    for (const int row : TickedRows(list)) targets.push_back(m_source->All()[static_cast<std::size_t>(ListedItem(list, row))]);
     Take(targets);
 }

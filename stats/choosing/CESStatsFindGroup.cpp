@@ -80,9 +80,9 @@ void CESStatsFindGroup::TickAll() {
 }
 
 void CESStatsFindGroup::Save() {
-    std::vector<StatsTarget> targets;
+    std::vector<NamedTarget> targets;
     for (std::size_t i = 0; i < m_tree.All().size(); ++i)
-        if (TreeGetCheck(List(), m_tree.ItemOf(i))) targets.push_back({IdOf(m_tree.All()[i]), m_tree.All()[i].name});
+        if (TreeGetCheck(List(), m_tree.ItemOf(i))) targets.push_back({{IdOf(m_tree.All()[i]), m_tree.All()[i].name}});
     if (targets.empty()) return Tell("선택된 그룹이 없습니다.");
     Take(targets);
 }

@@ -121,9 +121,11 @@ void CESStatsFindUser1::Remove() {
 }
 
 void CESStatsFindUser1::Save() {
-    std::vector<StatsTarget> targets;
-    for (const int row : TickedRows(Control<CGridworkMng>(Chosen)))
-        targets.push_back({m_chosen.At(row)->Text(user::key), m_chosen.At(row)->Text(user::name)});
+    std::vector<NamedTarget> targets;
+    for (const int row : TickedRows(Control<CGridworkMng>(Chosen))) {
+        const KeptRow& chosen = *m_chosen.At(row);
+        targets.push_back({{chosen.Text(user::key), chosen.Text(user::name)}, chosen.Text(user::extension)});
+    }
     if (targets.empty()) return Tell("선택된 인원이 없습니다.");
     Take(targets);
 }

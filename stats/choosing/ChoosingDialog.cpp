@@ -3,6 +3,7 @@
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <algorithm>
+#include <map>
 
 const MessageTable& ChoosingDialog::Table() {
     using C = ChoosingDialog;
@@ -33,7 +34,14 @@ bool ChoosingDialog::WasChosen(const CString& id) const {
     return std::ranges::find(m_choice.chosen, id, &StatsTarget::id) != m_choice.chosen.end();
 }
 
-void ChoosingDialog::Take(const std::vector<StatsTarget>& targets) {
+void ChoosingDialog::Take(const std::vector<NamedTarget>& chosen) {
+    std::map<CString, int> names;
+    for (const NamedTarget& each : chosen) ++names[each.target.name];
+    std::vector<StatsTarget> targets;
+    for (const auto& [target, extension] : chosen) {
+        targets.push_back(target);
+        if (names[target.name] > 1 && !extension.IsEmpty()) targets.back().name += " (" + extension + ")";
+    }
     m_choice.take(targets);
     const HWND window = m_hWnd;
     Tell("저장되었습니다.");

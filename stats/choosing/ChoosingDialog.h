@@ -1,16 +1,7 @@
 #pragma once
 
-#include "stats/condition/StatsCondition.h"
-#include "uibase/requests/PendingReply.h"
-
-#include <functional>
-
-// For whom the targets are chosen, which ones were until now, and who hears of the new ones.
-struct TargetChoice {
-    CWnd& page;
-    std::vector<StatsTarget> chosen;
-    std::function<void(std::vector<StatsTarget>)> take;
-};
+#include "stats/choosing/choosing.h"
+#include "stats/choosing/TargetSource.h"
 
 // What the windows have in common in which a page's targets are chosen.
 class ChoosingDialog : public CESBaseDlgEx {
@@ -27,7 +18,7 @@ protected:
     virtual void Save() = 0;
     void AllowSaving();  // once all is there that the user can choose from
     bool WasChosen(const CString& id) const;
-    void Take(const std::vector<StatsTarget>& targets);  // and close
+    void Take(const std::vector<NamedTarget>& targets);  // and close
 
 private:
     const HWND m_page;

@@ -5,9 +5,13 @@
 
 #include <memory>
 
-// Something that a user can choose, with the texts of its row in the list.
-struct ListedTarget {
+struct NamedTarget {
     StatsTarget target;
+    CString extension{};  // told beside the name where others have the same
+};
+
+// Something that a user can choose, with the texts of its row in the list.
+struct ListedTarget : NamedTarget {
     std::vector<CString> texts;
 };
 
@@ -26,8 +30,8 @@ protected:
 
 // A kind of targets that are chosen from one list.
 struct TargetList {
-    CountedBy by;
     DialogForm form;
     std::unique_ptr<TargetSource> (*makeSource)(CESBaseDlgEx& window);
 };
 const TargetList* TargetListOf(CountedBy by);  // none: they are chosen otherwise
+const TargetList& ListOfLines();

@@ -7,16 +7,27 @@
 
 #include <algorithm>
 
-void ChooseTargets(CountedBy by, CWnd& page, const std::vector<StatsTarget>& chosen,
-                   std::function<void(std::vector<StatsTarget>)> take) {
-    const std::vector<ChoosingDialog*> open = AllOpen<ChoosingDialog>();
-    const auto ofPage = std::ranges::find_if(open, [&](const ChoosingDialog* each) { return each->IsOf(page); });
+namespace {
+
+template <class Dialog, class... Values>
+void OpenFor(const TargetChoice& choice, const Values&... values) {
+    const std::vector<Dialog*> open = AllOpen<Dialog>();
+    const auto ofPage = std::ranges::find_if(open, [&](const Dialog* each) { return each->IsOf(choice.page); });
     if (ofPage != open.end()) return ShowAgain(**ofPage);
-    const TargetChoice choice{page, chosen, std::move(take)};
+    OpenDialog<Dialog>(values..., choice);
+}
+
+}  // namespace
+
+void ChooseTargets(CountedBy by, const TargetChoice& choice) {
     if (const TargetList* list = TargetListOf(by))
-        OpenDialog<CESStatsFind>(*list, choice);
+        OpenFor<CESStatsFind>(choice, *list);
     else if (by == CountedBy::Department)
-        OpenDialog<CESStatsFindGroup>(choice);
+        OpenFor<CESStatsFindGroup>(choice);
     else
-        OpenDialog<CESStatsFindUser1>(choice);
+        OpenFor<CESStatsFindUser1>(choice);
+}
+
+void ChooseAmongLines(const TargetChoice& choice) {
+    OpenFor<CESStatsFind>(choice, ListOfLines());
 }

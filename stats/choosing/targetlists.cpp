@@ -4,15 +4,45 @@
 #include "transactions/lines.h"
 #include "uibase/requests/CounsellingTypes.h"
 
-#include <algorithm>
+#include <map>
 #include <set>
 
 namespace {
 
-// The company's lines that callers can ask to be called back on.
-class CallbackLines : public TargetSource {
+class CompanyLines : public TargetSource {
 public:
-    explicit CallbackLines(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
+    explicit CompanyLines(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
+
+    void Load() override {
+        _ESUserInfo user;
+        GetUserInfo(user);
+        m_question.Ask(CompanyLinesRequest(user.userKey.Text(), user.companyId.Text(), m_window.m_hWnd));
+    }
+
+    bool Take(const TrReply& reply) override {
+        using namespace tr9004::line;
+        if (!m_question.Accepts(reply)) return false;
+        for (const TrRow& line : reply.Rows(tr9004::reply::lines)) {
+            if (!IsOffered(line.Text(userId))) continue;
+            const CString shownNumber = FormattedField(line.Text(number), FieldPhoneNumber);
+            m_targets.push_back({{{line.Text(userKey), line.Text(name)}, line.Text(extension)},
+                                 {line.Text(name), line.Text(userId), line.Text(extension), shownNumber}});
+        }
+        if (reply.HasMore(tr9004::next)) return m_question.AskForMore(tr9004::next, reply), false;
+        return true;
+    }
+
+protected:
+    virtual bool IsOffered(const CString&) const { return true; }
+
+    CESBaseDlgEx& m_window;
+    PendingReply m_question;
+};
+
+// Those that callers can ask to be called back on.
+class CallbackLines : public CompanyLines {
+public:
+    using CompanyLines::CompanyLines;
 
     void Load() override {
         _ESUserInfo user;
@@ -23,34 +53,17 @@ public:
     }
 
     bool Take(const TrReply& reply) override {
+        if (reply.Code() != 3013) return CompanyLines::Take(reply);
         if (!m_question.Accepts(reply)) return false;
-        return reply.Code() == 3013 ? TakeNumbers(reply) : TakeLines(reply);
-    }
-
-private:
-    bool TakeNumbers(const TrReply& reply) {
         for (const TrRow& line : reply.Rows(tr3013::reply::lines)) m_userIds.insert(line.Text(tr3013::line::number));
         if (reply.HasMore(tr3013::next)) return m_question.AskForMore(tr3013::next, reply), false;
-        _ESUserInfo user;
-        GetUserInfo(user);
-        m_question.Ask(CompanyLinesRequest(user.userKey.Text(), user.companyId.Text(), m_window.m_hWnd));
+        CompanyLines::Load();
         return false;
     }
 
-    bool TakeLines(const TrReply& reply) {
-        using namespace tr9004::line;
-        for (const TrRow& line : reply.Rows(tr9004::reply::lines)) {
-            if (!m_userIds.contains(line.Text(userId))) continue;
-            const CString shownNumber = FormattedField(line.Text(number), FieldPhoneNumber);
-            m_targets.push_back(
-                {{line.Text(userKey), line.Text(name)}, {line.Text(name), line.Text(userId), line.Text(extension), shownNumber}});
-        }
-        if (reply.HasMore(tr9004::next)) return m_question.AskForMore(tr9004::next, reply), false;
-        return true;
-    }
+private:
+    bool IsOffered(const CString& userId) const override { return m_userIds.contains(userId); }
 
-    CESBaseDlgEx& m_window;
-    PendingReply m_question;
     std::set<CString> m_userIds;
 };
 
@@ -59,7 +72,7 @@ public:
     explicit RepresentativeNumbers(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
 
     void Load() override {
-        TrRequest request = CallGroupsRequest(6913, tr6913::length, GetCompanyID(), "1", m_window.m_hWnd);
+        TrRequest request = CallGroupsRequest(6913, tr6913::listLength, GetCompanyID(), "1", m_window.m_hWnd);
         request.Text(tr6913::isOne, "0");
         m_question.Ask(request);
     }
@@ -69,7 +82,7 @@ public:
         if (!m_question.Accepts(reply)) return false;
         for (const TrRow& row : reply.Rows(tr6913::numbers))
             m_targets.push_back(
-                {{row.Text(number), row.Text(name)}, {FormattedField(row.Text(number), FieldPhoneNumber), row.Text(name)}});
+                {{{row.Text(number), row.Text(name)}}, {FormattedField(row.Text(number), FieldPhoneNumber), row.Text(name)}});
         if (reply.HasMore(tr6913::next)) return m_question.AskForMore(tr6913::next, reply), false;
         return true;
     }
@@ -88,7 +101,7 @@ public:
     bool Take(const TrReply& reply) override {
         if (!m_types.Take(reply)) return false;
         for (const CounsellingType& type : m_types.All())
-            if (type.isUsed) m_targets.push_back({{type.code, type.name}, {type.code, type.name}});
+            if (type.isUsed) m_targets.push_back({{{type.code, type.name}}, {type.code, type.name}});
         return true;
     }
 
@@ -105,22 +118,32 @@ GridColumn Sorted(const char* head, int rate, ColumnAlign align = ColumnAlign::C
     return {.head = head, .rate = rate, .align = align, .sort = ColumnSort::Texts};
 }
 
+DialogForm LinesForm(const char* title) {
+    constexpr int width = 448;
+    return CESStatsFind::Form(
+        title, width,
+        {Sorted("사용자명", 25, ColumnAlign::Right), Sorted("아이디", 25), Sorted("내선번호", 20), Sorted("회선번호", 25)});
+}
+
 }  // namespace
 
 const TargetList* TargetListOf(CountedBy by) {
-    using enum ColumnAlign;
-    constexpr int wide = 448, narrow = 260;
-    static const std::vector<TargetList> lists = {
-        {CountedBy::CallbackLine,
-         CESStatsFind::Form("콜백 조회 설정", wide,
-                            {Sorted("사용자명", 25, Right), Sorted("아이디", 25), Sorted("내선번호", 20), Sorted("회선번호", 25)}),
-         Make<CallbackLines>},
-        {CountedBy::Number, CESStatsFind::Form("대표번호 조회 설정", narrow, {Sorted("대표번호", 45), Sorted("대표번호명", 45)}),
-         Make<RepresentativeNumbers>},
+    constexpr int width = 260;
+    static const std::map<CountedBy, TargetList> lists = {
+        {CountedBy::CallbackLine, {LinesForm("콜백 조회 설정"), Make<CallbackLines>}},
+        {CountedBy::Number,
+         {CESStatsFind::Form("대표번호 조회 설정", width, {Sorted("대표번호", 45), Sorted("대표번호명", 45)}),
+          Make<RepresentativeNumbers>}},
         {CountedBy::CounsellingType,
-         CESStatsFind::Form("상담유형 조회 설정", narrow, {Sorted("상담유형코드", 35), Sorted("상담유형명", 55, Left)}),
-         Make<TypesInUse>},
+         {CESStatsFind::Form("상담유형 조회 설정", width,
+                             {Sorted("상담유형코드", 35), Sorted("상담유형명", 55, ColumnAlign::Left)}),
+          Make<TypesInUse>}},
     };
-    const auto found = std::ranges::find(lists, by, &TargetList::by);
-    return found == lists.end() ? nullptr : &*found;
+    const auto found = lists.find(by);
+    return found == lists.end() ? nullptr : &found->second;
+}
+
+const TargetList& ListOfLines() {
+    static const TargetList lines{LinesForm("사용자 조회 설정"), Make<CompanyLines>};
+    return lines;
 }

@@ -9,6 +9,7 @@ namespace {
 constexpr const char *kinds[] = {"누적통계", "기간통계", "비교통계"}, *units[] = {"년단위", "월단위", "일단위"};
 constexpr const char* weekdayNames[] = {"일", "월", "화", "수", "목", "금", "토"};
 constexpr const char* quarterNames[] = {"1", "2", "3", "4"};
+constexpr const char* resultNames[callResults] = {"통화성공", "부재", "통화중부재", "실패"};
 
 template <std::size_t count>
 CString Chosen(const std::array<bool, count>& marks, const char* const (&names)[count]) {
@@ -51,7 +52,11 @@ CString OptionText(const StatsCondition& condition) {
     return "기간";
 }
 
+CString ResultText(const StatsCondition& condition) {
+    return Chosen(condition.results, resultNames);
+}
+
 bool FindTheSame(const StatsCondition& one, const StatsCondition& other) {
     return KindText(one) == KindText(other) && PeriodText(one) == PeriodText(other) && OptionText(one) == OptionText(other) &&
-           one.targets == other.targets;
+           one.results == other.results && one.targets == other.targets;
 }

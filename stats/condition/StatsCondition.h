@@ -17,6 +17,10 @@ struct StatsTarget {
     bool operator==(const StatsTarget&) const = default;
 };
 
+// How a call can have ended: it was connected, missed, missed while the user was talking, or failed.
+constexpr std::size_t callResults = 4;
+using CallResults = std::array<bool, callResults>;
+
 // What a page of the statistics searches for. Windows of their own edit it; the page goes by it from the next search on.
 struct StatsCondition {
     StatsKind kind = StatsKind::PerPeriod;
@@ -29,6 +33,7 @@ struct StatsCondition {
     int firstHour = 8, lastHour = 19;                   // 24 counts as 23
     bool showsHours = false;                            // a column for each, of days per period
 
+    CallResults results{};  // those that count; none: all of them
     std::vector<StatsTarget> targets;
 
     CountedOver Over() const;
@@ -44,5 +49,6 @@ HourRange HoursOf(const StatsCondition& condition);  // of the day, from 0 to 23
 CString KindText(const StatsCondition& condition);    // 기간통계 (일단위 조회)
 CString PeriodText(const StatsCondition& condition);  // 2024/03/01 - 2024/03/31
 CString OptionText(const StatsCondition& condition);  // 요일 (월,수)
+CString ResultText(const StatsCondition& condition);  // 통화성공,부재
 
 bool FindTheSame(const StatsCondition& one, const StatsCondition& other);  // whatever else was chosen and isn't shown

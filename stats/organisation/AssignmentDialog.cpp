@@ -2,7 +2,7 @@
 
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 const MessageTable& AssignmentDialog::Table() {
     using C = AssignmentDialog;
@@ -39,7 +39,7 @@ BOOL AssignmentDialog::OnInitDialog() {
 }
 
 bool AssignmentDialog::MayClose() {
-    return MayLoseMoves();
+    return Moves().empty() || MayLoseTyped(*this);
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {
@@ -96,11 +96,11 @@ void AssignmentDialog::OnHead(WPARAM list, LPARAM head) {
 }
 
 void AssignmentDialog::Join() {
-    if (!m_free.MoveTickedTo(m_members)) Tell("선택된 항목이 없습니다.");
+    if (!m_free.MoveTickedTo(m_members, m_records.moved)) Tell("선택된 항목이 없습니다.");
 }
 
 void AssignmentDialog::Leave() {
-    if (!m_members.MoveTickedTo(m_free)) Tell("선택된 항목이 없습니다.");
+    if (!m_members.MoveTickedTo(m_free, m_records.moved)) Tell("선택된 항목이 없습니다.");
 }
 
 // What is saved
@@ -116,7 +116,7 @@ std::vector<std::pair<const KeptRow*, bool>> AssignmentDialog::Moves() const {
 }
 
 bool AssignmentDialog::MayLoseMoves() const {
-    return Moves().empty() || Confirms(*this, "저장하지 않은 변경이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return Moves().empty() || Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {

@@ -33,8 +33,9 @@ protected:
         RowBlock listed;  // of the reply
         NextBlock next;
         Field key;
-        Field group;     // of a member; blank: it belongs to none
-        RowBlock saved;  // of the request
+        Field group;                                      // of a member; blank: it belongs to none
+        RowBlock saved;                                   // of the request
+        KeyedRows::Place moved = KeyedRows::Place::Last;  // where they stand in the other list
     };
 
     AssignmentDialog(const DialogForm& form, const MemberRecords& records, const char* notEmpty = "");

@@ -11,6 +11,7 @@ namespace {
 using C = CESStatsJobKind;
 
 constexpr const char* unchosen = "등록 업종";
+constexpr const char* unsaved = "+";  // begins the ids of rows that the server doesn't know yet
 constexpr int addColumn = 3;
 
 const DialogForm& Form() {
@@ -33,8 +34,8 @@ const MessageTable& CESStatsJobKind::Messages() const {
 }
 
 CESStatsJobKind::CESStatsJobKind()
-    : TreeAssignmentDialog(
-          ::Form(), {.listed = reply::basics, .next = next, .key = basic::standardCode, .group = basic::group, .saved = saved}) {}
+    : TreeAssignmentDialog(::Form(),
+                           {.listed = reply::basics, .next = next, .key = basic::id, .group = basic::group, .saved = saved}) {}
 
 BOOL CESStatsJobKind::OnInitDialog() {
     TreeAssignmentDialog::OnInitDialog();
@@ -79,8 +80,10 @@ void CESStatsJobKind::OnMembersHead(GridCell head) {
 
 CString CESStatsJobKind::FaultOf(const CString& name, const CString& code) const {
     if (name.IsEmpty()) return "업종코드명을 입력하세요.";
-    if (code.IsEmpty() || code.GetLength() > basic::standardCode.width) return "업종코드는 5자리까지 입력할 수 있습니다.";
-    return m_free.Has(code) || m_members.Has(code) ? "동일한 업종코드가 존재합니다." : "";
+    if (code.IsEmpty()) return "업종코드를 입력하세요.";
+    if (code.GetLength() > basic::standardCode.width) return "업종코드는 5자리까지 입력할 수 있습니다.";
+    const auto isCode = [&](const KeptRow& row) { return row.Text(basic::standardCode) == code; };
+    return m_free.HasAny(isCode) || m_members.HasAny(isCode) ? "동일한 업종코드가 존재합니다." : "";
 }
 
 void CESStatsJobKind::AddCode() {
@@ -89,6 +92,7 @@ void CESStatsJobKind::AddCode() {
     GroupInput input(*this, form, [this](const std::vector<CString>& texts) { return FaultOf(texts[0], texts[1]); });
     if (input.DoModal() != IDOK) return;
     KeptRow added(reply::basics.rowLength);
+    added.Set(basic::id, unsaved + std::to_string(++m_added));
     added.Set(basic::name, input.texts[0]);
     added.Set(basic::standardCode, input.texts[1]);
     m_members.Add({added.Row()});
@@ -108,6 +112,8 @@ TrRequest CESStatsJobKind::SaveRequest() const {
 }
 
 void CESStatsJobKind::WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const {
-    for (const Field same : {basic::id, basic::standardCode, basic::name}) row.Text(same, member.Text(same));
+    for (const Field same : {basic::standardCode, basic::name}) row.Text(same, member.Text(same));
+    const CString id = member.Text(basic::id);
+    row.Text(basic::id, id.Find(unsaved) == 0 ? "" : id);
     if (isOfChosen) row.Text(basic::group, m_chosen.family).Text(basic::industry, m_chosen.place);
 }

@@ -24,5 +24,6 @@ private:
     CString FaultOf(const CString& name, const CString& code) const;  // empty: it can be added
 
     std::vector<TreeGroup> m_industries;
+    int m_added = 0;  // codes, since the window opened
     PendingReply m_question{*this};
 };

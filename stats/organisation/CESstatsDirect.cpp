@@ -59,7 +59,8 @@ CESstatsDirect::CESstatsDirect()
                         .next = tr6914::next,
                         .key = tr6914::user::key,
                         .group = tr6914::user::number,
-                        .saved = tr6914::saved},
+                        .saved = tr6914::saved,
+                        .moved = KeyedRows::Place::First},
                        "소속된 인원이 존재합니다."),
       m_numbers(number::id, numbers.rowLength) {}
 

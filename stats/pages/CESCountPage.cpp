@@ -1,7 +1,6 @@
 #include "stats/pages/CESCountPage.h"
 
 #include "common/days.h"
-#include "stats/choosing/choosing.h"
 #include "stats/condition/CESSearchOption.h"
 #include "stats/pages/pageforms.h"
 #include "stats/result/statschart.h"
@@ -55,7 +54,7 @@ CESCountPage::CESCountPage(CountedBy by) : CESStatsPage(CountPageForm(by), First
 BOOL CESCountPage::OnInitDialog() {
     CESStatsPage::OnInitDialog();
     GrowWith({{ColourButton, 1, 0, 1, 0}, {Chart, 0, 0, 1, 1}});
-    ForgetResult();
+    ShowNothing(EmptyTable());
     return TRUE;
 }
 
@@ -67,9 +66,16 @@ void CESCountPage::EditOptions() {
     });
 }
 
+TargetChoice CESCountPage::Choice() {
+    return {*this, m_condition.targets, [this](std::vector<StatsTarget> chosen) { m_condition.targets = std::move(chosen); }};
+}
+
 void CESCountPage::ChooseTargets() {
-    ::ChooseTargets(m_by, *this, m_condition.targets,
-                    [this](std::vector<StatsTarget> chosen) { m_condition.targets = std::move(chosen); });
+    ::ChooseTargets(m_by, Choice());
+}
+
+void CESCountPage::ChooseAmongLines() {
+    ::ChooseAmongLines(Choice());
 }
 
 void CESCountPage::ChooseAllResults() {
@@ -78,16 +84,16 @@ void CESCountPage::ChooseAllResults() {
 }
 
 void CESCountPage::ChooseResult() {
-    const CallResults chosen = ChosenResults();
-    ButtonSetCurrentState(GetDlgItem(AllResults), !(chosen.connected || chosen.missed || chosen.missedWhileBusy || chosen.failed));
+    ButtonSetCurrentState(GetDlgItem(AllResults), ResultText(ChosenCondition()).IsEmpty());
 }
 
-CallResults CESCountPage::ChosenResults() const {
-    const auto isChosen = [this](int result) {
-        const CWnd* box = GetDlgItem(result);
-        return box && ButtonGetCurrentState(const_cast<CWnd*>(box)) != 0;
-    };
-    return {isChosen(Connected), isChosen(Missed), isChosen(MissedWhileBusy), isChosen(Failed)};
+StatsCondition CESCountPage::ChosenCondition() const {
+    StatsCondition condition = m_condition;
+    for (std::size_t i = 0; i < results.size(); ++i) {
+        CWnd* const box = GetDlgItem(results[i]);
+        condition.results[i] = box && ButtonGetCurrentState(box) != 0;
+    }
+    return condition;
 }
 
 void CESCountPage::Search() {
@@ -97,9 +103,10 @@ void CESCountPage::Search() {
         if (IsWindow(page)) ChooseTargets();
         return;
     }
-    if (!m_shown) ShowCaption(CaptionOf(m_by), m_condition);
-    m_searched.emplace(m_by, m_condition);
-    m_requests = CountRequests(m_by, m_condition, ChosenResults(), m_user.companyId.Text(), m_hWnd);
+    const StatsCondition condition = ChosenCondition();
+    if (!m_shown) ShowCaption(CaptionOf(m_by), condition);
+    m_searched.emplace(m_by, condition);
+    m_requests = CountRequests(m_by, condition, m_user.companyId.Text(), m_hWnd);
     AskNext();
 }
 
@@ -122,7 +129,8 @@ void CESCountPage::OnCounts(const TrReply& reply) {
     }
     if (AskNext()) return;
     if (m_searched->IsEmpty()) {
-        ForgetResult();
+        m_shown.reset();
+        ShowNothing(EmptyTable(), "이 조건으로 찾은 통화가 없습니다.");
         Tell("데이터가 없습니다.");
         return;
     }
@@ -134,11 +142,10 @@ void CESCountPage::ShowResult() {
     ShowFound(CaptionOf(m_by), m_shown->Condition(), TableOf(*m_shown, m_direction), {ChartOf(*m_shown, m_direction)});
 }
 
-void CESCountPage::ForgetResult() {
-    m_shown.reset();
+StatsTable CESCountPage::EmptyTable() const {
     StatsTable heads = TableOf(StatsResult(m_by, m_condition), m_direction);
     heads.rows.clear();
-    ShowNothing(heads);
+    return heads;
 }
 
 void CESCountPage::ChooseDirection(WPARAM button, LPARAM) {
@@ -146,7 +153,8 @@ void CESCountPage::ChooseDirection(WPARAM button, LPARAM) {
     m_direction = static_cast<CallDirection>(static_cast<int>(button) - BothDirections);
     if (!m_shown) return;
     ShowResult();
-    if (!FindTheSame(m_shown->Condition(), m_condition) && Confirms(*this, "검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"))
+    if (!FindTheSame(m_shown->Condition(), ChosenCondition()) &&
+        Confirms(*this, "검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"))
         Search();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "stats/choosing/choosing.h"
 #include "stats/pages/CESStatsPage.h"
 #include "stats/result/countrequests.h"
 #include "uibase/requests/PendingReply.h"
@@ -24,24 +25,28 @@ public:
 
     explicit CESCountPage(CountedBy by);
 
+    CountedBy By() const { return m_by; }
+    void ChooseTargets();
+    void ChooseAmongLines();
+    void EditOptions() override;
+
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
     void Search() override;
-    void EditOptions() override;
 
 private:
-    void ChooseTargets();
+    TargetChoice Choice();
     void ChooseDirection(WPARAM button, LPARAM);
     void SearchAgain();
     void ChooseAllResults();
     void ChooseResult();
-    CallResults ChosenResults() const;
+    StatsCondition ChosenCondition() const;
 
     bool AskNext();
     void OnCounts(const TrReply& reply);
     void ShowResult();
-    void ForgetResult();
+    StatsTable EmptyTable() const;
 
     const CountedBy m_by;
     CallDirection m_direction = CallDirection::Both;

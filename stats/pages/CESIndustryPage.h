@@ -12,11 +12,12 @@ public:
 
     CESIndustryPage();
 
+    void EditOptions() override;
+
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
     void Search() override;
-    void EditOptions() override;
 
 private:
     void OnIndustry(const TrReply& reply);

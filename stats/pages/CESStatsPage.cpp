@@ -62,7 +62,8 @@ void CESStatsPage::TakeCondition(const StatsCondition& condition) {
 
 void CESStatsPage::ShowCaption(const CString& caption, const StatsCondition& searched) {
     ShowText(Caption, caption + KindText(searched));
-    ShowText(SecondCaption, PeriodText(searched) + " / " + OptionText(searched));
+    const CString results = ResultText(searched);
+    ShowText(SecondCaption, PeriodText(searched) + " / " + OptionText(searched) + (results.IsEmpty() ? "" : " / ") + results);
 }
 
 void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
@@ -74,10 +75,10 @@ void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searc
     ShowCharts();
 }
 
-void CESStatsPage::ShowNothing(const StatsTable& table) {
-    ShowText(Caption, "검색을 누르면 통계가 나타납니다.");
+void CESStatsPage::ShowNothing(const StatsTable& table, const char* why) {
+    ShowText(Caption, why);
     ShowText(SecondCaption, "");
-    ShowTable(table);
+    ShowTable(table, why);
     m_shown.assign(m_charts.size(), {});
     ShowCharts();
 }
@@ -92,7 +93,7 @@ void CESStatsPage::ShowCharts() {
     }
 }
 
-void CESStatsPage::ShowTable(const StatsTable& table) {
+void CESStatsPage::ShowTable(const StatsTable& table, const char* whyEmpty) {
     constexpr COLORREF headRow = 65, grounds[] = {RGB(231, 231, 231), RGB(191, 191, 191)};
     CGridworkMng& grid = Control<CGridworkMng>(Grid);
     grid.Create(Grid, this,
@@ -102,7 +103,8 @@ void CESStatsPage::ShowTable(const StatsTable& table) {
                          .bodyLines = LeftLine | RightLine,
                          .lastLine = true,
                          .headBack = ESGDIGetColor(headRow),
-                         .trimsTexts = false});
+                         .trimsTexts = false,
+                         .firstText = whyEmpty});
     for (const std::vector<CString>& cells : table.rows) {
         const int row = GridworkAddBodyText(grid, cells.front(), -1, 0);
         for (int col = 1; col < grid.ColumnCount(); ++col)

@@ -9,6 +9,8 @@
 // A page of the statistics: above, what is searched for; below, what has been found, as charts or as a table.
 class CESStatsPage : public CESBaseDlgEx {
 public:
+    virtual void EditOptions() = 0;
+
     enum Item {
         SearchFrame = 1003,
         ResultFrame = 1007,
@@ -42,21 +44,20 @@ protected:
     void GrowWith(std::vector<ItemGrowth> charts);  // along with what all pages have
 
     virtual void Search() = 0;
-    virtual void EditOptions() = 0;
     void TakeCondition(const StatsCondition& condition);
 
     void ShowCaption(const CString& caption, const StatsCondition& searched);
     // A chart's data for each of the page's charts.
     void ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
                    const std::vector<ChartData>& charts);
-    void ShowNothing(const StatsTable& heads);
+    void ShowNothing(const StatsTable& heads, const char* why = "검색을 누르면 통계가 나타납니다.");
 
     StatsCondition m_condition;  // of the next search
 
 private:
     void OnSize();
     void ShowText(int label, const CString& text);
-    void ShowTable(const StatsTable& table);
+    void ShowTable(const StatsTable& table, const char* whyEmpty = "");
     void ShowCharts();
 
     void ChooseStyle(WPARAM button, LPARAM);

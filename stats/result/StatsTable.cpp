@@ -56,11 +56,11 @@ StatsTable CountTable(const StatsResult& result) {
     const Look& look = LookOf(by);
     StatsTable table{.columns = FirstColumns(by, look.number, look.name, look.date), .rows = {}};
     if (by == CountedBy::CallbackLine) {
-        table.columns.push_back({.head = "콜백건수", .rate = look.count});
+        table.columns.push_back({.head = "콜백건수", .rate = look.count, .isCount = true});
     } else {
-        table.columns.push_back({.head = "수신건수", .rate = look.count});
-        table.columns.push_back({.head = "발신건수", .rate = look.count});
-        table.columns.push_back({.head = "건수합계", .rate = look.sum});
+        table.columns.push_back({.head = "수신건수", .rate = look.count, .isCount = true});
+        table.columns.push_back({.head = "발신건수", .rate = look.count, .isCount = true});
+        table.columns.push_back({.head = "건수합계", .rate = look.sum, .isCount = true});
     }
 
     for (std::size_t target = 0; target < condition.targets.size(); ++target) {
@@ -102,7 +102,8 @@ void AddHourColumns(StatsTable& table, const HourRange& hours) {
     for (const GridColumn& column : table.columns) spare -= column.rate;
     const int count = hours.last - hours.first + 1, width = std::max(narrowest, spare / count);
     table.columns[1].rate += std::max(0, spare - width * count);
-    for (int hour = hours.first; hour <= hours.last; ++hour) table.columns.push_back({.head = HourHead(hour), .rate = width});
+    for (int hour = hours.first; hour <= hours.last; ++hour)
+        table.columns.push_back({.head = HourHead(hour), .rate = width, .isCount = true});
 }
 
 StatsTable HourTable(const StatsResult& result, CallDirection direction) {
@@ -113,7 +114,7 @@ StatsTable HourTable(const StatsResult& result, CallDirection direction) {
     const HourRange hours = HoursOf(condition);
     StatsTable table{.columns = FirstColumns(result.By(), 5, 10, 7), .rows = {}};
     table.columns.push_back({.head = isOfCallbacks ? "콜백" : "수발신", .rate = 5});
-    table.columns.push_back({.head = "합계", .rate = 5});
+    table.columns.push_back({.head = "합계", .rate = 5, .isCount = true});
     const std::size_t total = table.columns.size() - 1;
     AddHourColumns(table, hours);
 

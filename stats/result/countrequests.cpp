@@ -35,22 +35,20 @@ void WriteOption(TrWriter& request, const StatsCondition& condition) {
 
 CString ResultMarks(const CallResults& wanted) {
     CString marks = "000000000";
-    const bool all[] = {wanted.connected, wanted.missed, wanted.missedWhileBusy, wanted.failed};
-    if (std::ranges::none_of(all, std::identity())) marks.SetAt(0, '1');
-    for (int i = 0; i < 4; ++i)
-        if (all[i]) marks.SetAt(i + 1, '1');
+    if (std::ranges::none_of(wanted, std::identity())) marks.SetAt(0, '1');
+    for (std::size_t i = 0; i < wanted.size(); ++i)
+        if (wanted[i]) marks.SetAt(static_cast<int>(i) + 1, '1');
     return marks;
 }
 
 }  // namespace
 
-std::deque<TrRequest> CountRequests(CountedBy by, const StatsCondition& condition, const CallResults& wanted,
-                                    const CString& company, HWND replyTo) {
+std::deque<TrRequest> CountRequests(CountedBy by, const StatsCondition& condition, const CString& company, HWND replyTo) {
     const Layout layout = LayoutOf(by, condition.Over());
     TrRequest head(layout.code, layout.targets.first + layout.targets.behind, replyTo);
     head.Text(companyId, company).Text(unit, CodeOf(condition.unit));
     head.Text(from, UnitField(condition.unit, condition.from)).Text(to, UnitField(condition.unit, condition.to));
-    if (layout.hasResults) head.Text(results, ResultMarks(wanted));
+    if (layout.hasResults) head.Text(results, ResultMarks(condition.results));
     WriteOption(head, condition);
 
     std::deque<TrRequest> requests = {head};

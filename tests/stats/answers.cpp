@@ -14,7 +14,6 @@ struct Search {
     StatsCondition condition;
     std::function<bool(const Entry& call, const StatsTarget& target)> isOfTarget;
     IsCounted isCounted = [](const Entry&) { return true; };
-    CallResults results{};
 };
 
 // What the server counts, beside what stands in its company file.
@@ -22,7 +21,7 @@ class CountedCalls : public testing::Test {
 protected:
     StatsResult Ask(const Search& search) {
         StatsResult result(search.by, search.condition);
-        for (TrRequest& request : CountRequests(search.by, search.condition, search.results, "00000000100", nullptr)) {
+        for (TrRequest& request : CountRequests(search.by, search.condition, "00000000100", nullptr)) {
             TrReply reply = caller.Ask(request);
             for (blocks = 1; result.Add(reply), reply.HasMore(callcounts::next); ++blocks)
                 reply = caller.Ask(request.Continue(callcounts::next, reply));
@@ -92,7 +91,7 @@ TEST_F(CountedCalls, AreThoseOfTheCompanyFile) {
     Compare(users);
 
     Search failed = users;
-    failed.results = {.missed = true, .missedWhileBusy = true, .failed = true};
+    failed.condition.results = {false, true, true, true};
     failed.isCounted = [](const Entry& call) { return call.Text("answered").IsEmpty(); };
     Compare(failed);
 

@@ -19,7 +19,7 @@ protected:
     ~Choosing() override { CloseOpenDialogs(); }
 
     ChoosingDialog* Open(CountedBy by, const std::vector<StatsTarget>& before) {
-        ChooseTargets(by, page, before, [this](std::vector<StatsTarget> targets) { chosen = std::move(targets); });
+        ChooseTargets(by, {page, before, [this](std::vector<StatsTarget> targets) { chosen = std::move(targets); }});
         auto* window = FirstOpen<ChoosingDialog>();
         EXPECT_TRUE(Until([&] { return IsButtonEnabled(window->GetDlgItem(1027)) != 0; }));
         return window;
@@ -68,6 +68,21 @@ TEST_F(Choosing, OffersWhatComesInSeveralBlocks) {
     EXPECT_EQ(GridworkGetRowCount(numbers->GetDlgItem(CESStatsFind::List)), many + 2);
     numbers->DestroyWindow();
     EXPECT_EQ(TreeGetCount(Open(CountedBy::Department, {})->GetDlgItem(CESStatsFindGroup::Tree)), many + 5);
+}
+
+TEST_F(Choosing, TellsUsersOfOneNameApart) {
+    user.ChangeCompany([](Company& company) { company["users"].FindOrAdd("key", "12").Set("name", "김하늘"); });
+    const std::vector<StatsTarget> twins = {{"00000000011", ""}, {"00000000012", ""}, {"00000000013", ""}};
+    const auto expected = ElementsAre(StatsTarget{"00000000011", "김하늘 (601)"}, StatsTarget{"00000000012", "김하늘 (602)"},
+                                      StatsTarget{"00000000013", "박소리"});
+    Save(Open(CountedBy::User, twins));
+    EXPECT_THAT(chosen, expected);
+
+    ChooseAmongLines({page, twins, [this](std::vector<StatsTarget> targets) { chosen = std::move(targets); }});
+    ASSERT_TRUE(Until([&] { return IsButtonEnabled(FirstOpen<CESStatsFind>()->GetDlgItem(1027)) != 0; }));
+    chosen.clear();
+    Save(FirstOpen<CESStatsFind>());
+    EXPECT_THAT(chosen, expected);
 }
 
 TEST_F(Choosing, EndsWithItsPage) {

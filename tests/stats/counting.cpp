@@ -74,7 +74,7 @@ TEST(CountRequests, HaveTheLengthsAndPlacesThatTheServerKnows) {
          }) {
         StatsCondition condition = Condition(kind, day, "20240301", "20240315");
         for (int i = 0; i < targets; ++i) condition.targets.push_back({std::to_string(i + 1), ""});
-        std::deque<TrRequest> requests = CountRequests(by, condition, {}, "00000000100", nullptr);
+        std::deque<TrRequest> requests = CountRequests(by, condition, "00000000100", nullptr);
         ASSERT_EQ(requests.size(), 1u);
         EXPECT_EQ(requests[0].Length(), length) << code;
         EXPECT_EQ(Bytes(requests[0], 69, 4), std::to_string(code));
@@ -84,12 +84,13 @@ TEST(CountRequests, HaveTheLengthsAndPlacesThatTheServerKnows) {
 
 TEST(CountRequests, SayWhichPartsOfThePeriodCount) {
     StatsCondition condition = Condition(StatsKind::PerPeriod, month, "20240115", "20240331", {{"1", ""}});
-    const auto sent = [&](int from, int count, CallResults results = {}) {
-        return Bytes(CountRequests(CountedBy::User, condition, results, "100", nullptr).front(), from, count);
+    const auto sent = [&](int from, int count) {
+        return Bytes(CountRequests(CountedBy::User, condition, "100", nullptr).front(), from, count);
     };
     EXPECT_EQ(sent(152, 16), "21              ");
     EXPECT_EQ(sent(174, 25), "2024010020240300100000000");
-    EXPECT_EQ(sent(190, 9, {.missed = true, .failed = true}), "001010000");
+    condition.results = {false, true, false, true};
+    EXPECT_EQ(sent(190, 9), "001010000");
 
     condition.option = StatsOption::Weekdays;
     condition.weekdays = {true, false, false, true, false, false, true};
@@ -106,7 +107,7 @@ TEST(CountRequests, GoOnInAnotherWhenOneIsFull) {
     StatsCondition condition = Condition(StatsKind::Cumulative, day, "20240301", "20240301");
     for (int i = 0; i < 1000; ++i) condition.targets.push_back({CString::Formatted("%011d", i), ""});
     std::vector<CString> asked;
-    for (TrRequest& request : CountRequests(CountedBy::User, condition, {}, "100", nullptr)) {
+    for (TrRequest& request : CountRequests(CountedBy::User, condition, "100", nullptr)) {
         EXPECT_TRUE(request.IsComplete());
         EXPECT_EQ(Bytes(request, 174, 8), "20240301");
         const callcounts::Layout layout = LayoutOf(CountedBy::User, CountedOver::WholePeriod);

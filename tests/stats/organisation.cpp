@@ -162,6 +162,13 @@ TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutT
     ASSERT_TRUE(HasRows(2, 0));
     Tick(C::Free, "13");
     Press(C::JoinButton);
+    Tick(C::Free, "14");
+    Press(C::JoinButton);
+    CString first;
+    GridworkGetBodyHideItem(List(C::Members), 0, &first);
+    EXPECT_TRUE(SameText(first, "14")) << "the last one moved comes first";
+    Tick(C::Members, "14");
+    Press(C::LeaveButton);
     EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(Member("13", "number"), "0215881009");
     EXPECT_EQ(Member("13", "code"), "02") << "what else the user belongs to stays";
@@ -175,18 +182,19 @@ TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutT
 }
 
 TEST_F(Organisation, GivesCodesToAnIndustryAndTakesThemAwayInOneSave) {
+    user_.ChangeCompany([](Company& company) { company["industry-codes"].FindOrAdd("key", "90").Set("code", "47859"); });
     window = OpenDialog<CESStatsJobKind>();
     Choose("서점");
-    ASSERT_TRUE(HasRows(2, 1));
-    Tick(C::Free, "47859");
+    ASSERT_TRUE(HasRows(3, 1)) << "two have the same code";
+    Tick(C::Free, "4");
     Press(C::JoinButton);
-    Tick(C::Members, "47611");
+    Tick(C::Members, "2");
     Press(C::LeaveButton);
     Type({"전자책 소매업", "47619"}, [&] { window->SendMessage(WM_GRID_HEADCLICK, C::Members, PackCell(0, 3)); });
     EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(user_.Kept("industry-codes", "code", "47619", "industry"), "002");
     EXPECT_EQ(user_.Kept("industry-codes", "4", "group") + user_.Kept("industry-codes", "4", "industry"), "001002");
-    EXPECT_EQ(user_.Kept("industry-codes", "2", "group"), "");
+    EXPECT_EQ(user_.Kept("industry-codes", "2", "group") + user_.Kept("industry-codes", "90", "group"), "");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "common/days.h"
 #include "controls/combo/Dropsel.h"
+#include "controls/edit/Typefield.h"
 #include "stats/calls/CESStatsDetailCall.h"
 #include "stats/condition/CESSearchOption.h"
 #include "stats/condition/optionform.h"
@@ -79,6 +80,25 @@ TEST_F(StatisticsPages, ShowWhatWasSearchedUntilSomethingElseIsFound) {
     BoxReader question(BoxReader::Yes);
     Click(*page, CountPage::Sent);
     EXPECT_TRUE(Until([&] { return Text(*page, CountPage::Caption) == "사용자 누적통계 (일단위 조회)"; }));
+}
+
+TEST_F(StatisticsPages, ShowForWhichResultsOfCallsTheyCount) {
+    auto* page = new CountPage;
+    page->Create(&window);
+    page->m_condition.targets = {{"00000000011", "김하늘"}, {"00000000012", "이바다"}};
+    const auto tick = [&](int box, int isSet) {
+        ButtonSetCurrentState(page->GetDlgItem(box), isSet);
+        Click(*page, box);
+    };
+    tick(CountPage::Connected, 1);
+    Click(*page, CountPage::SearchButton);
+    ASSERT_TRUE(HasRows(*page, CountPage::Grid, 4));
+    EXPECT_GT(Text(*page, CountPage::SecondCaption).Find(" / 통화성공"), 0);
+    tick(CountPage::Missed, 1);
+    BoxReader question(BoxReader::Yes);
+    Click(*page, CountPage::Received);
+    EXPECT_THAT(question.texts, ElementsAre("검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"));
+    EXPECT_TRUE(Until([&] { return Text(*page, CountPage::SecondCaption).Find(" / 통화성공,부재") > 0; }));
 }
 
 TEST_F(StatisticsPages, SayWhenThereIsNothingToCount) {
@@ -200,6 +220,14 @@ TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
     EXPECT_TRUE(Until([&] { return Text(*page, Calls::Count) == CString::Formatted("총 조회 : %d건", missed); }));
     EXPECT_EQ(Cell(*page, Calls::Grid, 0, 4), "부재");
     EXPECT_EQ(Cell(*page, Calls::Grid, 0, 2), "00:00:00");
+
+    ComboSetCurSel(page->GetDlgItem(Calls::State), 0);
+    ComboSetCurSel(page->GetDlgItem(Calls::SearchField), 3);
+    const CString number = Cell(*page, Calls::Grid, 0, 8);
+    EditSetWindowText(page->GetDlgItem(Calls::SearchText), number, 1);
+    Click(*page, Calls::SearchButton);
+    EXPECT_TRUE(Until([&] { return Text(*page, Calls::Count) != CString::Formatted("총 조회 : %d건", missed); }));
+    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 8), number) << "as the list shows it";
 }
 
 }  // namespace

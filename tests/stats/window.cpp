@@ -1,4 +1,5 @@
 #include "stats/intro/CESStatsIntro.h"
+#include "stats/Tallybook.h"
 #include "stats/window/CESStatsView.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
@@ -45,6 +46,21 @@ TEST_F(StatisticsWindow, CallsTheTypesWhatTheCompanyCallsThem) {
         CString text;
         return *ButtonGetText(window->GetDlgItem(typesButton), &text) == "통화결과";
     }));
+}
+
+TEST_F(StatisticsWindow, OpensWhatItsPagesOpenForOthersToo) {
+    const auto opened = [] { return AllOpen<CESBaseDlgEx>().size(); };
+    const auto all = {ShowCallStatsFindGroup,    ShowCallStatsFindUser1,  ShowCallStatsFindDirectNum,
+                      ShowCallStatsFindCallback, ShowCallStatsFindResult, ShowCallStatsFindUser};
+    EXPECT_EQ(ShowCallStatsFindGroup(), 1);
+    EXPECT_EQ(opened(), 0u) << "there is no page";
+    ShowCallStats();
+    for (int again = 0; again < 2; ++again) {
+        for (int page = -1; page <= 6; ++page) EXPECT_EQ(ShowCallStatsOption(page), 1);
+        EXPECT_EQ(ShowCallStatsFindCustomerGroup(), 1);
+        for (const auto show : all) EXPECT_EQ(show(), 1);
+        EXPECT_EQ(opened(), 1 + 6 + all.size());
+    }
 }
 
 }  // namespace
