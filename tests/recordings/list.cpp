@@ -63,6 +63,7 @@ TEST_F(RecordingList, SearchesAnyDaysAndStepsFromTheFirst) {
 }
 
 TEST_F(RecordingList, MarksWhatItPlaysHoweverItIsSorted) {
+    BoxReader boxes;  // this machine may have no sound
     GridworkSetBodySort(window->GetDlgItem(Recordings), 3, 0, 1);
     window->PlayOnly(
         ReadRecording(folder.Path("2024/202401/20240105/601-01012345678_20240105093000_mix.wav").c_str(), RecordedBy::Site));

@@ -7,6 +7,7 @@
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/StandIn.h"
+#include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>
 
@@ -28,7 +29,10 @@ protected:
         AddSubUserInfo(record);
         SetRecordPath(LoggedInUser::id, folder.Path("").c_str());
     }
-    ~Site() override { Use(""); }
+    ~Site() override {
+        CloseOpenDialogs();
+        Use("");
+    }
 
     void AddCall(const char* number, const char* answered, const char* ended) {
         user.ChangeCompany([=](Company& company) {
