@@ -131,14 +131,16 @@ void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
 
 void AssignmentDialog::Send(std::deque<TrRequest> requests, const char* whenDone) {
     m_whenDone = whenDone;
+    m_deletes = false;
     m_changes.Ask(std::move(requests));
 }
 
 void AssignmentDialog::OnSent(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return;
+    const bool isDone = end == SeriesEnd::Done;
+    if (!isDone && !m_deletes) return;  // the moves can be saved again; some of the groups may be gone
     const HWND window = m_hWnd;
     ShowNoMembers("");
-    Tell(m_whenDone);
+    if (isDone) Tell(m_whenDone);
     if (IsWindow(window)) LoadGroups();
 }
 
@@ -158,10 +160,9 @@ void AssignmentDialog::AskForNextMembers() {
 
 void AssignmentDialog::OnMembersOfDeleted(const TrReply& reply) {
     if (!reply.Rows(m_records.listed).empty()) return Tell(m_notEmpty);
-    if (m_membersRequests.empty())
-        m_changes.Ask(std::move(m_deletions));
-    else
-        AskForNextMembers();
+    if (!m_membersRequests.empty()) return AskForNextMembers();
+    m_deletes = true;
+    m_changes.Ask(std::move(m_deletions));
 }
 
 DialogForm AssignmentDialog::Form(const Captions& captions, int height, const FinishedControl& groups, const GridForm& free,

@@ -75,7 +75,7 @@ private:
 
     const MemberRecords m_records;
     const char* const m_notEmpty;  // why a group isn't deleted
-    bool m_loadsChosen = false, m_mayChange = false;
+    bool m_loadsChosen = false, m_mayChange = false, m_deletes = false;
     std::set<CString> m_saved;  // members of the chosen group
     PendingReply m_loading{*this}, m_emptiness{*this};
     RequestSeries m_changes{*this, &AssignmentDialog::OnSent};
