@@ -39,7 +39,7 @@ BOOL AssignmentDialog::OnInitDialog() {
 }
 
 bool AssignmentDialog::MayClose() {
-    return Moves().empty() || MayLoseTyped(*this);
+    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {
@@ -115,8 +115,16 @@ std::vector<std::pair<const KeptRow*, bool>> AssignmentDialog::Moves() const {
     return moves;
 }
 
+bool AssignmentDialog::HasUnsaved() const {
+    return !Moves().empty();
+}
+
 bool AssignmentDialog::MayLoseMoves() const {
-    return Moves().empty() || Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return Moves().empty() || MayGoOn();
+}
+
+bool AssignmentDialog::MayGoOn() const {
+    return Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {

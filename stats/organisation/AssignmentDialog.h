@@ -53,7 +53,9 @@ protected:
     void ShowMembers(const CString& caption, bool mayChange);  // of the group that has been chosen
     void ShowNoMembers(const CString& caption);
     bool MayChange() const { return m_mayChange && !m_loading.IsWaiting(); }
-    bool MayLoseMoves() const;
+    virtual bool HasUnsaved() const;
+    bool MayLoseMoves() const;  // when another group is chosen
+    bool MayReload() const { return !HasUnsaved() || MayGoOn(); }
 
     void SendMoves(std::deque<TrRequest> before);  // with what else is to be saved
     void Send(std::deque<TrRequest> requests, const char* whenDone);
@@ -71,6 +73,7 @@ private:
     void Leave();
     void OnHead(WPARAM list, LPARAM head);
     void AllowChanges(bool allow);
+    bool MayGoOn() const;
     std::vector<std::pair<const KeptRow*, bool>> Moves() const;  // with true: into the chosen group
 
     const MemberRecords m_records;

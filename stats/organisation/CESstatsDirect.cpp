@@ -73,6 +73,7 @@ TrRequest CESstatsDirect::NumbersRequest(const char* mode) const {
 void CESstatsDirect::LoadGroups() {
     m_numbers.ShowIn(List());
     m_numbers.Clear();
+    m_names.clear();
     constexpr int checkBox = 2;
     GridworkSetHeadCellType(List(), 0, 0, checkBox);
     GridworkSetHeadFlatButton(List(), 0, AddColumn);
@@ -83,6 +84,7 @@ void CESstatsDirect::LoadGroups() {
 
 void CESstatsDirect::OnGroups(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
+    for (const TrRow& row : reply.Rows(numbers)) m_names[row.Text(number::id)] = row.Text(number::name);
     m_numbers.Add(reply.Rows(numbers));
     if (reply.HasMore(next)) return void(m_question.AskForMore(next, reply));
     for (int row = 0; row < m_numbers.Count(); ++row) {
@@ -138,7 +140,7 @@ CString CESstatsDirect::FaultOf(const CString& number, const CString& name) cons
 }
 
 void CESstatsDirect::Add() {
-    if (!MayLoseMoves()) return;
+    if (!MayReload()) return;
     static const DialogForm form = GroupInput::Form("대표번호 추가", {"대표번호", "대표번호명"});
     GroupInput input(*this, form, [this](const std::vector<CString>& texts) { return FaultOf(Digits(texts[0]), texts[1]); });
     if (input.DoModal() != IDOK) return;
@@ -153,9 +155,20 @@ std::vector<const KeptRow*> CESstatsDirect::Ticked() const {
     return ticked;
 }
 
+bool CESstatsDirect::IsRenamed(const KeptRow& number) const {
+    const auto loaded = m_names.find(number.Text(number::id));
+    return loaded != m_names.end() && !(loaded->second == number.Text(number::name));
+}
+
+bool CESstatsDirect::HasUnsaved() const {
+    return AssignmentDialog::HasUnsaved() || m_numbers.HasAny([this](const KeptRow& number) { return IsRenamed(number); });
+}
+
+// Others may have renamed those that are ticked and not typed in.
 void CESstatsDirect::Save() {
     std::deque<TrRequest> requests;
     for (const KeptRow* ticked : Ticked()) {
+        if (!IsRenamed(*ticked)) continue;
         if (ticked->Text(number::name).IsEmpty()) return Tell("대표번호명이 누락되었습니다.");
         if (requests.empty() || !requests.back().HasRoom(saved)) requests.push_back(NumbersRequest(saves));
         requests.back().AddRow(saved).Bytes({0, numbers.rowLength}, ticked->Row().Bytes({0, numbers.rowLength}));
@@ -172,8 +185,7 @@ void CESstatsDirect::Delete() {
         if (deletions.empty() || !deletions.back().HasRoom(saved)) deletions.push_back(NumbersRequest(deletes));
         deletions.back().AddRow(saved).Bytes({0, numbers.rowLength}, number->Row().Bytes({0, numbers.rowLength}));
     }
-    if (MayLoseMoves() &&
-        Confirms(*this, CString::Formatted("대표번호 %d개를 삭제하시겠습니까?", static_cast<int>(members.size()))))
+    if (MayReload() && Confirms(*this, CString::Formatted("대표번호 %d개를 삭제하시겠습니까?", static_cast<int>(members.size()))))
         DeleteIfEmpty(std::move(members), std::move(deletions), "삭제 완료");
 }
 

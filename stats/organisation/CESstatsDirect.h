@@ -18,6 +18,7 @@ protected:
     TrRequest SaveRequest() const override;
     void WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const override;
     void Save() override;
+    bool HasUnsaved() const override;
 
 private:
     void OnNumber(GridCell cell);
@@ -33,7 +34,10 @@ private:
     TrRequest NumbersRequest(const char* mode) const;
     TrRequest MembersOf(const CString& number) const;
 
+    bool IsRenamed(const KeptRow& number) const;
+
     KeyedRows m_numbers;
-    CString m_chosen;  // its digits
+    std::map<CString, CString> m_names;  // by the numbers' ids, as they were loaded
+    CString m_chosen;                    // its digits
     PendingReply m_question{*this};
 };

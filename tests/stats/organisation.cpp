@@ -10,6 +10,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <array>
+
 namespace {
 
 using testing::ElementsAre;
@@ -17,6 +19,8 @@ using C = AssignmentDialog;
 
 class Organisation : public testing::Test {
 protected:
+    Organisation() = default;
+    explicit Organisation(const std::array<const char*, 3>& user) : user_(user[0], user[1], user[2]) {}
     ~Organisation() override {
         BoxReader boxes(BoxReader::Yes);
         CloseOpenDialogs();
@@ -181,7 +185,21 @@ TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutT
     EXPECT_EQ(boxes.texts[1], "소속된 인원이 존재합니다.");
 }
 
-TEST_F(Organisation, GivesCodesToAnIndustryAndTakesThemAwayInOneSave) {
+TEST_F(Organisation, LeavesTheNameThatAColleagueHasGivenANumber) {
+    window = OpenDialog<CESstatsDirect>();
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(List(C::Groups)) == 2; }));
+    user_.ChangeCompany([](Company& company) { company["counted-numbers"].FindOrAdd("key", "1").Set("name", "새 이름"); });
+    Tick(C::Groups, "1");
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
+    EXPECT_EQ(user_.Kept("counted-numbers", "1", "name"), "새 이름");
+}
+
+// Only the operator's staff may change them.
+struct Industries : Organisation {
+    Industries() : Organisation({"0215770001", "00000000021", "00000000002"}) {}
+};
+
+TEST_F(Industries, GetCodesAndLoseThemInOneSave) {
     user_.ChangeCompany([](Company& company) { company["industry-codes"].FindOrAdd("key", "90").Set("code", "47859"); });
     window = OpenDialog<CESStatsJobKind>();
     Choose("서점");
