@@ -140,10 +140,15 @@ TEST_F(AutomaticMessages, SettingsAreKeptOnceTheServerHasThem) {
     GetAutoLetterInfo(LoggedInUser::id, info);
     EXPECT_EQ(info.text, "thanks");
     EXPECT_EQ(info.state, "1");
+    boxes.texts.clear();
+    EXPECT_TRUE(settings->MayClose() && boxes.texts.empty());
 
     ServerDisConnectAll();
     EditSetWindowText(settings->GetDlgItem(Text), "bye", 1);
     save();
+    boxes.texts.clear();
+    settings->MayClose();
+    EXPECT_EQ(boxes.texts.size(), 1u) << "not saved yet";
     CString typed;
     EditGetEditText(settings->GetDlgItem(Text), &typed);
     GetAutoLetterInfo(LoggedInUser::id, info);

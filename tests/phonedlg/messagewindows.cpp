@@ -133,6 +133,22 @@ TEST_F(MessageWindows, AreNotSentForATimeThatHasPassed) {
     EXPECT_EQ(boxes.texts.back(), "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.");
 }
 
+TEST_F(MessageWindows, StopWhenAllRecipientsAreCalledOff) {
+    CVOVarezMsg& window = Open();
+    MessageDraft draft{.text = "안녕하세요"};
+    for (int i = 0; i < 30; ++i) draft.recipients.push_back({"", "", CString::Formatted("0102000%04d", i)});
+    window.Show(draft);
+    {
+        const BoxReader boxes(BoxReader::Yes);
+        window.SendMessage(WM_BUTTON_CLICK, sendform::SendButton);
+    }
+    window.SendMessage(WM_BUTTON_CLICK, sendform::ClearRecipientsButton);
+    ASSERT_TRUE(Until([] { return FirstOpen<CVOVarezMsgResult>() != nullptr; }));
+    const auto result = [](int row) { return Cell(*FirstOpen<CVOVarezMsgResult>(), Results, row, 2); };
+    EXPECT_EQ(result(11), "정상 처리");
+    EXPECT_EQ(result(12), "발송되지 않음");
+}
+
 TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     constexpr int masksAll = 5;
     SetSecurityInfo(LoggedInUser::id, masksAll);
@@ -222,6 +238,14 @@ TEST_F(MessageWindows, TakeTemplatesAsTheyAreWithTheirOwnPictures) {
     for (const int row : {0, 1}) search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(row, 1));
     ASSERT_TRUE(Send(window));
     EXPECT_EQ(Kept("messages", "text", text, "kind"), "1") << "without the picture of the first one";
+
+    window.Show({.recipients = {{"", "", "01023456789"}}, .text = "", .pictures = {{"", "http://pictures.test/own.jpg"}}});
+    for (const int row : {0, 1, 0}) search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(row, 1));
+    Send(window);
+    const auto sentTo = [&](const char* column) { return Kept("messages", "image-1", "http://pictures.test/own.jpg", column); };
+    EXPECT_TRUE(Until([&] { return sentTo("recipient") == "01023456789"; })) << "what the user has attached stays";
+    EXPECT_TRUE(sentTo("image-2").Text().ends_with("a/one.jpg")) << sentTo("image-2");
+    EXPECT_EQ(sentTo("image-3"), "");
 }
 
 TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
