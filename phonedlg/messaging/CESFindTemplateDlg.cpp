@@ -85,7 +85,7 @@ void CESFindTemplateDlg::OnTemplates(const TrReply& reply) {
         m_templates.push_back(ReadTemplate(row));
         ShowRow(GridworkAddBodyText(GetDlgItem(Templates), "", 0, 0));
     }
-    GridworkRedrawItems(GetDlgItem(Templates));
+    Control<CGridworkMng>(Templates).Redraw();
     if (reply.Text(trheader::more) != "1") return;
     TrRequest next = SearchRequest();
     next.Text(trheader::followUp, "1").Text(tr3003::nextKey, reply.Text(tr3003::replysNextKey));
