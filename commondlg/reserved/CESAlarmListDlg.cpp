@@ -175,27 +175,24 @@ void CESAlarmListDlg::CancelTicked() {
     for (std::size_t row = 0; row < m_calls.size(); ++row)
         if (GridworkGetBodyIsChecked(List(), static_cast<int>(row), ChoiceColumn))
             ticked.push_back(TrRow(m_calls[row]).Text(call::key));
-    if (!ticked.empty()) Check(std::move(ticked), 0, false);
+    m_isOutdated = false;
+    if (!ticked.empty()) Check(std::move(ticked), 0);
 }
 
 // Somebody may have called meanwhile. The page is read block by block, as it was.
-void CESAlarmListDlg::Check(std::vector<CString> ticked, int rowsBefore, bool areSomeHandled) {
+void CESAlarmListDlg::Check(const std::vector<CString>& ticked, int rowsBefore) {
     TrRequest request = *m_search;
     request.Text(trheader::followUp, "1").Number(received, rowsBefore);
-    m_latest.Read(request, [this, ticked, rowsBefore, areSomeHandled](const TrReply& reply) {
+    m_latest.Read(request, [this, ticked, rowsBefore](const TrReply& reply) {
         const std::vector<TrRow> calls = reply.Rows(reply::calls);
         std::vector<CString> open = ticked;
-        const auto handled = std::erase_if(open, [&](const CString& key) {
-            const auto now = std::ranges::find(calls, key, [](const TrRow& row) { return row.Text(call::key); });
-            return now != calls.end() && !CanBeCancelled(*now);
-        });
-        const bool isAnyHandled = areSomeHandled || handled > 0;
-        if (!calls.empty() && reply.Text(trheader::more) == "1")
-            return Check(std::move(open), rowsBefore + static_cast<int>(calls.size()), isAnyHandled);
-        Cancel(open);
-        if (!isAnyHandled) return;
-        if (open.empty()) AskForPage(false);
-        Mention("이미 통화했거나 취소된 예약콜은 제외되었습니다.");
+        m_isOutdated |= 0 < std::erase_if(open, [&](const CString& key) {
+                            const auto now = std::ranges::find(calls, key, [](const TrRow& row) { return row.Text(call::key); });
+                            return now != calls.end() && !CanBeCancelled(*now);
+                        });
+        if (!calls.empty() && reply.Text(trheader::more) == "1") return Check(open, rowsBefore + static_cast<int>(calls.size()));
+        open.empty() ? AskForPage(false) : Cancel(open);
+        if (m_isOutdated) Mention("이미 통화했거나 취소된 예약콜은 제외되었습니다.");
     });
 }
 
@@ -227,5 +224,5 @@ void CESAlarmListDlg::OnCancelled(const TrReply&) {
 }
 
 void CESAlarmListDlg::OnAllCancelled(SeriesEnd end) {
-    if (end != SeriesEnd::Done) AskForPage(false);
+    if (m_isOutdated || end != SeriesEnd::Done) AskForPage(false);
 }

@@ -41,7 +41,7 @@ private:
     void ShowCounts();
 
     void CancelTicked();
-    void Check(std::vector<CString> ticked, int rowsBefore, bool areSomeHandled);
+    void Check(const std::vector<CString>& ticked, int rowsBefore);
     void Cancel(const std::vector<CString>& calls);
     void OnCancelled(const TrReply&);
     void OnAllCancelled(SeriesEnd end);
@@ -57,4 +57,5 @@ private:
     std::optional<TrRequest> m_search;
     std::vector<std::string> m_calls;  // as the list shows them
     Numbers m_numbers;
+    bool m_isOutdated = false;  // others have called, or cancelled, some of them
 };

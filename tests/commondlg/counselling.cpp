@@ -65,8 +65,8 @@ TEST_F(CounsellingCodes, AreAddedWithThoseBelowThem) {
     }
     EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료");
     EXPECT_EQ(user.Kept("counselling-codes", "11", "name"), "보청기");
-    EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "00000000011");
-    EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "00000000012");
+    EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "11");
+    EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "12");
 }
 
 TEST_F(CounsellingCodes, AreNotDeletedWhileOthersStandBelowThem) {
@@ -79,16 +79,19 @@ TEST_F(CounsellingCodes, AreNotDeletedWhileOthersStandBelowThem) {
     EXPECT_GE(Press(CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
 }
 
-TEST_F(CounsellingCodes, StayAsTypedWhenTheyAreRefused) {
+TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
     ASSERT_TRUE(HasRows(0, 2));
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton);
     EXPECT_EQ(Press(CESCounselKind::SaveButton), "코드명이 등록되지 않았습니다.");
     Name(0, 2, "편지");
-    user.ChangeCompany([](Company& company) { company["counselling-codes"].Remove("key", "1"); });
-    EXPECT_EQ(Press(CESCounselKind::SaveButton), "없는 상담 코드입니다.");
-    CString name;
-    GridworkGetItemData(Codes(0), 2, 2, &name);
-    EXPECT_EQ(name, "편지");
+    user.ChangeCompany([](Company& company) {
+        company["counselling-codes"].Remove("key", "1");
+        company["counselling-codes"].Find("key", "2")->Set("name", "동료의 이름");
+    });
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "다른 사용자가 삭제한 코드는 저장되지 않습니다.");
+    EXPECT_TRUE(Until([&] { return user.Kept("counselling-codes", "name", "편지", "order") == "2"; }));
+    EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "동료의 이름");
+    EXPECT_EQ(user.Kept("counselling-codes", "1", "name"), "none") << "it isn't made again";
 }
 
 TEST(Talks, AreChangedAndExportedWithTheirWholeTexts) {
