@@ -71,7 +71,7 @@ const MessageTable& CVOVarezCallback::Messages() const {
                                           .On(WM_BUTTON_CLICK, TriedOnce, &CVOVarezCallback::ChooseState)
                                           .On(WM_BUTTON_CLICK, Cancelled, &CVOVarezCallback::ChooseState)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CVOVarezCallback::Save)
-                                          .On(WM_BUTTON_CLICK, CancelButton, &CVOVarezCallback::CloseDialog);
+                                          .On(WM_BUTTON_CLICK, CancelButton, &CVOVarezCallback::Cancel);
     return table;
 }
 
@@ -143,11 +143,10 @@ int CVOVarezCallback::ChosenState() const {
     return 0;
 }
 
-// Not yet saved, or to be saved again.
 bool CVOVarezCallback::MayClose() {
     const bool isTyped = !Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
                          Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company);
-    return m_isSaved || !isTyped || MayLoseTyped(*this);
+    return m_isOver || !isTyped || MayLoseTyped(*this);
 }
 
 void CVOVarezCallback::Save() {
@@ -235,7 +234,12 @@ void CVOVarezCallback::OnAnswered(const TrReply& reply) {
 
 void CVOVarezCallback::OnSaved(SeriesEnd end) {
     if (end != SeriesEnd::Done) return;
-    m_isSaved = true;
+    m_isOver = true;
     Tell("저장 완료");
+    CloseDialog();
+}
+
+void CVOVarezCallback::Cancel() {
+    m_isOver = true;
     CloseDialog();
 }

@@ -36,6 +36,7 @@ private:
     void Send(std::deque<TrRequest> requests);
     void OnAnswered(const TrReply& reply);
     void OnSaved(SeriesEnd end);
+    void Cancel();
 
     TrRow Request() const { return TrRow(m_request); }
     CString Number() const;
@@ -48,7 +49,7 @@ private:
     int m_knownState;  // as the server had it
     int m_state = 0;   // as it is being saved
     MaskedField m_name;
-    bool m_isSaved = false;
+    bool m_isOver = false;  // saved, or given up
     LatestData m_latest{*this};
     RequestSeries m_saving{*this, &CVOVarezCallback::OnSaved, &CVOVarezCallback::OnAnswered};
 };

@@ -4,7 +4,7 @@
 
 void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener) {
     m_request = request;
-    m_request->Begin(next);
+    if (next.key.width > 0) m_request->Begin(next);
     m_next = next;
     m_userId = userId;
     m_listener = std::move(listener);
