@@ -175,11 +175,12 @@ TEST_F(Card, AsksBeforeANumberIsRegisteredTwice) {
 
 TEST_F(Card, ShowsWhatWasTalkedAboutWithItsCustomer) {
     constexpr int talksTab = 2, talks = 4050, text = 4059;
+    SetUseCounsel(user.id, 1);
     Open(known);
     TabSetCurSel(card->GetDlgItem(card::Tabs), talksTab);
     CWnd* list = card->GetDlgItem(card::TalksPlace)->GetDlgItem(talks);
     EXPECT_TRUE(Until([=] { return GridworkGetRowCount(list) == 2; })) << "one of each direction";
-    list->GetParent()->SendMessage(WM_GRID_CELLCLICK, talks, PackCell(1, 0));
+    list->GetParent()->SendMessage(WM_GRID_CELLCLICK, talks, PackCell(0, 0));
     EXPECT_TRUE(Until([&] { return Text(text, list->GetParent()).Find("찾으러 오십니다.") > 0; })) << "the long text, whole";
 }
 

@@ -26,6 +26,7 @@ protected:
         std::string request(static_cast<std::size_t>(tr3020::reply::requests.rowLength), ' ');
         TrWriter row(request.data(), static_cast<int>(request.size()));
         row.Text(tr3020::request::key, key).Text(tr3020::request::number, number).Text(tr3020::request::company, company);
+        row.Text(tr3020::request::state, Kept("callbacks", "key", key, "state"));
         return *OpenPhoneWindow<CVOVarezCallback>(request, list.m_hWnd);
     }
 
