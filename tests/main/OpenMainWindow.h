@@ -17,6 +17,12 @@ protected:
     explicit MainWindow(void (*prepare)(OperatorServer& server) = nullptr) {
         server.Change([](Company& company) {  // no window stands in front
             for (const char* table : {"notices", "html-notices"}) company[table].entries.clear();
+            Table& templates = company["templates"];
+            Entry longer = templates.entries.front();
+            templates.entries.front().Set("text", "짧은 제목");
+            longer.Set("key", "00000000009");
+            longer.Set("title", "기본1 인사");
+            templates.entries.insert(templates.entries.begin(), longer);
         });
         if (prepare) prepare(server);
         for (const char* line : {"0215881001", "0215881002"}) SetGroupMngList(line, {});  // of the test before

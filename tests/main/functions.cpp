@@ -1,4 +1,6 @@
+#include "controls/edit/Typefield.h"
 #include "tests/main/OpenMainWindow.h"
+#include "tests/support/BoxReader.h"
 #include "tests/support/RealInput.h"
 
 #include <set>
@@ -17,6 +19,31 @@ TEST_F(MainWindow, OffersWhatTheUserMayUse) {
     SetUseReservationCall(GetCurrentID(), 0);
     EXPECT_FALSE(Offered(OnCaller).contains("예약콜"));
     EXPECT_FALSE(Offered(InMenu).contains("부가서비스 조회")) << "is for the operator";
+}
+
+TEST_F(MainWindow, OpensNothingForOtherWindowsThatTheUserMayNotUse) {
+    SetUseReservationCall(GetCurrentID(), 0);
+    BoxReader boxes;
+    const ReservedCallRequest request{};
+    EXPECT_EQ(
+        window->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MainFunction::ReservedCall), reinterpret_cast<LPARAM>(&request)),
+        0);
+    EXPECT_EQ(boxes.texts.size(), 1U);
+}
+
+TEST_F(MainWindow, GivesTheOpenDiallerAnotherNumberWithoutAskingForTheLineAgain) {
+    const auto call = [&](const char* number) {
+        window->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MainFunction::Call), reinterpret_cast<LPARAM>(number));
+    };
+    SetMultiLogin(0);
+    call("0311234567");
+    const CWnd* const dialler = CWnd::FromHandle(FindWindow(nullptr, "전화 걸기"));
+    ASSERT_TRUE(dialler);
+    SetMultiLogin(1);
+    call("01012345678|00000000001");
+    CString number;
+    EditGetEditText(dialler->GetWindow(GW_CHILD)->GetDlgItem(4008), &number);
+    EXPECT_EQ(number, "01012345678");
 }
 
 TEST(Functions, AreAskedForByNumbersOfTheirOwn) {

@@ -139,6 +139,7 @@ TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
 TEST_F(MainWindow, KnowsTheUsersOptions) {
     EXPECT_EQ(GetLetterDelayTime("0215881001"), 10);
     EXPECT_EQ(GetLetterDelayTime("0215881002"), 10);
+    EXPECT_TRUE(Until([] { return GetBaseMsgTemplate("0215881001", 1) == "짧은 제목"; }));
     for (const char* line : {"0215881001", "0215881002"})
         EXPECT_TRUE(Until([&] { return !GetResultQuestion(line).IsEmpty(); })) << line;
     const auto sendsOnWeekdays = [] {

@@ -3,6 +3,7 @@
 #include "phonedlg/webevents/CESWebLinkSetup.h"
 #include "phonedlg/webevents/PushDecision.h"
 #include "phonedlg/webevents/weblink.h"
+#include "phonedlg/webevents/webpush.h"
 #include "tests/phonedlg/PhoneWindows.h"
 
 namespace {
@@ -62,6 +63,22 @@ TEST(PagePush, StaysWithinItsHoursAndGoesToMobilePhones) {
         call.begun = each.begun;
         EXPECT_EQ(WhyNotPushed(Settings("2", "0"), call).IsEmpty(), each.mayGo) << each.number << " " << each.begun;
     }
+}
+
+TEST(PagePush, IsThatOfTheLineThatWasCalled) {
+    constexpr const char *current = "0215881001", *called = "0215881002";
+    for (const char* line : {current, called}) LoadUserEnvInfo(line, "");
+    SetCurrentID(current, 10);
+    _ESAutoPavletInfo outgoingOnly = Settings("0", "0");
+    outgoingOnly.state = "0";
+    outgoingOnly.weekdays = "1111111";
+    outgoingOnly.from = "0000";
+    outgoingOnly.to = "2400";
+    SetAutoPavletInfo(called, outgoingOnly);
+    PushedCall call = Call("R");
+    EXPECT_FALSE(PushWebPage(call));
+    call.line = called;
+    EXPECT_TRUE(PushWebPage(call));
 }
 
 TEST(WebLink, KeepsWhatTheAddressHasAndLetsNoValueChangeIt) {
