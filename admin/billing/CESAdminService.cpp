@@ -16,7 +16,6 @@ const MessageTable& CESAdminService::Messages() const {
                                           .On(WM_SERVER_REPLY, 9204, &C::OnServices)
                                           .On(WM_SERVER_REPLY, 9203, &C::OnChanged)
                                           .On(WM_GRID_CELLCLICK, Services, &C::OnCell)
-                                          .On(WM_GRID_HEADCLICK, Services, &C::OnHead)
                                           .On(WM_COMBO_SELECT, Registered, &C::ShowPeriod)
                                           .On(WM_EDIT_KILLFOCUS, Length, &C::OnLengthLeft)
                                           .On(WM_COMBO_SELECT, Line, &C::OnLineChosen)
@@ -43,10 +42,9 @@ CESAdminService::CESAdminService(CWnd* owner, const CustomerCompany& company, st
 
 BOOL CESAdminService::OnInitDialog() {
     CompanyWindow::OnInitDialog();
-    constexpr int checkBox = 2;
     // The second row names what a message-credit record has there.
     constexpr std::pair<int, const char*> upper[] = {{2, "회선정보"}, {6, "공급가"}, {7, "합계(Vat포함)"}};
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
+    GridworkSetHeadTicksAll(List(), 0, 0);
     for (int col = 0; col < List().ColumnCount(); ++col) {
         const auto both = std::ranges::find(upper, col, &std::pair<int, const char*>::first);
         if (both != std::end(upper)) {
@@ -100,7 +98,6 @@ void CESAdminService::OnBusiness(const TrReply& reply) {
 void CESAdminService::LoadServices() {
     m_services.clear();
     GridworkDeleteAllItem(List());
-    GridworkSetHeadCheckBox(List(), 0, 0, 0);
     m_question.Ask(ServicesRequest());
 }
 
@@ -136,13 +133,6 @@ void CESAdminService::OnCell(GridCell cell) {
     m_fields.Show(chosen->Row());
     m_key = key;
     m_length = TextOf(Length);
-}
-
-void CESAdminService::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
-    for (int row = 0; row < GridworkGetRowCount(List()); ++row)
-        if (IsPrepaid(row)) GridworkSetBodyCheckBox(List(), row, 0, 0, 0);
-    GridworkRedrawItems(List());
 }
 
 bool CESAdminService::MayClose() {

@@ -32,7 +32,6 @@ private:
     TrRequest ServicesRequest() const;
     void OnServices(const TrReply& reply);
     void OnCell(GridCell cell);
-    void OnHead(GridCell head);
 
     void OnLineChosen();
     void OnServiceChosen();

@@ -62,10 +62,6 @@ void LinesPage::OnCell(GridCell cell) {
     TickHeadAsAll(List());
 }
 
-void LinesPage::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
-}
-
 void LinesPage::OnChosen(GridCell cell) {
     if (ListedItem(List(), cell.row) < 0) return;
     const Column& column = ColumnAt(cell.column);

@@ -26,7 +26,6 @@ const MessageTable& LinesPage::Messages() const {
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
                                           .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
                                           .On(WM_GRID_CELLCLICK, companylines::Lines, &C::OnCell)
-                                          .On(WM_GRID_HEADCLICK, companylines::Lines, &C::OnHead)
                                           .On(WM_GRID_COMBOSELECT, companylines::Lines, &C::OnChosen)
                                           .On(WM_GRID_EDITEND, companylines::Lines, &C::OnEdited);
     return table;
@@ -37,9 +36,7 @@ LinesPage::LinesPage(std::function<void()> listener)
 
 BOOL LinesPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    constexpr int checkBox = 2;
     GridworkSetFixedColumn(List(), fixedColumns);
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     for (int col = 0; col < List().ColumnCount(); ++col) {
         const Column& column = Columns()[static_cast<std::size_t>(col)];
         if (CString(column.head).Find('\n') >= 0) GridworkSetHeadCellMultiline(List(), 0, col, 1);
@@ -73,7 +70,6 @@ void LinesPage::ShowLinesOf(const CString& id) {
     m_company = id;
     m_lines.clear();
     GridworkDeleteAllItem(List());
-    GridworkSetHeadCheckBox(List(), 0, 0, 0);
     m_reading.Ask(CompanyLinesRequest(m_user.userKey.Text(), id, m_hWnd));
 }
 

@@ -35,7 +35,6 @@ private:
     void AddNew();
     void AddForStatistics();
     void OnCell(GridCell cell);
-    void OnHead(GridCell head);
     void OnChosen(GridCell cell);
     void OnEdited(GridCell cell);
     bool AcceptsText(int row, Field field, const CString& text);

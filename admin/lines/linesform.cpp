@@ -72,6 +72,7 @@ GridColumn Shown(const Column& column) {
 GridForm LinesForm() {
     GridForm form{.columns = {}, .rows = 7, .bodyLines = BottomLine, .headBack = RGB(0xE5, 0xF3, 0xF7)};
     for (const Column& column : Columns()) form.columns.push_back(Shown(column));
+    form.columns.front().ticksAll = true;
     return form;
 }
 

@@ -17,7 +17,7 @@ const DialogForm& Form() {
         {
             {Lines, 10, 10, 303, 280,
              Becomes<CGridworkMng>(
-                 GridForm{.columns = {{.rate = 6, .kind = ColumnKind::Check},
+                 GridForm{.columns = {{.rate = 6, .kind = ColumnKind::Check, .ticksAll = true},
                                       {.head = "이름", .rate = 26, .field = line::name},
                                       {.head = "아이디", .rate = 26, .field = line::userId},
                                       {.head = "회선번호", .rate = 26, .field = line::number, .type = FieldPhoneNumber},
@@ -39,7 +39,6 @@ const MessageTable& CESAdminAddUser::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnLines)
                                           .On(WM_GRID_CELLCLICK, Lines, &C::OnRow)
-                                          .On(WM_GRID_HEADCLICK, Lines, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, AddButton, &C::Add)
                                           .On(WM_BUTTON_CLICK, EndButton, &C::CloseDialog);
     return table;
@@ -49,8 +48,6 @@ CESAdminAddUser::CESAdminAddUser(CESAdminManager& chart) : AdminDialog(Form(), &
 
 BOOL CESAdminAddUser::OnInitDialog() {
     AdminDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     m_question.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     return TRUE;
 }
@@ -74,10 +71,6 @@ void CESAdminAddUser::OnLines(const TrReply& reply) {
 
 void CESAdminAddUser::OnRow(GridCell) {
     TickHeadAsAll(List());
-}
-
-void CESAdminAddUser::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
 }
 
 void CESAdminAddUser::Add() {

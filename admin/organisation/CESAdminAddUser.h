@@ -19,7 +19,6 @@ protected:
 private:
     void OnLines(const TrReply& reply);
     void OnRow(GridCell cell);
-    void OnHead(GridCell head);
     void Add();
     CGridworkMng& List() const;
 

@@ -16,7 +16,6 @@ namespace member = tr9104::member;
 
 void CESAdminManager::ShowMembers() {
     GridworkDeleteAllItem(List());
-    GridworkSetHeadCheckBox(List(), 0, 0, 0);
     const Department* shown = Shown();
     LabelSetText(GetDlgItem(DepartmentName), shown ? shown->name : CString(), 1);
     if (!shown) return;
@@ -36,10 +35,6 @@ const KeptRow* CESAdminManager::MemberAt(int row) const {
 
 void CESAdminManager::OnRow(GridCell cell) {
     if (cell.column == 0) TickHeadAsAll(List());
-}
-
-void CESAdminManager::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
 }
 
 void CESAdminManager::OnRightClick(GridCell cell) {

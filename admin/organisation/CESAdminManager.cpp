@@ -17,7 +17,6 @@ const MessageTable& CESAdminManager::Messages() const {
                                           .On(WM_TREE_ITEMMOVE, Tree, &C::OnItemMoved)
                                           .On(WM_TREE_DROP, Tree, &C::OnDropped)
                                           .On(WM_GRID_CELLCLICK, Members, &C::OnRow)
-                                          .On(WM_GRID_HEADCLICK, Members, &C::OnHead)
                                           .On(WM_GRID_RCLICK, Members, &C::OnRightClick)
                                           .On(WM_GRID_COMBOSELECT, Members, &C::OnDutyChosen)
                                           .On(WM_GRID_EDITEND, Members, &C::OnMobileTyped)
@@ -32,8 +31,6 @@ CESAdminManager::CESAdminManager() : AdminDialog(Form()) {}
 
 BOOL CESAdminManager::OnInitDialog() {
     AdminDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     GridworkSetUseBodyDrag(List(), 1);
     GridworkSetDragColumnInof(List(), Name, UserKey);
     Load();

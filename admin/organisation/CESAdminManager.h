@@ -71,7 +71,6 @@ private:
     void ShowMembers();
     const KeptRow* MemberAt(int row) const;  // none: there is no such row
     void OnRow(GridCell cell);
-    void OnHead(GridCell head);
     void OnRightClick(GridCell cell);
     void OnDutyChosen(GridCell cell);
     void OnMobileTyped(GridCell cell);

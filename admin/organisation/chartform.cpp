@@ -12,7 +12,7 @@ namespace {
 GridForm MembersForm() {
     using namespace tr9104::member;
     return {.columns =
-                {{.rate = 5, .kind = ColumnKind::Check},
+                {{.rate = 5, .kind = ColumnKind::Check, .ticksAll = true},
                  {.head = "이름", .rate = 16, .field = name},
                  {.head = "아이디", .rate = 16, .field = userId},
                  {.head = "직책", .rate = 14, .kind = ColumnKind::Combo},

@@ -31,7 +31,7 @@ const MessageTable& CESAdminPermit::Messages() const {
                                           .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
                                           .On(WM_SERVER_REPLY, 9207, &C::OnPermitted)
                                           .On(WM_GRID_CELLCLICK, &C::OnRow)
-                                          .On(WM_GRID_HEADCLICK, &C::OnHead)
+                                          .On(WM_GRID_HEADCLICK, &C::ShowCounts)
                                           .On(WM_GRID_CELLCLICK, Users, &C::OnUserChosen)
                                           .On(WM_BUTTON_CLICK, PermitButton, &C::Permit)
                                           .On(WM_BUTTON_CLICK, ForbidButton, &C::Forbid)
@@ -49,11 +49,8 @@ CESAdminPermit::CESAdminPermit()
 
 BOOL CESAdminPermit::OnInitDialog() {
     AdminDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    for (const auto& [grid, rows] : {std::pair{Users, &m_users}, {Forbidden, &m_forbidden}, {Permitted, &m_permitted}}) {
+    for (const auto& [grid, rows] : {std::pair{Users, &m_users}, {Forbidden, &m_forbidden}, {Permitted, &m_permitted}})
         rows->ShowIn(Control<CGridworkMng>(grid));
-        if (grid != Users) GridworkSetHeadCellType(GetDlgItem(grid), 0, 0, checkBox);
-    }
     m_userQuestion.Ask(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd));
     return TRUE;
 }
@@ -166,12 +163,6 @@ void CESAdminPermit::ShowCounts() {
 
 void CESAdminPermit::OnRow(WPARAM grid, LPARAM) {
     TickHeadAsAll(Control<CGridworkMng>(static_cast<int>(grid)));
-    ShowCounts();
-}
-
-void CESAdminPermit::OnHead(WPARAM grid, LPARAM cell) {
-    if (grid == Users) return;
-    TickAllAsHead(Control<CGridworkMng>(static_cast<int>(grid)), CellOf(cell));
     ShowCounts();
 }
 

@@ -24,7 +24,6 @@ private:
     void ShowLists(const std::map<CString, bool>& moves);
     void ShowCounts();
     void OnRow(WPARAM grid, LPARAM cell);
-    void OnHead(WPARAM grid, LPARAM cell);
     void Permit();
     void Forbid();
     void Move(KeyedRows& from, KeyedRows& to);

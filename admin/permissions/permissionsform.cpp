@@ -12,7 +12,7 @@ GridForm LinesForm(int tickRate, int rows) {
     using namespace tr9004::line;
     constexpr ColumnSort sorted = ColumnSort::Texts;
     const int nameRate = tickRate ? 35 : 37;
-    return {.columns = {{.rate = tickRate, .kind = ColumnKind::Check},
+    return {.columns = {{.rate = tickRate, .kind = ColumnKind::Check, .ticksAll = true},
                         {.head = "사용자명", .rate = nameRate, .align = ColumnAlign::Left, .field = name, .sort = sorted},
                         {.head = "아이디", .rate = nameRate, .field = userId, .sort = sorted},
                         {.head = "내선번호", .rate = 100 - 2 * nameRate - tickRate, .field = extension}},

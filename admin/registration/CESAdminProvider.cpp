@@ -18,7 +18,6 @@ const MessageTable& CESAdminProvider::Messages() const {
                                           .On(WM_SERVER_REPLY, 6917, &C::OnIndustryNames)
                                           .On(WM_SERVER_REPLY, 9200, &C::OnSaved)
                                           .On(WM_GRID_CELLCLICK, History, &C::OnCell)
-                                          .On(WM_GRID_HEADCLICK, History, &C::OnHead)
                                           .On(WM_EDIT_KILLFOCUS, &C::OnLeft)
                                           .On(WM_BUTTON_CLICK, NewButton, &C::New)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -38,8 +37,6 @@ CESAdminProvider::CESAdminProvider(CWnd* owner, const CustomerCompany& company)
 
 BOOL CESAdminProvider::OnInitDialog() {
     CompanyWindow::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     GetDlgItem(DeleteButton)->ShowWindow(MayDeleteCompanies() ? SW_SHOW : SW_HIDE);
     OnCompany();
     return TRUE;
@@ -58,7 +55,6 @@ void CESAdminProvider::OnCompany() {
 void CESAdminProvider::LoadHistory() {
     m_records.clear();
     GridworkDeleteAllItem(List());
-    GridworkSetHeadCheckBox(List(), 0, 0, 0);
     m_history.Ask(HistoryRequest());
 }
 
@@ -95,13 +91,6 @@ void CESAdminProvider::OnCell(GridCell cell) {
 
 bool CESAdminProvider::MayLeaveRecord() {
     return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
-}
-
-void CESAdminProvider::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
-    for (int row = 0; row < GridworkGetRowCount(List()); ++row)
-        if (m_records[static_cast<std::size_t>(row)].Text(record::isFixed) == "0") GridworkSetBodyCheckBox(List(), row, 0, 0, 0);
-    GridworkRedrawItems(List());
 }
 
 void CESAdminProvider::Show(const KeptRow* shown) {

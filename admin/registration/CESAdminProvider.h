@@ -26,7 +26,6 @@ private:
     void LoadHistory();
     void OnHistory(const TrReply& reply);
     void OnCell(GridCell cell);
-    void OnHead(GridCell head);
     TrRequest HistoryRequest() const;
     bool MayLeaveRecord();
     void Show(const KeptRow* record);  // none: a new one

@@ -68,7 +68,7 @@ FinishedControl Date() {
 
 GridForm HistoryForm() {
     using enum ColumnAlign;
-    return {.columns = {{.rate = 2, .kind = ColumnKind::Check},
+    return {.columns = {{.rate = 2, .kind = ColumnKind::Check, .ticksAll = true},
                         {.head = "등록일", .rate = 8, .field = record::registered, .type = FieldDate},
                         {.head = "사업자구분", .rate = 8, .field = record::kind},
                         {.head = "회사명", .rate = 12, .align = Left, .field = record::name},

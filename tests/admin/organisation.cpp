@@ -72,6 +72,7 @@ TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
     CWnd* lines = nullptr;
     ASSERT_TRUE(Until([&] { return (lines = CWnd::GetActiveWindow()) != &window && lines && Rows(*lines, 4074) == 1; }));
     Tick(*lines, 4074, 0);
+    Press(*lines, 4072);  // a double click
     EXPECT_EQ(Told(*lines, 4072, "총 선택 [1]중 성공 [1], 중복 [0]").size(), 1u);
     EXPECT_EQ(Rows(window, chart::Members), 3);
     Company company(user.server.CompanyFile());
