@@ -18,16 +18,17 @@ CString Digits(const CString& number) {
 
 }  // namespace
 
-CString Switchboard::Resolved(const CString& dialled) const {
-    const CString number = Digits(dialled), line = m_findLine(number);
+CString Switchboard::Resolved(const CString& dialled, const CString& by) const {
+    const CString number = Digits(dialled), line = m_findLine(number, by);
     return line.IsEmpty() ? number : line;
 }
 
-CString Switchboard::Called(const CString& dialled) const {
-    CString called = Resolved(dialled);
+// To whom a line forwards its calls can call it himself.
+CString Switchboard::Called(const CString& dialled, const CString& by) const {
+    CString called = Resolved(dialled, by);
     for (int i = 0; i < longestForwarding; ++i) {
         const auto forward = m_forwards.find(called);
-        if (forward == m_forwards.end()) break;
+        if (forward == m_forwards.end() || forward->second == by) break;
         called = forward->second;
     }
     return called;
@@ -51,14 +52,15 @@ CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> 
 std::vector<CallSide*> Switchboard::Others(const CallSide& side) {
     std::vector<CallSide*> others;
     for (CallSide& each : m_sides) {
-        if (each.call == side.call && &each != &side) others.push_back(&each);
+        if (each.call == side.call && each.number != side.number && !each.hasJoined) others.push_back(&each);
     }
     return others;
 }
 
-CallSide& Switchboard::Add(int call, const CString& number, const CString& other, State state) {
-    CallSide& side = m_sides.emplace_back(CString::Formatted("%020d", m_nextKey++), call, number, other);
-    side.isLine = !m_findLine(number).IsEmpty();
+CallSide& Switchboard::Add(int call, const CString& number, const CString& other, State state, CallSide::Way way) {
+    CallSide& side = m_sides.emplace_back(NewKey(), call, number, other);
+    side.isLine = !m_findLine(number, number).IsEmpty();
+    side.way = way;
     side.wasCalled = state != State::Dials;
     Change(side, state);
     return side;
@@ -72,22 +74,27 @@ void Switchboard::Change(CallSide& side, State state) {
 
 void Switchboard::HoldTalks(const CString& line, const CallSide* but) {
     for (CallSide& side : m_sides) {
-        if (side.number == line && side.state == State::Talks && &side != but) Change(side, State::Held);
+        const bool isKept = but && side.call == but->call;
+        if (side.number == line && side.state == State::Talks && !isKept) Change(side, State::Held);
     }
 }
 
 void Switchboard::Connect(CallSide& side) {
     if (side.isLine) HoldTalks(side.number, &side);
     if (side.state != State::Talks) Change(side, State::Talks);
-    for (CallSide* other : Others(side)) {
-        if (other->state == State::Dials) Change(*other, State::Talks);
+    for (CallSide& each : m_sides) {
+        if (each.call != side.call) continue;
+        const bool wasHeldToo = each.number == side.number && each.state == State::Held;
+        const bool hasWaited =
+            each.number != side.number && each.state == State::Dials && (!each.hasJoined || each.other == side.number);
+        if (wasHeldToo || hasWaited) Change(each, State::Talks);
     }
 }
 
 // Whoever has lost the other one talks with somebody else in the call now.
 void Switchboard::Acquaint(int call) {
     for (CallSide& side : m_sides) {
-        if (side.call != call) continue;
+        if (side.call != call || side.hasJoined) continue;
         const std::vector<CallSide*> others = Others(side);
         if (others.empty() || std::ranges::any_of(others, [&](auto* other) { return other->number == side.other; })) continue;
         side.other = others.front()->number;
@@ -99,20 +106,36 @@ void Switchboard::Acquaint(int call) {
 void Switchboard::Leave(CallSide& side) {
     const std::vector<CallSide*> others = Others(side);
     const bool goesOn = others.size() > 1 && !std::ranges::all_of(others, [](auto* other) { return other->state == State::Rings; });
-    Change(side, State::Over);
-    if (!goesOn) {
-        for (CallSide* other : others) Change(*other, State::Over);
-    }
     const int call = side.call;
+    Change(side, State::Over);
+    if (goesOn) {
+        EndWith(side);
+    } else {
+        for (CallSide& each : m_sides)
+            if (each.call == call && each.state != State::Over) Change(each, State::Over);
+    }
     std::erase_if(m_sides, [](const CallSide& each) { return each.state == State::Over; });
     Acquaint(call);
 }
 
+// What a line has joined ends with the call itself, or with whom it was for.
+void Switchboard::EndWith(const CallSide& gone) {
+    for (CallSide& each : m_sides) {
+        if (each.call != gone.call || each.state == State::Over) continue;
+        const auto joined = std::ranges::find_if(m_sides, [&](const CallSide& other) {
+            return other.hasJoined && other.call == each.call && other.number == each.number && other.state != State::Over;
+        });
+        const bool hadTwoCalls = joined != m_sides.end(), wasForGone = each.other == gone.number && hadTwoCalls;
+        if (wasForGone && !each.hasJoined) joined->hasJoined = false;
+        if (wasForGone || each.number == gone.number) Change(each, State::Over);
+    }
+}
+
 CString Switchboard::Call(const CString& from, const CString& to) {
-    const CString called = Called(to);
+    const CString called = Called(to, from);
     if (called.IsEmpty()) return "전화번호가 없습니다.";
-    if (called == from) return "자기 번호로는 전화할 수 없습니다.";
-    if (!m_findLine(from).IsEmpty() && Find(from, {State::Dials}, called)) return "이미 그 번호로 전화를 거는 중입니다.";
+    if (called == from) return "본인 번호로는 전화할 수 없습니다.";
+    if (!m_findLine(from, from).IsEmpty() && Find(from, {State::Dials}, called)) return "이미 그 번호로 전화를 거는 중입니다.";
     HoldTalks(from);
     const int call = ++m_lastCall;
     Add(call, from, called, State::Dials);
@@ -130,6 +153,8 @@ CString Switchboard::Answer(const CString& who, const CString& call) {
 CString Switchboard::HangUp(const CString& who, const CString& call) {
     CallSide* side = Find(who, {State::Talks, State::Dials, State::Rings, State::Held}, call);
     if (!side) return noCall;
+    if (CallSide* guest = side->hasJoined ? Find(side->other, {State::Talks, State::Rings, State::Held}, who) : nullptr)
+        side = guest;
     Leave(*side);
     return "";
 }
@@ -148,28 +173,37 @@ CString Switchboard::Unhold(const CString& line, const CString& call) {
 }
 
 CString Switchboard::Pickup(const CString& line, const CString& ringing) {
-    CallSide* side = Find(Resolved(ringing), {State::Rings});
+    CallSide* side = Find(Resolved(ringing, line), {State::Rings});
     if (!side) return "그 번호에는 울리는 전화가 없습니다.";
-    if (side->other == line) return "자기가 건 전화는 당겨받을 수 없습니다.";
-    Connect(Add(side->call, line, side->other, State::Rings));
-    Leave(*side);
+    if (side->other == line) return "본인이 건 전화는 당겨받을 수 없습니다.";
+    Connect(Add(side->call, line, side->other, State::Rings, CallSide::Way::PickedUp));
+    PassOn(*side, line, CallSide::Way::PickedUp);
     return "";
+}
+
+// Who waits for the one that rang waits for the other one now.
+void Switchboard::PassOn(CallSide& side, const CString& to, CallSide::Way way) {
+    side.wentOn = side.state == State::Rings;
+    side.way = way;
+    for (CallSide& each : m_sides)
+        if (each.call == side.call && each.hasJoined && each.other == side.number) each.other = to;
+    Leave(side);
 }
 
 CString Switchboard::Transfer(const CString& line, const CString& to) {
     CallSide* side = Find(line, {State::Talks, State::Rings, State::Held});
     if (!side) return noCall;
-    const CString called = Called(to);
+    const CString called = Called(to, line);
     if (called.IsEmpty() || called == line || called == side->other) return "그 번호로는 돌려줄 수 없습니다.";
-    Add(side->call, called, side->other, State::Rings);
-    Leave(*side);
+    Add(side->call, called, side->other, State::Rings, CallSide::Way::HandedOver);
+    PassOn(*side, called, CallSide::Way::HandedOver);
     return "";
 }
 
 CString Switchboard::Confer(const CString& line, const CString& with) {
     CallSide* kept = Find(line, {State::Held, State::Talks, State::Dials});
     if (!kept) return noCall;
-    const CString called = Called(with);
+    const CString called = Called(with, line);
     if (called != line) {
         const std::vector<CallSide*> others = Others(*kept);
         const bool isThere = std::ranges::any_of(others, [&](const CallSide* other) { return other->number == called; });
@@ -179,18 +213,22 @@ CString Switchboard::Confer(const CString& line, const CString& with) {
     for (CallSide& side : m_sides) {
         if (side.number == line && &side != kept && side.state != State::Rings) merged.push_back(&side);
     }
-    for (CallSide* side : merged) {
-        for (CallSide* other : Others(*side)) other->call = kept->call;
-        side->call = 0;
-        Leave(*side);
-    }
+    for (CallSide* side : merged) Join(*side, kept->call);
     if (kept->state == State::Held) Change(*kept, State::Talks);
     return "";
 }
 
+void Switchboard::Join(CallSide& side, int call) {
+    if (side.call == call) return;
+    for (CallSide* other : Others(side)) other->call = call;
+    side.call = call;
+    side.hasJoined = true;
+    if (side.state == State::Held) Change(side, State::Talks);
+}
+
 CString Switchboard::Forward(const CString& line, const CString& to) {
-    const CString number = Resolved(to);
-    if (number == line) return "자기 번호로는 착신전환할 수 없습니다.";
+    const CString number = Resolved(to, line);
+    if (number == line) return "본인 번호로는 착신전환할 수 없습니다.";
     if (number.IsEmpty())
         m_forwards.erase(line);
     else

@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
+#include <utility>
 
 namespace {
 
@@ -137,7 +138,7 @@ void Table::Remove(const std::string& column, const CString& text) {
 }
 
 int Table::NextNumber(const std::string& column) const {
-    int highest = 0;
+    int highest = column == "key" ? lastKey : 0;
     for (const Entry& entry : entries) highest = std::max(highest, std::atoi(entry.Text(column)));
     return highest + 1;
 }
@@ -145,6 +146,8 @@ int Table::NextNumber(const std::string& column) const {
 Company::Company(std::filesystem::path file) : m_file(std::move(file)) {
     std::ifstream stream(m_file);
     for (std::string line; std::getline(stream, line);) ReadLine(Cp949FromUtf8(line));
+    for (const Entry& entry : (*this)["last-keys"].entries)
+        (*this)[entry.Text("table").Text()].lastKey = std::atoi(entry.Text("last"));
 }
 
 Table& Company::operator[](const std::string& name) {
@@ -152,8 +155,8 @@ Table& Company::operator[](const std::string& name) {
     return m_tables[name];
 }
 
-// "[name]" begins a table, or goes on with it; its next line names the columns. Lines with '#' are for the reader and stay with the
-// table they follow.
+// "[name]" begins a table, or goes on with it; its next line names the columns. Lines with '#'
+// are for the reader and stay with the table they follow.
 void Company::ReadLine(const std::string& line) {
     if (line.empty()) return;
     if (line.front() == '[') {
@@ -176,7 +179,17 @@ void Company::ReadLine(const std::string& line) {
     for (std::size_t i = 0; i < std::min(cells.size(), m_readColumns.size()); ++i) entry.Read(m_readColumns[i], cells[i]);
 }
 
+// Of tables whose last entries are gone
+void Company::KeepLastKeys() {
+    for (auto& [name, table] : m_tables) {
+        const int before = std::exchange(table.lastKey, 0), last = table.NextNumber("key") - 1;
+        table.lastKey = std::max(before, last);
+        if (before > last) (*this)["last-keys"].FindOrAdd("table", name).Set("last", std::to_string(before));
+    }
+}
+
 void Company::Save() {
+    KeepLastKeys();
     std::string text;
     for (const std::string& name : m_names) {
         Table& table = m_tables[name];

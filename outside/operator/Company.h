@@ -30,6 +30,7 @@ struct Table {
     std::vector<std::string> notes;  // the lines under its name that are for the reader
     std::vector<std::string> columns;
     std::deque<Entry> entries;  // stay where they are while others are added
+    int lastKey = 0;            // the highest that was ever saved: none is used again
 
     // Leading zeros make no difference: records fill numbers up with them.
     Entry* Find(const std::string& column, const CString& text);
@@ -49,6 +50,7 @@ public:
 
 private:
     void ReadLine(const std::string& line);
+    void KeepLastKeys();
 
     std::filesystem::path m_file;
     std::vector<std::string> m_names;  // as they follow in the file

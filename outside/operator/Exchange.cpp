@@ -1,5 +1,7 @@
 #include "outside/operator/Exchange.h"
 
+#include "outside/operator/companyusers.h"
+
 #include <algorithm>
 
 namespace {
@@ -16,6 +18,10 @@ void Fill(TrWriter& record, const FieldColumns& columns, const Entry& entry) {
 
 void Store(Entry& entry, const FieldColumns& columns, const TrRow& record) {
     for (const FieldColumn& each : columns) entry.Set(each.column, record.Text(each.field));
+}
+
+CString Exchange::OwnCompany() const {
+    return CompanyOfUser(company, userId);
 }
 
 TrRecord Exchange::Reply(int length) const {

@@ -32,6 +32,7 @@ public:
 
     TrRow request;
     CString userId;  // who asks: logged in on this connection; a login sets it
+    CString OwnCompany() const;
     Company& company;
     Installation& installation;
     Telephones& telephones;

@@ -4,6 +4,7 @@
 #include "outside/operator/events.h"
 #include "outside/operator/reservedcalls.h"
 #include "outside/operator/rights.h"
+#include "outside/operator/sentmessages.h"
 #include "platform/text/codepage.h"
 #include "serverlink/RecordSocket.h"
 
@@ -22,7 +23,7 @@
 namespace {
 
 constexpr int quietSeconds = 20, silentSeconds = 60;
-constexpr int waitingMilliseconds = 250;  // while a telephone rings outside or a call is reserved
+constexpr int waitingMilliseconds = 250;  // while a telephone rings outside, or a call or message is reserved
 
 // Commands come over a socket of this machine that has no file; its name tells the server's port.
 struct CommandAddress {
@@ -103,18 +104,25 @@ void Server::Run() {
         Recorder().Serve();
         m_telephones.Pass();
         TellCalls();
-        TellDueCalls();
+        TellWhatIsDue();
     }
 }
 
 int Server::Patience() {
-    return m_telephones.IsWaiting() || WaitsForCalls(m_company) ? waitingMilliseconds : quietSeconds * 1000;
+    return m_telephones.IsWaiting() || WaitsForCalls(m_company) || WaitsForMessages(m_company) ? waitingMilliseconds
+                                                                                               : quietSeconds * 1000;
 }
 
-// Again and again, until the user is there to hear of it.
-void Server::TellDueCalls() {
-    for (const DueCall& call : DueCalls(m_company))
+// Of a reserved call again and again, until somebody is there to hear of it.
+void Server::TellWhatIsDue() {
+    const auto isThere = [this](const CString& userId) {
+        const bool isAway = m_telephones.Status(userId).Left(1) == "1";
+        return !isAway &&
+               std::ranges::any_of(m_clients, [&](const Client& each) { return !each.isStarter && each.userId == userId; });
+    };
+    for (const DueCall& call : DueCalls(m_company, isThere))
         if (Tell({call.alarm})) KeepAsTold(m_company, call);
+    Tell(SendDueMessages(m_company));
 }
 
 void Server::Accept() {

@@ -41,7 +41,7 @@ private:
     void Leave(const Client& client);
     int Tell(const std::vector<Push>& pushes, const Client* except = nullptr);  // how many clients
     int TellCalls();
-    void TellDueCalls();
+    void TellWhatIsDue();
     int Patience();
     void Send(Client& client, std::string_view bytes);
     void SendWaiting(Client& client);

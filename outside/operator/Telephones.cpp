@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int untilAnswered = 3;  // seconds
-constexpr const char *loggedOut = "98", *moments = "%Y%m%d%H%M%S";
+constexpr const char *loggedOut = "98", *talksPickedUp = "32", *pickedUp = "33", *handedOver = "43", *moments = "%Y%m%d%H%M%S";
 
 using State = CallSide::State;
 
@@ -31,8 +31,8 @@ CString StateName(State state) {
 Telephones::Telephones(Company& company)
     : m_company(company),
       m_switchboard(company["calls"].NextNumber("key"),
-                    [this](const CString& number) {
-                        const Entry* line = FindLine(number);
+                    [this](const CString& number, const CString& dialledBy) {
+                        const Entry* line = FindLine(number, dialledBy);
                         return line ? line->Text("id") : CString();
                     }),
       m_recorder([this](const CString& extension, const CString& password) {
@@ -47,12 +47,26 @@ Telephones::Telephones(Company& company)
     }
 }
 
-const Entry* Telephones::FindLine(const CString& number) const {
+// An extension is one of the own company.
+const Entry* Telephones::FindLine(const CString& number, const CString& dialledBy) const {
     if (number.IsEmpty()) return nullptr;
-    for (const char* column : {"id", "line", "extension"}) {
+    for (const char* column : {"id", "line"}) {
         if (const Entry* user = m_company["users"].Find(column, number)) return user;
     }
-    return nullptr;
+    const Entry* caller = dialledBy.IsEmpty() ? nullptr : m_company["users"].Find("id", dialledBy);
+    if (!caller) return nullptr;
+    const std::vector<const Entry*> colleagues = UsersOf(m_company, CompanyOf(m_company, *caller));
+    const auto found = std::ranges::find_if(colleagues, [&](const Entry* each) { return each->Text("extension") == number; });
+    return found == colleagues.end() ? nullptr : *found;
+}
+
+// Who has it as a further number of his own.
+std::vector<const Entry*> Telephones::UsersWithNumber(const CString& number) const {
+    std::vector<const Entry*> users;
+    for (const Entry* line : Matching(m_company["several-numbers"], "number", number))
+        if (const Entry* user = m_company["users"].Find("key", line->Text("user")); user && user->Text("id") != number)
+            users.push_back(user);
+    return users;
 }
 
 std::vector<const Entry*> Telephones::Lines(const CString& line) const {
@@ -68,7 +82,10 @@ bool Telephones::LogIn(const TaggedText& login) {
     const auto fits = [&](const Entry* who) { return who && !password.IsEmpty() && who->Text("phone-password") == password; };
     if (!fits(user) && !fits(main)) return false;
     if (m_loggedIn.insert(line).second) TellLamp(line);
-    for (const CallSide& side : m_switchboard.SidesOf(line)) Keep(side);
+    for (const CallSide& side : m_switchboard.SidesOf(line)) {
+        TellLine(side);
+        Keep(side);
+    }
     return true;
 }
 
@@ -78,6 +95,8 @@ void Telephones::LogOut(const CString& line) {
 
 CString Telephones::Do(const CString& line, const TaggedText& request) {
     const CString what = request["do"], number = request["number"], key = request["key"];
+    Entry* const user = m_company["users"].Find("id", line);
+    if (!user) return "삭제된 회선입니다.";
     if (what == "call") return m_switchboard.Call(line, number);
     if (what == "answer") return m_switchboard.Answer(line, key);
     if (what == "hangup") return m_switchboard.HangUp(line, key);
@@ -86,10 +105,10 @@ CString Telephones::Do(const CString& line, const TaggedText& request) {
     if (what == "pickup") return m_switchboard.Pickup(line, number);
     if (what == "transfer") return m_switchboard.Transfer(line, number);
     if (what == "confer") return m_switchboard.Confer(line, number);
-    if (what != "forward") return "교환기가 모르는 기능입니다.";
+    if (what != "forward") return "교환기가 지원하지 않는 기능입니다.";
     const CString why = m_switchboard.Forward(line, number);
     if (!why.IsEmpty()) return why;
-    m_company["users"].FindOrAdd("id", line).Set("forward", number);
+    user->Set("forward", number);
     m_company.Save();
     return "";
 }
@@ -106,18 +125,20 @@ void Telephones::Report(const TrRow& report) {
 }
 
 void Telephones::CallFromOutside(const CString& number, const CString& line) {
-    for (const Entry* each : Lines(line)) m_switchboard.Call(number, each->Text("id"));
+    const std::vector<const Entry*> lines = Lines(line);
+    for (const Entry* each : lines) m_switchboard.Call(number, each->Text("id"));
+    if (lines.empty()) m_switchboard.Call(number, line);
 }
 
 void Telephones::AnswerWith(const CString& number, const CString& line) {
     for (const Entry* each : Lines(line)) {
-        const CString id = each->Text("id");
+        const CString id = m_switchboard.Called(each->Text("id"), number);
         if (!m_switchboard.Answer(id, number).IsEmpty()) m_switchboard.Answer(number, id);
     }
 }
 
 void Telephones::HangUpWith(const CString& number, const CString& line) {
-    for (const Entry* each : Lines(line)) m_switchboard.HangUp(number, each->Text("id"));
+    for (const Entry* each : Lines(line)) m_switchboard.HangUp(number, m_switchboard.Called(each->Text("id"), number));
 }
 
 void Telephones::Pass() {
@@ -131,8 +152,7 @@ CString Telephones::State(const CString& line) const {
     switch (side->state) {
         case State::Rings: return "11";
         case State::Dials: return "21";
-        case State::Held: return side->wasCalled ? "32" : "22";
-        default: return side->wasCalled ? "12" : "22";
+        default: return !side->wasCalled ? "22" : side->way == CallSide::Way::PickedUp ? talksPickedUp : "12";
     }
 }
 
@@ -159,21 +179,39 @@ std::vector<Push> Telephones::TakePushes() {
 void Telephones::KeepChanges() {
     const std::vector<CallSide> changes = m_switchboard.TakeChanges();
     for (const CallSide& side : changes) {
+        if (side.isLine) TellLine(side);
         if (side.isLine) Keep(side);
+        KeepElsewhere(side);
     }
     if (!changes.empty()) m_company.Save();
 }
 
-// A call rings, is answered and ends once each; whatever else happens to it changes the lamps only. Of a call that is reported late
-// only its end is told.
-void Telephones::Keep(CallSide side, const CString& happened) {
+void Telephones::TellLine(const CallSide& side) {
     TaggedText news;
     news.Set("state", StateName(side.state))
         .Set("key", side.key)
         .Set("number", side.other)
         .Set("called", side.wasCalled ? "1" : "0");
+    if (side.wentOn) news.Set("taken", "1");
     m_news.push_back({side.number, news});
+}
 
+// Calls to a further number are its user's own ones, though that rings elsewhere.
+void Telephones::KeepElsewhere(const CallSide& side) {
+    if (!side.wasCalled) return;
+    for (const Entry* user : UsersWithNumber(side.number)) {
+        CallSide own = side;
+        own.number = user->Text("id");
+        CString& key = m_furtherKeys[side.key + own.number];
+        if (key.IsEmpty()) key = m_switchboard.NewKey();
+        own.key = key;
+        Keep(own);
+    }
+}
+
+// A call rings, is answered and ends once each; whatever else happens to it changes the lamps only. Of a call that is reported late
+// only its end is told.
+void Telephones::Keep(CallSide side, const CString& happened) {
     Table& calls = m_company["calls"];
     const bool isNew = !calls.Find("key", side.key);
     Entry& call = calls.FindOrAdd("key", side.key);
@@ -184,6 +222,7 @@ void Telephones::Keep(CallSide side, const CString& happened) {
         call.Set("user", side.number);
         call.Set("direction", side.wasCalled ? "in" : "out");
         call.Set("number", side.other);
+        if (side.way != CallSide::Way::Called) call.Set("way", side.way == CallSide::Way::PickedUp ? "picked-up" : "handed-over");
     }
     const bool isAnswered = side.state == State::Talks && call.Text("answered").IsEmpty();
     const bool isOver = side.state == State::Over;
@@ -194,7 +233,7 @@ void Telephones::Keep(CallSide side, const CString& happened) {
 
     TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
     side.other = call.Text("number");  // whoever has joined since
-    const Entry* customer = CustomerWithNumber(m_company, side.other);
+    const Entry* customer = CustomerOf(m_company, call);
     event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : "R").Text(tr0901::callKey, side.key);
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
     event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));
@@ -203,7 +242,11 @@ void Telephones::Keep(CallSide side, const CString& happened) {
     TellAutomaticMessages(event, side);
     event.Number(tr0901::customerCount, customer ? 1 : 0);
     if (customer) event.Text(tr0901::customerKey, customer->Text("key"));
+    if (side.wentOn) event.Text(tr0901::state, side.way == CallSide::Way::PickedUp ? pickedUp : handedOver);
     Tell(side.number, event);
+    if (!side.wentOn) return;
+    calls.Remove("key", side.key);  // whoever took it has it
+    TellLamp(side.number);
 }
 
 // How many the line has sent today, and when this caller got one.
@@ -226,21 +269,30 @@ void Telephones::TellLamp(const CString& line) {
 
 TrRecord Telephones::Event(int code, const CString& line) const {
     TrRecord event(code, tr0901::length);
-    event.Text(tr0901::companyId, m_company["company"].entries.front().Text("id").Right(tr0901::companyId.width));
+    event.Text(tr0901::companyId, CompanyOfUser(m_company, line).Right(tr0901::companyId.width));
     event.Text(tr0901::userId, line).Text(tr0901::state, State(line)).Text(tr0901::status, Status(line));
     return event;
 }
 
-// Each program hears of all lines; with whom some of them talk is for their own user alone.
+// Each program hears of its company's lines, and of those that another company shares with it. With whom some of them talk is for
+// their own user alone.
 void Telephones::Tell(const CString& line, const TrRecord& event) {
-    const Entry* owner = FindLine(line);
-    const bool isSecret = owner && owner->Text("show-to-others") == "0";
+    const Entry* owner = m_company["users"].Find("id", line);
+    if (!owner) return;
+    const CString company = CompanyOf(m_company, *owner);
+    const Entry* options = m_company["options"].Find("user", owner->Text("key"));
+    const bool isSecret = options && options->Text("show-to-others") == "0";
+    const std::vector<const Entry*> shared = Matching(m_company["shared-lines"], "line", owner->Text("key"));
     for (const Entry& user : m_company["users"].entries) {
+        const CString hearing = CompanyOf(m_company, user);
+        const bool isColleague = SameText(hearing, company);
+        const auto isForHim = [&](const Entry* each) { return SameText(each->Text("partner"), hearing); };
+        if (!isColleague && std::ranges::none_of(shared, isForHim)) continue;
         Push& push = m_pushes.emplace_back(user.Text("id"), event);
         push.record.Text(trheader::userId, push.userId);
         if (push.userId == line) continue;
-        if (TrRow({push.record.Record(), trheader::size}).Number(trheader::code) == trevent::call)
-            push.record.Number(trheader::code, trevent::otherCall);
-        if (isSecret) push.record.Text(tr0901::otherNumber, "").Number(tr0901::customerCount, 0).Text(tr0901::customerKey, "");
+        if (event.Row().Number(trheader::code) == trevent::call) push.record.Number(trheader::code, trevent::otherCall);
+        if (isSecret || !isColleague)
+            push.record.Text(tr0901::otherNumber, "").Number(tr0901::customerCount, 0).Text(tr0901::customerKey, "");
     }
 }

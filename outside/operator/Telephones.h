@@ -51,9 +51,12 @@ public:
 
 private:
     std::vector<const Entry*> Lines(const CString& line) const;
-    const Entry* FindLine(const CString& number) const;
+    const Entry* FindLine(const CString& number, const CString& dialledBy = "") const;
+    std::vector<const Entry*> UsersWithNumber(const CString& number) const;
     void KeepChanges();
+    void TellLine(const CallSide& side);
     void Keep(CallSide side, const CString& happened = "");
+    void KeepElsewhere(const CallSide& side);
     void TellAutomaticMessages(TrRecord& event, const CallSide& side) const;
     void TellLamp(const CString& line);
     TrRecord Event(int code, const CString& line) const;
@@ -62,7 +65,8 @@ private:
     Company& m_company;
     Switchboard m_switchboard;
     RecordingServer m_recorder;
-    std::map<CString, CallSide> m_reported;  // by line: calls that aren't the exchange's
+    std::map<CString, CString> m_furtherKeys;  // of calls to a user's further numbers: by the call's own key and his id
+    std::map<CString, CallSide> m_reported;    // by line: calls that aren't the exchange's
     std::set<CString> m_loggedIn;
     std::map<CString, CString> m_status;
     std::vector<LineNews> m_news;

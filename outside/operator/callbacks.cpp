@@ -1,6 +1,7 @@
 #include "transactions/callbacks.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ bool IsAskedFor(const TrRow& request, const Entry& callback) {
 
 TrRecord CallbackPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> callbacks = All(exchange.company["callbacks"]);
+    std::vector<const Entry*> callbacks = OfCompany(exchange.company, "callbacks", exchange.OwnCompany());
     std::erase_if(callbacks, [&](const Entry* callback) { return !IsAskedFor(request, *callback); });
     std::ranges::stable_sort(callbacks, std::greater(), [](const Entry* callback) { return callback->Text("asked").Text(); });
 
@@ -54,7 +55,7 @@ TrRecord CallbackPage(Exchange& exchange) {
     for (const Entry* callback : PageOf(callbacks, request.Number(tr3020::page), request.Number(tr3020::pageSize))) {
         TrWriter row = reply.AddRow(tr3020::reply::requests);
         Fill(row, listedRequest, *callback);
-        if (const Entry* customer = CustomerWithNumber(exchange.company, callback->Text("number")))
+        if (const Entry* customer = CustomerWithNumber(exchange.company, callback->Text("number"), exchange.OwnCompany()))
             row.Text(tr3020::request::reference, customer->Text("key"));
         const CString asked = callback->Text("asked"), done = callback->Text("done");
         row.Text(tr3020::request::date, asked.Left(8)).Text(tr3020::request::time, asked.Mid(8));

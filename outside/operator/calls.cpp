@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "outside/operator/rights.h"
 
 #include <algorithm>
@@ -12,10 +13,17 @@ namespace {
 
 constexpr int incoming = 13, missed = 14, outgoing = 23, unanswered = 24;
 constexpr int ringing = 11, answered = 12, dialling = 21, talking = 22;
+constexpr int talksPickedUp = 32, pickedUp = 33, ringsHandedOver = 41, talksHandedOver = 42, handedOver = 43, missedHandedOver = 44;
 
 int State(const Entry& call) {
+    const bool isOver = !call.Text("ended").IsEmpty();
+    if (call.Text("way") == "picked-up") return isOver ? pickedUp : talksPickedUp;
+    if (call.Text("way") == "handed-over") {
+        if (call.Text("answered").IsEmpty()) return isOver ? missedHandedOver : ringsHandedOver;
+        return isOver ? handedOver : talksHandedOver;
+    }
     const bool isIncoming = call.Text("direction") == "in", wasAnswered = !call.Text("answered").IsEmpty();
-    if (call.Text("ended").IsEmpty()) return isIncoming ? (wasAnswered ? answered : ringing) : (wasAnswered ? talking : dialling);
+    if (!isOver) return isIncoming ? (wasAnswered ? answered : ringing) : (wasAnswered ? talking : dialling);
     return isIncoming ? (wasAnswered ? incoming : missed) : (wasAnswered ? outgoing : unanswered);
 }
 
@@ -39,14 +47,12 @@ struct KnownCall {
 };
 
 KnownCall Know(Company& company, const Entry& call) {
-    const Entry* customer = call.Text("customer").IsEmpty() ? nullptr : company["customers"].Find("key", call.Text("customer"));
-    return {&call, company["users"].Find("id", call.Text("user")),
-            customer ? customer : CustomerWithNumber(company, call.Text("number"))};
+    return {&call, company["users"].Find("id", call.Text("user")), CustomerOf(company, call)};
 }
 
 bool HasDirection(const KnownCall& known, const CString& direction) {
     const int state = State(*known.call);
-    const bool isMissed = state == missed || state == unanswered;
+    const bool isMissed = state == missed || state == unanswered || state == missedHandedOver;
     const bool isIncoming = known.call->Text("direction") == "in";
     if (direction == "1") return isIncoming && !isMissed;
     if (direction == "2") return !isIncoming && !isMissed;
@@ -103,7 +109,8 @@ TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor
     std::vector<KnownCall> calls;
     for (const Entry& call : exchange.company["calls"].entries) {
         const KnownCall known = Know(exchange.company, call);
-        const bool isShown = MaySeeCallsOf(exchange.company, exchange.userId, known.user);
+        const bool isShown = known.user ? MaySeeCallsOf(exchange.company, exchange.userId, known.user)
+                                        : SameText(OwnerOf(exchange.company, "calls", call), exchange.OwnCompany());
         if (isShown && isAskedFor(request, known)) calls.push_back(known);
     }
     std::ranges::stable_sort(

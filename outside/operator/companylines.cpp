@@ -71,9 +71,21 @@ Entry& AddLine(Company& company, const CString& companyId) {
     return added;
 }
 
-void RemoveLine(Company& company, const CString& key) {
+// With all that names it; its calls stay the company's.
+void RemoveLine(Company& company, const Entry& line) {
+    const CString key = line.Text("key"), id = line.Text("id"), owner = CompanyOf(company, line);
+    for (Entry& call : company["calls"].entries)
+        if (call.Text("user") == id) call.Set("company", owner);
+    for (Entry& user : company["users"].entries)
+        if (user.Text("main-user") == id) user.Set("main-user", "");
+    for (const char* table : {"company-users", "options", "members", "administrators", "lamps", "speed-dial", "hand-back-lines",
+                              "designated", "several-numbers", "counted-users", "recording", "web-page-push", "web-link",
+                              "after-call-messages", "hand-back-messages"})
+        company[table].Remove("user", key);
+    for (const char* table : {"lamps", "hand-back-lines", "designated", "shared-lines"}) company[table].Remove("line", key);
+    std::erase_if(company["lamp-options"].entries,
+                  [&](const Entry& each) { return each.Text("user-subject").Find(key + "-") == 0; });
     company["users"].Remove("key", key);
-    for (const char* table : {"company-users", "options", "members", "administrators"}) company[table].Remove("user", key);
 }
 
 TrRecord ChangeLines(Exchange& exchange) {
@@ -98,8 +110,8 @@ TrRecord ChangeLines(Exchange& exchange) {
             Entry& saved = known ? *known : AddLine(exchange.company, company);
             for (const LineField& field : lineFields) saved.Set(field.column, row.Text(field.saved));
             key = saved.Text("key");
-        } else {
-            RemoveLine(exchange.company, key);
+        } else if (const Entry* known = users.Find("key", key)) {
+            RemoveLine(exchange.company, *known);
         }
         reply.AddRow(reply::lines).Text(reply::userKey, key).Text(reply::userId, row.Text(line::userId));
     }

@@ -21,8 +21,11 @@ TrRecord Kept(Exchange& exchange, int length = trheader::size) {
 
 TrRecord SaveGroups(Exchange& exchange) {
     Table& groups = exchange.company["groups"];
-    for (const TrRow& row : exchange.request.Rows(tr2002::groups))
-        groups.FindOrAdd("code", Numbered(row.Number(tr2002::group::code), 5)).Set("name", row.Text(tr2002::group::name));
+    for (const TrRow& row : exchange.request.Rows(tr2002::groups)) {
+        Entry& group = groups.FindOrAdd("code", Numbered(row.Number(tr2002::group::code), 5));
+        group.Set("name", row.Text(tr2002::group::name));
+        if (group.Text("company").IsEmpty()) group.Set("company", exchange.OwnCompany());
+    }
     return Kept(exchange);
 }
 

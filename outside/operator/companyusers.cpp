@@ -22,10 +22,12 @@ CString CompanyOfUser(Company& company, const CString& userId) {
 
 CString OwnerOf(Company& company, const std::string& table, const Entry& entry) {
     if (table == "users") return CompanyOf(company, entry);
-    if (const CString owner = entry.Text("company"); !owner.IsEmpty()) return owner;
+    const bool worksElsewhere = table == "customers" || table == "callbacks";  // in the company of that column
+    if (const CString owner = entry.Text(worksElsewhere ? "owner" : "company"); !owner.IsEmpty()) return owner;
     const CString user = entry.Text("user");
-    const Entry* known = user.IsEmpty() ? nullptr : company["users"].Find("key", user);
-    return known ? CompanyOf(company, *known) : FirstCompany(company);
+    for (const char* column : {"key", "id"})
+        if (const Entry* known = user.IsEmpty() ? nullptr : company["users"].Find(column, user)) return CompanyOf(company, *known);
+    return FirstCompany(company);
 }
 
 std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId) {

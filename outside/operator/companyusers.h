@@ -2,8 +2,9 @@
 
 #include "outside/operator/Company.h"
 
-// All companies stand in the same tables. An entry's column "company" says whose it is; the table "company-users" says that of the
-// users. What has no company there belongs to the first one, and so does a user who isn't listed.
+// All companies stand in the same tables. An entry's column "company" says whose it is, that of a customer "owner"; the table
+// "company-users" says it of the users. What names neither a company nor a user is the first one's, and so is a user who isn't
+// listed.
 
 CString CompanyOf(Company& company, const Entry& user);
 CString CompanyOfUser(Company& company, const CString& userId);  // no such user: the first one

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 
 #include <algorithm>
 
@@ -34,10 +35,12 @@ const FieldColumns listedCustomer{
 constexpr const char* importedColumns[] = {"name",  "mobile", "phone",    "fax",     "department", "title",
                                            "email", "group",  "postcode", "address", "company",    "memo"};
 static_assert(std::size(importedColumns) == tr2017::texts);
+constexpr std::size_t groupText = 7;
 
-Entry& AddCustomer(Table& customers) {
-    const int key = customers.NextNumber("key");
-    Entry& customer = customers.FindOrAdd("key", CString::Formatted("%011d", key));
+Entry& AddCustomer(Exchange& exchange) {
+    Table& customers = exchange.company["customers"];
+    Entry& customer = customers.FindOrAdd("key", CString::Formatted("%011d", customers.NextNumber("key")));
+    customer.Set("owner", exchange.OwnCompany());
     customer.Set("registered", Now("%Y%m%d%H%M%S"));
     return customer;
 }
@@ -47,22 +50,34 @@ std::string OwnColumn(int value) {
 }
 
 TrRecord Groups(Exchange& exchange) {
-    const Table& customers = exchange.company["customers"];
+    const auto customers = OfCompany(exchange.company, "customers", exchange.OwnCompany());
     const auto fill = [&](TrWriter& row, const Entry& group) {
         row.Text(tr2001::group::code, group.Text("code")).Text(tr2001::group::name, group.Text("name"));
-        row.Number(tr2001::group::customers, static_cast<double>(Matching(customers, "group", group.Text("code")).size()));
+        const auto isIn = [&](const Entry* customer) { return SameText(customer->Text("group"), group.Text("code")); };
+        row.Number(tr2001::group::customers, static_cast<double>(std::ranges::count_if(customers, isIn)));
     };
-    return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups, All(exchange.company["groups"]), fill);
+    return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups,
+                         OfCompany(exchange.company, "groups", exchange.OwnCompany()), fill);
 }
 
 // With the calls and all else that is known of the customer.
 void Forget(Company& company, const CString& key) {
     const Entry* customer = company["customers"].Find("key", key);
-    std::erase_if(company["calls"].entries,
-                  [&](const Entry& call) { return customer && CustomerWithNumber(company, call.Text("number")) == customer; });
+    std::erase_if(company["calls"].entries, [&](const Entry& call) { return CustomerOf(company, call) == customer; });
     company["customer-numbers"].Remove("customer", key);
     company["customers"].Remove("key", key);
     company.Save();
+}
+
+// His calls stay his when his numbers change.
+void KeepCallsOf(Company& company, const Entry& customer) {
+    for (Entry& call : company["calls"].entries)
+        if (CustomerOf(company, call) == &customer) call.Set("customer", customer.Text("key"));
+}
+
+Entry* OwnCustomer(Exchange& exchange, const CString& key) {
+    Entry* customer = key.IsEmpty() ? nullptr : exchange.company["customers"].Find("key", key);
+    return customer && SameText(OwnerOf(exchange.company, "customers", *customer), exchange.OwnCompany()) ? customer : nullptr;
 }
 
 bool IsSearched(const TrRow& request, const Entry& customer) {
@@ -82,7 +97,7 @@ void FillCustomerRow(TrWriter& row, const Entry& customer, Table& groups) {
 }
 
 std::vector<const Entry*> SearchedCustomers(Exchange& exchange) {
-    std::vector<const Entry*> customers = All(exchange.company["customers"]);
+    std::vector<const Entry*> customers = OfCompany(exchange.company, "customers", exchange.OwnCompany());
     std::erase_if(customers, [&](const Entry* customer) { return !IsSearched(exchange.request, *customer); });
     std::ranges::stable_sort(customers, {}, [](const Entry* customer) { return customer->Text("name").Text(); });
     return customers;
@@ -122,19 +137,21 @@ TrRecord WholeSearch(Exchange& exchange) {
 TrRecord Customer(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2012::mode);
-    Table& customers = exchange.company["customers"];
-    Entry* customer = customers.Find("key", request.Text(tr2012::customerKey));
+    Entry* customer = OwnCustomer(exchange, request.Text(tr2012::customerKey));
 
     TrRecord reply = exchange.Reply(tr2012::reply::length);
     reply.Text(tr2012::mode, mode).Text(tr2012::customerKey, request.Text(tr2012::customerKey));
     if (mode == "3") {
-        Forget(exchange.company, request.Text(tr2012::customerKey));
+        if (customer) Forget(exchange.company, customer->Text("key"));
         return reply;
     }
     if (mode == "2") {
         if (request.Text(tr2012::name).IsEmpty()) return exchange.Refuse(422, "이름이 없는 고객은 저장할 수 없습니다.");
         if (!customer && !request.Text(tr2012::customerKey).IsEmpty()) return exchange.Refuse(404, "이미 삭제된 고객입니다.");
-        if (!customer) customer = &AddCustomer(customers);
+        if (customer)
+            KeepCallsOf(exchange.company, *customer);
+        else
+            customer = &AddCustomer(exchange);
         Store(*customer, customerCard, request);
         for (int i = 0; i < tr2012::ownValues; ++i) {
             customer->Set(OwnColumn(i), request.Text(tr2012::firstOwnValue.InGroup(i, tr2012::firstOwnValue.width)));
@@ -157,9 +174,11 @@ TrRecord Customer(Exchange& exchange) {
 TrRecord FurtherNumbers(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2016::mode), key = request.Text(tr2016::customerKey);
-    if (!exchange.company["customers"].Find("key", key)) return exchange.Refuse(404, "없는 고객입니다.");
+    const Entry* customer = OwnCustomer(exchange, key);
+    if (!customer) return exchange.Refuse(404, "고객을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     Table& numbers = exchange.company["customer-numbers"];
     const std::vector<TrRow> changes = request.Rows(tr2016::numbers);
+    if (!changes.empty()) KeepCallsOf(exchange.company, *customer);
     for (const TrRow& row : changes) {
         const CString number = row.Text(tr2016::number::number);
         std::erase_if(numbers.entries,
@@ -212,21 +231,40 @@ CString Unescaped(CString text) {
     return text;
 }
 
-CString GroupNamed(Table& groups, const CString& name) {
+CString GroupNamed(Exchange& exchange, const CString& name) {
     if (name.IsEmpty()) return "";
-    for (const Entry& group : groups.entries)
-        if (group.Text("name") == name) return group.Text("code");
+    for (const Entry* group : OfCompany(exchange.company, "groups", exchange.OwnCompany()))
+        if (group->Text("name") == name) return group->Text("code");
+    Table& groups = exchange.company["groups"];
     Entry& added = groups.FindOrAdd("code", CString::Formatted("%05d", groups.NextNumber("code")));
+    added.Set("company", exchange.OwnCompany());
     added.Set("name", name);
     return added.Text("code");
+}
+
+// Who has the name and one of the numbers is known already.
+Entry* CustomerNamed(Exchange& exchange, const CString& name, const CString& mobile, const CString& phone) {
+    for (Entry& customer : exchange.company["customers"].entries) {
+        const auto has = [&](const CString& number) {
+            return !number.IsEmpty() && (SameText(customer.Text("mobile"), number) || SameText(customer.Text("phone"), number));
+        };
+        if (customer.Text("name") != name || !(has(mobile) || has(phone))) continue;
+        if (SameText(OwnerOf(exchange.company, "customers", customer), exchange.OwnCompany())) return &customer;
+    }
+    return nullptr;
 }
 
 TrRecord ImportCustomers(Exchange& exchange) {
     const std::vector<CString> texts = exchange.request.Texts(tr2017::length);
     for (std::size_t first = 0; first + tr2017::texts <= texts.size(); first += tr2017::texts) {
-        Entry& customer = AddCustomer(exchange.company["customers"]);
-        for (std::size_t i = 0; i < tr2017::texts; ++i) customer.Set(importedColumns[i], Unescaped(texts[first + i]));
-        customer.Set("group", GroupNamed(exchange.company["groups"], customer.Text("group")));
+        const CString name = Unescaped(texts[first]), mobile = Unescaped(texts[first + 1]), phone = Unescaped(texts[first + 2]);
+        Entry* known = CustomerNamed(exchange, name, mobile, phone);
+        Entry& customer = known ? *known : AddCustomer(exchange);
+        for (std::size_t i = 0; i < tr2017::texts; ++i) {
+            const CString text = Unescaped(texts[first + i]);
+            if (!known || !text.IsEmpty()) customer.Set(importedColumns[i], text);
+        }
+        if (!texts[first + groupText].IsEmpty()) customer.Set("group", GroupNamed(exchange, customer.Text("group")));
     }
     exchange.company.Save();
     return exchange.Reply(trheader::size);
@@ -234,13 +272,22 @@ TrRecord ImportCustomers(Exchange& exchange) {
 
 }  // namespace
 
-const Entry* CustomerWithNumber(Company& company, const CString& number) {
+const Entry* CustomerWithNumber(Company& company, const CString& number, const CString& companyId) {
     if (number.IsEmpty()) return nullptr;
-    for (const char* column : {"mobile", "phone"}) {
-        if (const Entry* customer = company["customers"].Find(column, number)) return customer;
-    }
-    const Entry* further = company["customer-numbers"].Find("number", number);
-    return further ? company["customers"].Find("key", further->Text("customer")) : nullptr;
+    const auto isOwn = [&](const Entry& customer) { return SameText(OwnerOf(company, "customers", customer), companyId); };
+    for (const char* column : {"mobile", "phone"})
+        for (const Entry& customer : company["customers"].entries)
+            if (SameText(customer.Text(column), number) && isOwn(customer)) return &customer;
+    for (const Entry* further : Matching(company["customer-numbers"], "number", number))
+        if (const Entry* customer = company["customers"].Find("key", further->Text("customer")); customer && isOwn(*customer))
+            return customer;
+    return nullptr;
+}
+
+const Entry* CustomerOf(Company& company, const Entry& call) {
+    const CString key = call.Text("customer");
+    const Entry* known = key.IsEmpty() ? nullptr : company["customers"].Find("key", key);
+    return known ? known : CustomerWithNumber(company, call.Text("number"), CompanyOfUser(company, call.Text("user")));
 }
 
 Answers CustomerAnswers() {

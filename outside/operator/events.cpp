@@ -5,16 +5,12 @@
 #include "outside/operator/events.h"
 #include "outside/operator/notices.h"
 #include "outside/operator/registered.h"
+#include "outside/operator/sentmessages.h"
 
 namespace {
 
 CString Argument(const std::vector<CString>& arguments, std::size_t index) {
     return index < arguments.size() ? arguments[index] : CString();
-}
-
-// The user who is named, else all of the first company.
-std::vector<const Entry*> Users(Company& company, const CString& id) {
-    return id.IsEmpty() ? UsersOf(company) : Matching(company["users"], "id", id);
 }
 
 std::vector<Push> Call(Company&, Telephones& telephones, const std::vector<CString>& arguments) {
@@ -46,32 +42,14 @@ std::vector<Push> Record(Company&, Telephones& telephones, const std::vector<CSt
 }
 
 std::vector<Push> Message(Company& company, Telephones&, const std::vector<CString>& arguments) {
-    const CString sender = Argument(arguments, 0), text = Argument(arguments, 1);
-    Table& messages = company["messages"];
-    Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
-    message.Set("list", "R");
+    Entry message;
     message.Set("kind", "1");
-    message.Set("status", "0");
-    message.Set("sender", sender);
+    message.Set("sender", Argument(arguments, 0));
     message.Set("recipient", Argument(arguments, 2));
-    message.Set("text", text);
+    message.Set("text", Argument(arguments, 1));
     message.Set("sent", Now("%Y%m%d%H%M%S"));
-    const Entry* customer = CustomerWithNumber(company, sender);
-    if (customer) {
-        message.Set("customer", customer->Text("key"));
-        message.Set("name", customer->Text("name"));
-    }
+    const std::vector<Push> pushes = Receive(company, message);
     company.Save();
-
-    std::vector<Push> pushes;
-    for (const Entry* user : Users(company, Argument(arguments, 2))) {
-        TrRecord event(trevent::message, tr0903::length);
-        event.Text(tr0903::userId, user->Text("id")).Text(tr0903::sender, sender).Text(tr0903::text, text);
-        event.Text(tr0903::date, Now("%Y%m%d")).Text(tr0903::time, Now("%H%M%S")).Text(tr0903::messageKey, message.Text("key"));
-        event.Text(tr0903::receiver, user->Text("line"));
-        if (customer) event.Text(tr0903::senderName, customer->Text("name"));
-        pushes.push_back({user->Text("id"), event});
-    }
     return pushes;
 }
 

@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/sentmessages.h"
 #include "transactions/messages.h"
 
 #include <algorithm>
@@ -44,9 +45,20 @@ bool IsAskedFor(const TrRow& request, const Entry& message) {
            message.Text("sender").Find(request.Text(tr3024::sender)) >= 0;
 }
 
+std::vector<const Entry*> SeenMessages(Exchange& exchange) {
+    std::vector<const Entry*> messages = All(exchange.company["messages"]);
+    std::erase_if(messages, [&](const Entry* each) { return !MaySeeMessage(exchange.company, exchange.userId, *each); });
+    return messages;
+}
+
+Entry* SeenMessage(Exchange& exchange, const CString& key) {
+    Entry* message = exchange.company["messages"].Find("key", key);
+    return message && MaySeeMessage(exchange.company, exchange.userId, *message) ? message : nullptr;
+}
+
 TrRecord MessagePage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> messages = All(exchange.company["messages"]);
+    std::vector<const Entry*> messages = SeenMessages(exchange);
     std::erase_if(messages, [&](const Entry* message) { return !IsAskedFor(request, *message); });
     const auto ofKind = [&](const char* column, const char* value) {
         return static_cast<double>(std::ranges::count_if(messages, [&](auto* message) { return message->Text(column) == value; }));
@@ -79,7 +91,7 @@ TrRecord MessagePage(Exchange& exchange) {
 }
 
 TrRecord WholeMessage(Exchange& exchange) {
-    const Entry* message = exchange.company["messages"].Find("key", exchange.request.Text(tr3019::messageKey));
+    const Entry* message = SeenMessage(exchange, exchange.request.Text(tr3019::messageKey));
     if (!message) return exchange.Refuse(404, "없는 문자입니다.");
     TrRecord reply = exchange.Reply(tr3019::reply::length);
     reply.Text(tr3019::reply::messageKey, message->Text("key")).Text(tr3019::reply::text, message->Text("text"));
@@ -97,28 +109,30 @@ bool IsWaiting(const Entry& message) {
     return message.Text("list") == "A" && message.Text("status") == "1";
 }
 
-bool SendAgain(Company& company, const Entry& message) {
-    const CString number = CString::Formatted("%020d", company["messages"].NextNumber("key"));
-    Entry& sent = company["messages"].entries.emplace_back(message);
+void Send(Exchange& exchange, Entry& message) {
+    std::ranges::move(SendNow(exchange.company, message), std::back_inserter(exchange.pushes));
+}
+
+bool SendAgain(Exchange& exchange, const Entry& message) {
+    if (!Pay(exchange.company, message)) return false;
+    Table& messages = exchange.company["messages"];
+    const CString number = CString::Formatted("%020d", messages.NextNumber("key"));
+    Entry& sent = messages.entries.emplace_back(message);
     sent.Set("key", number);
     sent.Set("list", "S");
-    sent.Set("status", "0");
-    sent.Set("sent", Now("%Y%m%d%H%M%S"));
     sent.Set("reserved", "");
     sent.Set("reservation", "0");
-    return true;
+    return Send(exchange, sent), true;
 }
 
-bool SendNow(Entry& message) {
-    if (!IsWaiting(message)) return false;
-    message.Set("status", "0");
-    message.Set("sent", Now("%Y%m%d%H%M%S"));
-    return true;
+bool SendReserved(Exchange& exchange, Entry& message) {
+    return IsWaiting(message) && (Send(exchange, message), true);
 }
 
-bool Cancel(Entry& message) {
+bool Cancel(Company& company, Entry& message) {
     constexpr int latest = 5;
     if (!IsWaiting(message) || MinutesUntil(message.Text("reserved")) < latest) return false;
+    GiveBack(company, message);
     message.Set("status", "3");
     message.Set("reservation", "2");
     return true;
@@ -129,12 +143,12 @@ TrRecord ActOnMessages(Exchange& exchange) {
     const CString list = request.Text(tr3017::list), action = request.Text(tr3017::action);
     int done = 0, refused = 0;
     for (const TrRow& row : request.Rows(tr3017::messages)) {
-        Entry* message = exchange.company["messages"].Find("key", row.Text(tr3017::messageKey));
+        Entry* message = SeenMessage(exchange, row.Text(tr3017::messageKey));
         if (!message) return exchange.Refuse(404, "없는 문자입니다.");
         bool isDone = MayBeEdited(*message);
-        if (list == "1") isDone = SendAgain(exchange.company, *message);
-        if (list == "2" && action == "1") isDone = SendNow(*message);
-        if (list == "2" && action == "2") isDone = Cancel(*message);
+        if (list == "1") isDone = SendAgain(exchange, *message);
+        if (list == "2" && action == "1") isDone = SendReserved(exchange, *message);
+        if (list == "2" && action == "2") isDone = Cancel(exchange.company, *message);
         ++(isDone ? done : refused);
     }
     exchange.company.Save();
@@ -146,7 +160,7 @@ TrRecord ActOnMessages(Exchange& exchange) {
 
 TrRecord MessagesWithNumber(Exchange& exchange) {
     const CString number = exchange.request.Text(tr3031::number);
-    std::vector<const Entry*> messages = All(exchange.company["messages"]);
+    std::vector<const Entry*> messages = SeenMessages(exchange);
     std::erase_if(messages, [&](const Entry* message) {
         const CString list = message->Text("list");
         return list == "A" || message->Text(list == "R" ? "sender" : "recipient") != number;

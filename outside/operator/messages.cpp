@@ -1,13 +1,14 @@
 #include "transactions/messages.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
+#include "outside/operator/sentmessages.h"
 
 #include <algorithm>
 #include <cstdlib>
 
 namespace {
 
-constexpr int pointsForMessage[] = {2000, 5000, 20000};  // hundredths, for SMS, LMS and MMS
 constexpr int senderNotRegistered = 8999, recipientRefuses = 8998, tooFewPoints = 9990;
 
 // Who gets it, when and from whom stays as it was.
@@ -16,8 +17,16 @@ TrRecord ChangeReservedText(Exchange& exchange) {
     Entry* message = exchange.company["messages"].Find("key", request.Text(tr3023::storedKey));
     if (!message || message->Text("list") != "A") return exchange.Refuse(404, "예약된 문자가 아닙니다.");
     if (!MayBeEdited(*message)) return exchange.Refuse(409, "예약된 시간이 10분 이내이므로 내용을 바꿀 수 없습니다.");
-    message->Set("text", request.Text(tr3023::text));
+    GiveBack(exchange.company, *message);
+    const CString former = message->Text("kind");
     message->Set("kind", request.Text(tr3023::kind));
+    const bool isPaid = Pay(exchange.company, *message);
+    if (!isPaid) {
+        message->Set("kind", former);
+        Pay(exchange.company, *message);
+        return exchange.Refuse(tooFewPoints, "포인트가 부족합니다.");
+    }
+    message->Set("text", TextFor(exchange.company, *message, request.Text(tr3023::text)));
     exchange.company.Save();
     TrRecord reply = exchange.Reply(tr3023::reply::length);
     reply.Number(tr3023::reply::results.count, 0);
@@ -31,7 +40,7 @@ TrRecord Points(Exchange& exchange) {
     return reply.Text(tr3018::reply::points, company->Text("points")), reply;
 }
 
-// What the recipient's values make of the text.
+// The sending program has looked the recipient's values up.
 CString TextFor(const TrRow& recipient, CString text) {
     text.Replace("{이름}", recipient.Text(tr3023::recipient::name));
     constexpr const char* words[] = {"{이메일}", "{회사명}", "{부서명}", "{직책명}", "{지정1}",
@@ -59,26 +68,30 @@ void KeepMessage(Exchange& exchange, const TrRow& recipient) {
     message.Set("reserved", request.Text(tr3023::reservedTime));
     message.Set("reservation", reserved ? "1" : "0");
     message.Set("status", reserved ? "1" : "0");
+    Pay(exchange.company, message);
+    if (!reserved) std::ranges::move(SendNow(exchange.company, message), std::back_inserter(exchange.pushes));
 }
 
 TrRecord SendMessages(Exchange& exchange) {
     const TrRow& request = exchange.request;
     if (request.Text(tr3023::when) == "C") return ChangeReservedText(exchange);
-    if (!exchange.company["users"].Find("line", request.Text(tr3023::sender)))
+    const Entry* sender = exchange.company["users"].Find("line", request.Text(tr3023::sender));
+    if (!sender || !SameText(CompanyOf(exchange.company, *sender), exchange.OwnCompany()))
         return exchange.Refuse(senderNotRegistered, "등록되지 않은 발신번호입니다.");
 
-    const int kind = std::clamp(request.Number(tr3023::kind), 1, 3), price = pointsForMessage[kind - 1];
-    Entry* company = exchange.company["company"].Find("id", request.Text(tr3023::companyId));
-    int left = company ? std::atoi(company->Text("points")) : 0, used = 0;
+    const int kind = std::clamp(request.Number(tr3023::kind), 1, 3), price = PointsFor(request.Text(tr3023::kind));
+    const Entry* company = exchange.company["company"].Find("id", exchange.OwnCompany());
+    int used = 0;
     TrRecord reply = exchange.Reply(tr3023::reply::length);
     reply.Text(tr3023::moreBatches, request.Text(tr3023::moreBatches)).Number(tr3023::reply::results.count, 0);
     exchange.company["messages"].Remove("key", request.Text(tr3023::storedKey));
     for (const TrRow& recipient : request.Rows(tr3023::recipients)) {
         const CString number = recipient.Text(tr3023::recipient::number);
-        const int code = RefusesMessages(exchange.company, number) ? recipientRefuses : left * 100 < price ? tooFewPoints : 0;
+        const int code = RefusesMessages(exchange.company, number)          ? recipientRefuses
+                         : std::atoi(company->Text("points")) * 100 < price ? tooFewPoints
+                                                                            : 0;
         if (code == 0) {
             KeepMessage(exchange, recipient);
-            left -= price / 100;
             used += price;
         }
         TrWriter result = reply.AddRow(tr3023::reply::results);
@@ -89,7 +102,6 @@ TrRecord SendMessages(Exchange& exchange) {
     }
     const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
     for (int i = 0; i < 3; ++i) reply.Number(points[i], i + 1 == kind ? used : 0);
-    if (company) company->Set("points", CString::Formatted("%d", left));
     exchange.company.Save();
     return reply;
 }

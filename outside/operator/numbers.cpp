@@ -29,15 +29,15 @@ private:
 TrRecord Numbers(Exchange& exchange) {
     const auto asksFor = [&](Field kind) { return exchange.request.Text(kind) == "1"; };
     const bool mobiles = asksFor(tr2014::mobiles), extensions = asksFor(tr2014::extensions), others = asksFor(tr2014::otherNumbers);
-    if (!mobiles && !extensions && !others) return exchange.Refuse(400, "찾을 번호의 종류를 하나 이상 고르십시오.");
+    if (!mobiles && !extensions && !others) return exchange.Refuse(400, "찾을 번호의 종류를 하나 이상 고르세요.");
     NumberSearch search(exchange.request);
     for (const Entry* user : UsersOf(exchange.company, exchange.request.Text(tr2014::companyId))) {
         if (extensions) search.Look(*user, "extension");
         if (others) search.Look(*user, "line");
     }
-    for (const Entry& customer : exchange.company["customers"].entries) {
-        if (mobiles) search.Look(customer, "mobile");
-        if (others) search.Look(customer, "phone");
+    for (const Entry* customer : OfCompany(exchange.company, "customers", exchange.OwnCompany())) {
+        if (mobiles) search.Look(*customer, "mobile");
+        if (others) search.Look(*customer, "phone");
     }
     return exchange.List(tr2014::numbers.first, tr2014::next, tr2014::numbers, All(search.Found()),
                          {{tr2014::found::name, "name"}, {tr2014::found::number, "number"}});

@@ -11,7 +11,7 @@ TrRecord CustomersWithNumbers(Exchange& exchange) {
         const CString number = asked.Text(tr2021::number::number);
         TrWriter row = reply.AddRow(tr2021::reply::customers);
         row.Text(tr2021::customer::row, asked.Text(tr2021::number::row)).Text(tr2021::customer::number, number);
-        if (const Entry* customer = CustomerWithNumber(exchange.company, number))
+        if (const Entry* customer = CustomerWithNumber(exchange.company, number, exchange.OwnCompany()))
             row.Text(tr2021::customer::name, customer->Text("name"));
     }
     return reply;

@@ -1,6 +1,7 @@
 #include "outside/operator/reservedcalls.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/reservedcalls.h"
 
 #include <algorithm>
@@ -14,8 +15,14 @@ const FieldColumns reserved{{tr3007::customerName, "name"}, {tr3007::customerNum
 
 constexpr const char *called = "1", *cancelled = "3", *againOnceMore = "4", *another = "2";
 
+constexpr const char *told = "told", *toldOther = "told-other";
+
+bool IsOpen(const Entry& call) {
+    return call.Text("state") != called && call.Text("state") != cancelled;
+}
+
 bool IsWaiting(const Entry& call) {
-    return call.Text("told").IsEmpty() && call.Text("state") != called && call.Text("state") != cancelled;
+    return IsOpen(call) && (call.Text(told).IsEmpty() || (!call.Text("extension").IsEmpty() && call.Text(toldOther).IsEmpty()));
 }
 
 bool IsDue(const Entry& call) {
@@ -23,9 +30,15 @@ bool IsDue(const Entry& call) {
     return IsWaiting(call) && MinutesUntil(call.Text("moment")) * seconds <= std::atoi(call.Text("lead"));
 }
 
+const Entry* OtherUser(Company& company, const Entry& call) {
+    for (const Entry* user : UsersOf(company, CompanyOfUser(company, call.Text("user"))))
+        if (user->Text("extension") == call.Text("extension") && user->Text("id") != call.Text("user")) return user;
+    return nullptr;
+}
+
 TrRecord Alarm(Company& company, const Entry& call) {
     TrRecord event(trevent::reservedCall, tr0902::length);
-    event.Text(trheader::userId, call.Text("user")).Text(tr0902::key, call.Text("key"));
+    event.Text(tr0902::key, call.Text("key"));
     if (const Entry* user = company["users"].Find("id", call.Text("user"))) event.Text(tr0902::reservedBy, user->Text("name"));
     Fill(event,
          {{tr0902::customerName, "name"},
@@ -50,12 +63,12 @@ TrRecord ReserveCall(Exchange& exchange) {
     if (isAppointment && request.Text(tr3007::moment).IsEmpty()) return exchange.Refuse(422, "예약시간이 없습니다.");
     if (!call) {
         call = &calls.FindOrAdd("key", CString::Formatted("%011d", calls.NextNumber("key")));
-        call->Set("user", request.Text(tr3007::userId));
         call->Set("registered", Now("%Y%m%d%H%M%S"));
     }
     if (isAppointment) {
         Store(*call, reserved, request);
-        call->Set("told", "");
+        call->Set("user", request.Text(tr3007::userId));
+        for (const char* column : {told, toldOther}) call->Set(column, "");
     }
     if (kind == cancelled) call->Set("reason", request.Text(tr3007::reason));
     call->Set("state", kind);
@@ -83,7 +96,7 @@ void FillListed(Company& company, TrWriter row, const Entry& call) {
 
 TrRecord ReservedPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> calls = All(exchange.company["reserved-calls"]);
+    std::vector<const Entry*> calls = OfCompany(exchange.company, "reserved-calls", exchange.OwnCompany());
     std::erase_if(calls, [&](const Entry* call) {
         const CString day = call->Text("registered").Left(8);
         return day < request.Text(tr3008::from) || request.Text(tr3008::to) < day;
@@ -108,16 +121,21 @@ TrRecord ReservedPage(Exchange& exchange) {
 
 }  // namespace
 
-std::vector<DueCall> DueCalls(Company& company) {
+std::vector<DueCall> DueCalls(Company& company, const IsThere& isThere) {
     std::vector<DueCall> due;
     for (const Entry& call : company["reserved-calls"].entries) {
-        if (IsDue(call)) due.push_back({call.Text("key"), {call.Text("user"), Alarm(company, call)}});
+        if (!IsDue(call)) continue;
+        const CString key = call.Text("key"), user = call.Text("user");
+        if (call.Text(told).IsEmpty()) due.push_back({key, told, {user, Alarm(company, call)}});
+        const Entry* other = call.Text(toldOther).IsEmpty() ? OtherUser(company, call) : nullptr;
+        const bool isLeftOpen = !isThere(user) || MinutesUntil(call.Text("moment")) <= 0;
+        if (other && isLeftOpen) due.push_back({key, toldOther, {other->Text("id"), Alarm(company, call)}});
     }
     return due;
 }
 
 void KeepAsTold(Company& company, const DueCall& call) {
-    company["reserved-calls"].FindOrAdd("key", call.key).Set("told", Now("%Y%m%d%H%M%S"));
+    company["reserved-calls"].FindOrAdd("key", call.key).Set(call.column, Now("%Y%m%d%H%M%S"));
     company.Save();
 }
 

@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/busylamps.h"
 #include "transactions/options.h"
 #include "transactions/weblinks.h"
@@ -133,6 +134,7 @@ void SaveCompanyOption(Exchange& exchange, Table& table, const TrRow& record) {
     const CString key = record.Text(tr3040::record::key);
     if (exchange.request.Text(tr3040::mode) == "3") return table.Remove("key", key);
     Entry& kept = table.FindOrAdd("key", key.IsEmpty() ? CString::Formatted("%011d", table.NextNumber("key")) : key);
+    kept.Set("company", exchange.request.Text(tr3040::companyId));
     kept.Set("subject", exchange.request.Text(tr3040::subject));
     Store(kept,
           {{tr3040::record::code, "code"},
@@ -189,7 +191,9 @@ TrRecord CompanyOptions(Exchange& exchange) {
         for (const TrRow& record : request.Rows(tr3040::records)) SaveCompanyOption(exchange, table, record);
         exchange.company.Save();
     }
-    const auto listed = mode == "1" ? Matching(table, "subject", subject) : std::vector<const Entry*>();
+    std::vector<const Entry*> listed;
+    if (mode == "1") listed = OfCompany(exchange.company, "company-options", request.Text(tr3040::companyId));
+    std::erase_if(listed, [&](const Entry* each) { return each->Text("subject") != subject; });
     TrRecord reply = exchange.List(tr3040::records.first, tr3040::next, tr3040::records, listed,
                                    {{tr3040::record::key, "key"},
                                     {tr3040::record::code, "code"},

@@ -112,9 +112,7 @@ TrRecord CallPage(Exchange& exchange) {
     namespace field = tr6401::call;
     constexpr RowBlock rows = tr6401::reply::calls;
     const TrRow& request = exchange.request;
-    const auto customerOf = [&](const CountedCall& call) {
-        return CustomerWithNumber(exchange.company, call.entry->Text("number"));
-    };
+    const auto customerOf = [&](const CountedCall& call) { return CustomerOf(exchange.company, *call.entry); };
     std::vector<CountedCall> calls = CallsOf(exchange.company, request.Text(tr6401::companyId));
     std::erase_if(calls, [&](const CountedCall& call) { return !IsAskedFor(request, call, customerOf(call)); });
     std::ranges::stable_sort(calls, [](const CountedCall& one, const CountedCall& other) { return other.moment < one.moment; });

@@ -1,6 +1,7 @@
 #include "transactions/counselling.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 
 #include <algorithm>
 
@@ -115,7 +116,7 @@ void FillTalk(Company& company, TrWriter& row, const Entry& talk) {
 
 TrRecord Talks(Exchange& exchange) {
     Company& company = exchange.company;
-    std::vector<const Entry*> talks = All(company["talks"]);
+    std::vector<const Entry*> talks = OfCompany(company, "talks", exchange.OwnCompany());
     std::erase_if(talks, [&](const Entry* talk) { return !IsAskedFor(company, exchange.request, *talk); });
     return exchange.List(tr9306::talks.first, tr9306::next, tr9306::talks, talks,
                          [&](TrWriter& row, const Entry& talk) { FillTalk(company, row, talk); });
