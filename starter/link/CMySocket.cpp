@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int connectLimit = 30000, sendLimit = 10000, answerLimit = 30000;  // milliseconds
+constexpr int connectLimit = 30000, retryStep = 1000, sendLimit = 10000, answerLimit = 30000;  // milliseconds
 
 int ErrorOf(int socket) {
     int error = 0;
@@ -34,21 +34,26 @@ CString LocalAddressOf(int socket) {
 }  // namespace
 
 void CMySocket::Connect(const CString& address, const CString& port) {
-    Close();
     sockaddr_in server{};
     server.sin_family = AF_INET;
     server.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
     if (inet_pton(AF_INET, address, &server.sin_addr) != 1) throw StarterError{{noConnection}};
+    for (int waited = 0; !TryToConnect(server); waited += retryStep) {
+        if (m_patience == Patience::None || waited >= connectLimit) throw StarterError{{noConnection}};
+        m_stop.Wait(retryStep);
+    }
+    m_localAddress = LocalAddressOf(m_socket);
+}
 
+bool CMySocket::TryToConnect(const sockaddr_in& server) {
+    Close();
     m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     const linger resets{1, 0};
     const int atOnce = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &resets, sizeof resets);
     setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
-    const bool isConnected = connect(m_socket, reinterpret_cast<sockaddr*>(&server), sizeof server) == 0 ||
-                             (errno == EINPROGRESS && m_stop.WaitFor(m_socket, POLLOUT, connectLimit) && ErrorOf(m_socket) == 0);
-    if (!isConnected) throw StarterError{{noConnection}};
-    m_localAddress = LocalAddressOf(m_socket);
+    return connect(m_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 ||
+           (errno == EINPROGRESS && m_stop.WaitFor(m_socket, POLLOUT, connectLimit) && ErrorOf(m_socket) == 0);
 }
 
 void CMySocket::Close() {

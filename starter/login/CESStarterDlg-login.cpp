@@ -14,6 +14,8 @@
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 
+#include <utility>
+
 namespace {
 
 constexpr int connectTick = 500, lastConnectTick = 60, mainProgramTick = 500;
@@ -29,6 +31,12 @@ void Tell(const char* text) {
 void CESStarterDlg::OnConnect() {
     m_buttons[Connect].SetFocus();
     if (IsFormComplete() && CheckServerSettings()) StartConnect();
+}
+
+// With the desktop, which may be there before the network is.
+void CESStarterDlg::LogInByItself() {
+    m_waitsForServer = true;
+    OnConnect();
 }
 
 bool CESStarterDlg::IsFormComplete() {
@@ -65,13 +73,15 @@ void CESStarterDlg::StartConnect() {
                                .representative = m_login.representative,
                                .product = m_handover.Product(),
                                .address = m_handover.address};
-    m_work.Start([this, details] { Converse(details); });
+    const auto patience =
+        std::exchange(m_waitsForServer, false) ? CMySocket::Patience::UntilServerIsThere : CMySocket::Patience::None;
+    m_work.Start([this, details, patience] { Converse(details, patience); });
 }
 
 // Beside the windows.
-void CESStarterDlg::Converse(const LoginDetails& details) {
+void CESStarterDlg::Converse(const LoginDetails& details, CMySocket::Patience patience) {
     try {
-        CMySocket connection(m_work.StopRequest());
+        CMySocket connection(m_work.StopRequest(), patience);
         ConnectToCompanyServer(connection, details.representative);
         m_work.Tell([this] {
             KillTimer(connectTimer);
@@ -83,8 +93,10 @@ void CESStarterDlg::Converse(const LoginDetails& details) {
             m_panel.HideRows();
         });
         Updater updater(connection, m_work.StopRequest(), GetProgramFolder(), details.userId, m_hWnd, m_panel);
-        m_work.Tell([this, failed = updater.Run()] {
+        const std::vector<CString> failed = updater.Run();
+        m_work.Tell([this, failed, needsAdministrator = updater.NeedsAdministrator()] {
             if (!failed.empty()) TellFailures(failed);
+            if (needsAdministrator) Tell("새 버전이 있지만 이 컴퓨터에 설치할 권한이 없습니다.\n관리자에게 업데이트를 요청하세요.");
             LaunchMainProgram();
         });
     } catch (const StarterError& error) {
@@ -117,7 +129,7 @@ void CESStarterDlg::SetLoginBusy(bool busy) {
 void CESStarterDlg::ResetLoginForm() {
     m_work.Stop();
     SetLoginBusy(false);
-    GotoDlgCtrl(GetDlgItem(UserId));
+    GotoDlgCtrl(GetDlgItem(GetDlgItemText(UserId).IsEmpty() ? UserId : Password));
 }
 
 void CESStarterDlg::SaveLoginSettings() {
@@ -194,8 +206,8 @@ void CESStarterDlg::LaunchMainProgram() {
 
 void CESStarterDlg::RelaunchAfterRecovery() {
     SetLoginBusy(true);
-    m_work.Start([this] {
-        AskForCompanyServer();
+    m_work.Start([this, representative = m_login.representative] {
+        AskForCompanyServer(representative);
         m_work.Tell([this] {
             CDialogWait().DoModal();
             m_hasLoggedIn = StartMainProgram(m_mode.received, m_mode.secondArgument);
@@ -205,11 +217,11 @@ void CESStarterDlg::RelaunchAfterRecovery() {
 }
 
 // Beside the windows.
-void CESStarterDlg::AskForCompanyServer() {
+void CESStarterDlg::AskForCompanyServer(const CString& representative) {
     if (GetPrivateProfileString("HOST", "ADDRESS_NEWVERSION", "NO", SettingsFile("AppCfg.ini")) == "YES") return;
     try {
         CMySocket connection(m_work.StopRequest());
-        LookupCompanyServer(connection, m_login.representative);
+        LookupCompanyServer(connection, representative);
     } catch (const StarterError& error) {
         m_work.Tell([error] { Tell(error.messages.front()); });
     }

@@ -178,7 +178,7 @@ void CESStarterDlg::CutShape() {
 void CESStarterDlg::OnShown() {
     switch (m_mode.letter) {
         case StarterMode::Recovered: return RelaunchAfterRecovery();
-        case StarterMode::Again: return OnConnect();
+        case StarterMode::Again: return LogInByItself();
         case StarterMode::Changed:
             if (m_login.userId.IsEmpty())
                 Refuse("사용자 ID를 입력하세요", UserId);
@@ -187,7 +187,7 @@ void CESStarterDlg::OnShown() {
             return;
         case StarterMode::Normal:
             LeaveFilledId();
-            if (m_handover.logsInByItself && !m_login.userId.IsEmpty() && !m_login.password.IsEmpty()) OnConnect();
+            if (m_handover.logsInByItself && !m_login.userId.IsEmpty() && !m_login.password.IsEmpty()) LogInByItself();
             return;
         case StarterMode::Other: return LeaveFilledId();
     }

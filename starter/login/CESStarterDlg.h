@@ -59,11 +59,12 @@ private:
 
     // Logging in
     void OnConnect();
+    void LogInByItself();
     bool IsFormComplete();
     bool CheckServerSettings();
     bool Refuse(const char* why, int field);  // false
     void StartConnect();
-    void Converse(const LoginDetails& details);
+    void Converse(const LoginDetails& details, CMySocket::Patience patience);
     void OnConnectTick();
     void OnFailed(const StarterError& error);
     void SetLoginBusy(bool busy);
@@ -76,7 +77,7 @@ private:
     void TellFailures(const std::vector<CString>& files);
     void LaunchMainProgram();
     void RelaunchAfterRecovery();
-    void AskForCompanyServer();
+    void AskForCompanyServer(const CString& representative);
     bool StartMainProgram(CommandRecord record, const CString& secondArgument);
     void OnMainProgramTick();
     void OnStarterClose();
@@ -86,7 +87,7 @@ private:
     StarterMode m_mode;
     SavedLogin m_login;
     Handover m_handover;
-    bool m_hasLoggedIn = false;
+    bool m_hasLoggedIn = false, m_waitsForServer = false;
     int m_connectTicks = 0;
     CString m_errorText;  // of the main program
     ChildProcess m_mainProgram;

@@ -13,7 +13,9 @@
 #include "transactions/BlockKeys.h"
 #include "transactions/update.h"
 
+#include <fcntl.h>
 #include <strings.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -105,13 +107,26 @@ void Updater::UpdateGroup(const UpdateFileRecord& group) {
     VersionFile versions(m_programFolder + "System/" + group.name);
     std::vector<UpdateFileRecord> files = ReadList(130, group.name);
     std::erase_if(files, [&](const UpdateFileRecord& file) { return !NeedsUpdate(file, versions); });
-    if (!files.empty()) AskMainProgramToClose();
+    if (files.empty()) return KeepGroup(group);
+    if (!MayInstall()) {
+        m_needsAdministrator |= !std::ranges::all_of(files, &UpdateFileRecord::IsAlwaysNew);
+        return;
+    }
+    AskMainProgramToClose();
     int row = 0;
     for (const UpdateFileRecord& file : files) {
         UpdateFile(file, row < updateRows ? row : 0, versions);
         ++row;
     }
     m_observer.HideFiles();
+    KeepGroup(group);
+}
+
+bool Updater::MayInstall() const {
+    return faccessat(AT_FDCWD, DiskPath(m_programFolder.Text()).c_str(), W_OK, AT_EACCESS) == 0;
+}
+
+void Updater::KeepGroup(const UpdateFileRecord& group) const {
     WritePrivateProfileString(group.Section(), group.name, group.Value(group.name), m_programFolder + "System/clientgroup");
 }
 

@@ -29,12 +29,15 @@ public:
 
     // Throws StarterErrors. Returns the files that could not be put in place; the next start tries them again.
     std::vector<CString> Run();
+    bool NeedsAdministrator() const { return m_needsAdministrator; }  // there is something new that this user may not install
 
 private:
     std::vector<UpdateFileRecord> ReadList(int code, const CString& name);
     void UpdateGroup(const UpdateFileRecord& group);
     bool NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versions) const;
+    bool MayInstall() const;
     void AskMainProgramToClose() const;
+    void KeepGroup(const UpdateFileRecord& group) const;
 
     void UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions);
     void Fail(const CString& name, int row, const char* error);
@@ -52,4 +55,5 @@ private:
     HWND m_window;
     UpdateObserver& m_observer;
     std::vector<CString> m_failed;
+    bool m_needsAdministrator = false;
 };

@@ -6,6 +6,15 @@
 
 #include <fstream>
 
+namespace {
+
+// The file keeps a name as it was first written.
+std::pair<std::string, std::string> KeyOf(CString section, CString name) {
+    return {section.MakeLower().Text(), name.MakeLower().Text()};
+}
+
+}  // namespace
+
 VersionFile::VersionFile(const CString& path) : m_path(path) {
     std::ifstream file(DiskPath(path.Text()), std::ios::binary);
     std::string section;
@@ -16,12 +25,12 @@ VersionFile::VersionFile(const CString& path) : m_path(path) {
         if (line[0] == '[')
             section = CString(line.substr(1, end - 1)).Trim().Text();
         else
-            m_records[{section, CString(line.substr(0, end)).Trim().Text()}] = line.substr(end + 1);
+            m_records[KeyOf(section, CString(line.substr(0, end)).Trim())] = line.substr(end + 1);
     }
 }
 
 TrRow VersionFile::Find(const UpdateFileRecord& file) const {
-    const auto record = m_records.find({file.Section().Text(), file.name.Text()});
+    const auto record = m_records.find(KeyOf(file.Section(), file.name));
     if (record == m_records.end() || record->second.find("##") != updatefile::length) return TrRow({});
     return TrRow(record->second);
 }

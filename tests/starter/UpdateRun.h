@@ -16,7 +16,9 @@ public:
         connection.Connect("127.0.0.1", port);
         try {
             Login(connection, {"0215881001", "1234", "0215881000"}, nullptr);
-            failed = Updater(connection, stop, programFolder, "0215881001", nullptr, *this).Run();
+            Updater updater(connection, stop, programFolder, "0215881001", nullptr, *this);
+            failed = updater.Run();
+            needsAdministrator = updater.NeedsAdministrator();
         } catch (const StarterError& failure) {
             error = failure.messages.front();
         }
@@ -34,7 +36,8 @@ public:
     CString error;
     std::vector<CString> failed;
     std::set<std::string> texts;  // beside the progress bars
-    bool isInOrder = true;        // no bar went back
+    bool needsAdministrator = false;
+    bool isInOrder = true;  // no bar went back
 
 private:
     std::string m_text;

@@ -1,6 +1,7 @@
 #include "transactions/login.h"
 #include "common/paths.h"
 #include "common/settings.h"
+#include "outside/listener.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
@@ -15,6 +16,8 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <poll.h>
+#include <unistd.h>
 
 #include <cstring>
 #include <fstream>
@@ -215,6 +218,33 @@ TEST_F(Login, EndsWhenTheUserLogsInElsewhere) {
     ScriptedServer other([&](auto& client) { AnswerLogin(client, accepted + elsewhere); }, 2);
     UseServer(other.Port());
     EXPECT_THAT(MessagesOf("0215881001", "1234"), ElementsAre("확인: 서버와 연결이 끊어졌습니다. 다시 연결하세요"));
+}
+
+TEST_F(Login, WaitsForTheServerWhenItLogsInWithTheDesktop) {
+    const SavedLogin before{.userId = "0215881001", .password = "1234", .representative = "0215881000", .savesPassword = true};
+    before.Save();
+    Set("AUTOLOGIN", "YES");
+    int port = std::atoi(std::make_unique<OperatorServer>()->Port());  // nobody is there any more
+    UseServer(std::to_string(port).c_str());
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    Until([start = GetTickCount()] { return GetTickCount() - start > 300; });
+    const int listener = OpenListener("127.0.0.1", port);
+    pollfd arrives{listener, POLLIN, 0};
+    EXPECT_TRUE(Until([&] { return poll(&arrives, 1, 0) == 1; }));
+    window.SendMessage(WM_STOP_UPDATE);
+    close(listener);
+}
+
+TEST_F(Login, TakesTheNextPasswordWhereItIsHidden) {
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    MessageReader reader;
+    Enter(window, "0215881001", "wrong");
+    EXPECT_TRUE(Until([&] { return !reader.messages.empty(); }));
+    EXPECT_TRUE(Until([&] { return CWnd::GetFocus() == window.GetDlgItem(Password); }));
 }
 
 // Presses one key after the other in whatever window has the focus.

@@ -246,6 +246,16 @@ TEST_F(Update, LeavesOutWhatItsRecordsCannotHold) {
     EXPECT_THAT(told, AllOf(HasSubstr("nn is not offered to clients: its name has"), HasSubstr("Folder/a is not offered")));
 }
 
+TEST_F(Update, KnowsAFileWhoseNameChangedItsCapitals) {
+    const File before{"programs", "notes.txt", false}, after{"programs", "Notes.txt", false};
+    Offer(before, "one", 1);
+    Run();
+    fs::remove(server.InstallationFile("programs", before.place));
+    Offer(after, "two", 2);
+    EXPECT_EQ(Run().texts.size(), 1u);
+    EXPECT_THAT(Run().texts, IsEmpty()) << "it is installed";
+}
+
 TEST(UpdateNames, StayInTheProgramFolder) {
     for (const char* path : {"a.txt", "Data/a.txt", "Data\\a.txt", "한글.txt", "..a"}) EXPECT_TRUE(StaysInside(path)) << path;
     for (const char* path : {"", "/a", "\\a", "../a", "a/../../b", "a\\..\\b", "C:a", "a/", "..", ".", "a\nb",
@@ -300,6 +310,21 @@ TEST(UpdateAnswers, ThatAreNotWholeLeaveTheFileAsItIs) {
         EXPECT_THAT(UpdateRun(server.Port(), folder.Path("").c_str()).texts, Contains("ERR:[file]")) << answer;
         EXPECT_EQ(folder.Read("file"), "old");
     }
+}
+
+// Root may write everywhere, so it is nobody who tries.
+TEST(Update, IsLeftToTheAdministratorWhereTheUserMayNotWrite) {
+    const TemporaryFolder folder;
+    folder.Write("file", "old");
+    fs::permissions(folder.Path(""), fs::perms::owner_all | fs::perms::others_read | fs::perms::others_exec);
+    OneFileServer server("file");
+    constexpr uid_t nobody = 65534;
+    ASSERT_EQ(seteuid(nobody), 0);
+    const UpdateRun run(server.Port(), folder.Path("").c_str());
+    ASSERT_EQ(seteuid(0), 0);
+    EXPECT_TRUE(run.needsAdministrator);
+    EXPECT_THAT(run.failed, IsEmpty());
+    EXPECT_EQ(folder.Read("file"), "old");
 }
 
 }  // namespace
