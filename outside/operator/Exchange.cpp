@@ -37,6 +37,10 @@ TrRecord Exchange::Refuse(int result, const CString& why) const {
     return reply;
 }
 
+TrRecord Exchange::RefuseMissing(const char* object) const {
+    return Refuse(404, object + CString(" 찾을 수 없습니다. 목록을 다시 조회하세요."));
+}
+
 TrRecord Exchange::List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,
                         const std::function<void(TrWriter& row, const Entry& entry)>& fill) const {
     TrRecord reply = Reply(length);

@@ -42,6 +42,7 @@ public:
 
     TrRecord Reply(int length) const;
     TrRecord Refuse(int result, const CString& why) const;
+    TrRecord RefuseMissing(const char* object) const;  // with its particle; mostly a colleague has deleted it
 
     // As many entries as one record holds; the client's next request brings the rest.
     TrRecord List(int length, const NextBlock& next, const RowBlock& rows, const std::vector<const Entry*>& entries,

@@ -27,7 +27,7 @@ Answers AllAnswers() {
 
 TrRecord RefuseByWord(const Exchange& exchange, const char* why) {
     TrRecord reply = exchange.Reply(trheader::size + trheader::errorText.width);
-    return reply.Text(trheader::errorText, CString("에러 ") + why), reply;
+    return reply.Text(trheader::errorText, CString("에러: ") + why), reply;
 }
 
 CString Now(const char* format) {

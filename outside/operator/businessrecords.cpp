@@ -84,8 +84,7 @@ TrRecord ChangeRecord(Exchange& exchange) {
     Table& records = exchange.company["business-records"];
     CString changed = request.Text(tr9200::key);
     if (asked == "1") {
-        if (!exchange.company["company"].Find("id", request.Text(tr9200::companyId)))
-            return exchange.Refuse(404, "없는 회사입니다.");
+        if (!exchange.company["company"].Find("id", request.Text(tr9200::companyId))) return exchange.RefuseMissing("회사를");
         changed = CString::Formatted("%011d", records.NextNumber("key"));
         Entry& added = records.FindOrAdd("key", changed);
         added.Set("company", request.Text(tr9200::companyId));
@@ -93,7 +92,7 @@ TrRecord ChangeRecord(Exchange& exchange) {
     }
     Entry* record = changed.IsEmpty() ? nullptr : records.Find("key", changed);
     if (!record || !SameText(record->Text("company"), request.Text(tr9200::companyId)))
-        return exchange.Refuse(404, "없는 사업자 정보입니다.");
+        return exchange.RefuseMissing("사업자 정보를");
     if (asked == "3") {
         records.Remove("key", changed);
     } else {
@@ -108,7 +107,7 @@ TrRecord ChangeRecord(Exchange& exchange) {
 
 TrRecord SaveContacts(Exchange& exchange) {
     Entry* record = exchange.company["business-records"].Find("key", exchange.request.Text(tr9201::key));
-    if (!record) return exchange.Refuse(404, "없는 사업자 정보입니다.");
+    if (!record) return exchange.RefuseMissing("사업자 정보를");
     Store(*record, savedContacts, exchange.request);
     exchange.company.Save();
     return exchange.Reply(trheader::size);

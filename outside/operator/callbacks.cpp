@@ -67,7 +67,7 @@ TrRecord CallbackPage(Exchange& exchange) {
 TrRecord CallbackDone(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* callback = exchange.company["callbacks"].Find("key", request.Text(tr3015::key));
-    if (!callback) return exchange.Refuse(404, "없는 콜백 요청입니다.");
+    if (!callback) return exchange.RefuseMissing("콜백 요청을");
     const Entry* user = exchange.company["users"].Find("id", request.Text(tr3015::userId));
     callback->Set("state", request.Text(tr3015::state));
     if (const CString memo = request.Text(tr3015::memo); !memo.IsEmpty()) callback->Set("memo", memo);  // nobody can see the former

@@ -150,7 +150,7 @@ TrRecord MemoPage(Exchange& exchange) {
 
 TrRecord SaveMemo(Exchange& exchange) {
     Entry* call = exchange.company["calls"].Find("key", exchange.request.Text(tr3010::callKey));
-    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    if (!call) return exchange.RefuseMissing("통화를");
     call->Set("memo", exchange.request.Text(tr3010::deletes) == "0" ? CString() : exchange.request.Text(tr3010::memo));
     exchange.company.Save();
     return exchange.Reply(trheader::size);
@@ -158,7 +158,7 @@ TrRecord SaveMemo(Exchange& exchange) {
 
 TrRecord WholeMemo(Exchange& exchange) {
     const Entry* call = exchange.company["calls"].Find("key", exchange.request.Text(tr3028::callKey));
-    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    if (!call) return exchange.RefuseMissing("통화를");
     TrRecord reply = exchange.Reply(tr3028::reply::length);
     reply.Text(tr3028::reply::callKey, call->Text("key")).Text(tr3028::reply::memo, call->Text("memo"));
     return reply;

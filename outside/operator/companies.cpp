@@ -45,7 +45,7 @@ TrRecord CompanyData(Exchange& exchange) {
         for (const CompanyField& field : companyFields) company->Set(field.column, request.Text(field.saved));
         exchange.company.Save();
     }
-    if (!company) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!company) return exchange.RefuseMissing("회사를");
 
     TrRecord reply = exchange.Reply(tr9001::reply::length);
     for (const CompanyField& field : companyFields) reply.Text(field.read, company->Text(field.column));
@@ -82,7 +82,7 @@ bool Fits(Exchange& exchange, const Entry& company) {
 TrRecord FoundCompanies(Exchange& exchange) {
     const CString asking = exchange.userId;
     const Entry* user = exchange.company["users"].Find("id", asking);
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     std::vector<const Entry*> found;
     if (IsOperatorsStaff(exchange.company, asking)) {
         found = All(exchange.company["company"]);

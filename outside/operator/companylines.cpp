@@ -92,7 +92,7 @@ TrRecord ChangeLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString asked = request.Text(mode), company = request.Text(companyId);
     Table& users = exchange.company["users"];
-    if (!exchange.company["company"].Find("id", company)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("회사를");
     for (const TrRow& row : request.Rows(lines)) {
         const Entry* known = users.Find("key", row.Text(line::userKey));
         const Entry* sameId = users.Find("id", row.Text(line::userId));

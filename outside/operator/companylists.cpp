@@ -41,7 +41,7 @@ TrRecord DeleteGroups(Exchange& exchange) {
 TrRecord SaveUsers(Exchange& exchange) {
     for (const TrRow& row : exchange.request.Rows(tr2005::lines)) {
         Entry* user = exchange.company["users"].Find("key", row.Text(tr2004::user::userKey));
-        if (!user) return exchange.Refuse(404, "없는 회선입니다.");
+        if (!user) return exchange.RefuseMissing("회선을");
         user->Set("name", row.Text(tr2004::user::name));
         user->Set("product", row.Text(tr2004::user::product));
     }

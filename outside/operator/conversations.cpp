@@ -29,7 +29,7 @@ TrRecord Conversation(Exchange& exchange) {
     constexpr std::size_t page = 20;
     const CString number = request.Text(tr3034::number), before = request.Text(tr3034::before);
     const Entry* user = exchange.company["users"].Find("key", request.Text(tr3034::userKey));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     std::vector<const Entry*> messages = MessagesOf(exchange, request.Text(tr3034::userKey));
     std::erase_if(messages, [&](const Entry* each) { return PeerOf(*each) != number || !(each->Text("sent") < before); });
     if (messages.size() > page) messages.resize(page);

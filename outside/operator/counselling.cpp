@@ -53,7 +53,7 @@ TrRecord NameOfTypes(Exchange& exchange) {
 TrRecord ResultQuestion(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* user = exchange.company["users"].Find("key", request.Text(tr6919::userKey));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     if (request.Text(tr6919::mode) == "2") {
         user->Set("asks-for-result", CString(request.Bytes(tr6919::settings)));
         exchange.company.Save();
@@ -67,9 +67,9 @@ TrRecord ResultQuestion(Exchange& exchange) {
 TrRecord SaveResult(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* call = exchange.company["calls"].Find("key", request.Text(tr6920::callKey));
-    if (!call) return exchange.Refuse(404, "없는 통화입니다.");
+    if (!call) return exchange.RefuseMissing("통화를");
     if (!exchange.company["counselling-types"].Find("code", request.Text(tr6920::type)))
-        return exchange.Refuse(404, "없는 상담유형입니다.");
+        return exchange.RefuseMissing("상담유형을");
     call->Set("result", request.Text(tr6920::type));
     exchange.company.Save();
     return exchange.Reply(trheader::size);

@@ -42,14 +42,14 @@ TrRecord Departments(Exchange& exchange) {
         return reply;
     }
     if (mode == "3") {
-        if (!departments.Find("key", key)) return exchange.Refuse(404, "없는 부서입니다.");
+        if (!departments.Find("key", key)) return exchange.RefuseMissing("부서를");
         departments.Remove("key", key);
     } else {
         const bool isNew = key.IsEmpty();
         const CString above = request.Text(tr6911::code).Mid(1);
         Entry* changed = isNew ? &departments.FindOrAdd("key", CString::Formatted("%011d", departments.NextNumber("key")))
                                : departments.Find("key", key);
-        if (!changed) return exchange.Refuse(404, "없는 부서입니다.");
+        if (!changed) return exchange.RefuseMissing("부서를");
         if (isNew) GiveCode(departments, *changed, above);
         if (isNew) changed->Set("company", companyId);
         changed->Set("name", name);
@@ -73,7 +73,8 @@ TrRecord DepartmentUsers(Exchange& exchange) {
     Company& company = exchange.company;
     if (request.Text(mode) == "2") {
         for (const TrRow& row : request.Rows(saved))
-            if (!company["users"].Find("key", row.Text(savedUser::key))) return RefuseByWord(exchange, "없는 사용자입니다.");
+            if (!company["users"].Find("key", row.Text(savedUser::key)))
+                return RefuseByWord(exchange, "사용자를 찾을 수 없습니다.");
         for (const TrRow& row : request.Rows(saved)) {
             Entry& entry = company["counted-users"].FindOrAdd("user", row.Text(savedUser::key));
             entry.Set("code", row.Text(savedUser::code).Mid(1));

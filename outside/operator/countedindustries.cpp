@@ -26,7 +26,7 @@ TrRecord IndustryCodes(Exchange& exchange) {
     if (request.Text(mode) == "2") {
         for (const TrRow& row : request.Rows(saved)) {
             const CString key = row.Text(basic::id);
-            if (!key.IsEmpty() && !codes.Find("key", key)) return RefuseByWord(exchange, "없는 업종코드입니다.");
+            if (!key.IsEmpty() && !codes.Find("key", key)) return RefuseByWord(exchange, "업종코드를 찾을 수 없습니다.");
         }
         for (const TrRow& row : request.Rows(saved)) {
             CString key = row.Text(basic::id);

@@ -44,7 +44,7 @@ TrRecord Payments(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString asked = request.Text(mode), company = request.Text(companyId);
     Table& payments = exchange.company["payments"];
-    if (!exchange.company["company"].Find("id", company)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("회사를");
     std::vector<const Entry*> listed = Matching(payments, "company", company);
     std::ranges::reverse(listed);
     if (asked == "1") {
@@ -63,7 +63,7 @@ TrRecord Payments(Exchange& exchange) {
         added.Set("by", exchange.userId);
     }
     const Entry* changed = payments.Find("key", paymentKey);
-    if (!changed || !SameText(changed->Text("company"), company)) return exchange.Refuse(404, "없는 충전 내역입니다.");
+    if (!changed || !SameText(changed->Text("company"), company)) return exchange.RefuseMissing("충전 내역을");
     if (asked == "3" && std::atof(changed->Text("used")) >= 100) return exchange.Refuse(409, "이미 사용한 충전금액입니다.");
     AddPoints(exchange, company, asked == "2" ? Left(*changed) : -Left(*changed));
     TrRecord reply = exchange.Reply(reply::length);

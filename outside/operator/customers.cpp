@@ -147,7 +147,7 @@ TrRecord Customer(Exchange& exchange) {
     }
     if (mode == "2") {
         if (request.Text(tr2012::name).IsEmpty()) return exchange.Refuse(422, "이름이 없는 고객은 저장할 수 없습니다.");
-        if (!customer && !request.Text(tr2012::customerKey).IsEmpty()) return exchange.Refuse(404, "이미 삭제된 고객입니다.");
+        if (!customer && !request.Text(tr2012::customerKey).IsEmpty()) return exchange.RefuseMissing("고객을");
         if (customer)
             KeepCallsOf(exchange.company, *customer);
         else
@@ -175,7 +175,7 @@ TrRecord FurtherNumbers(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2016::mode), key = request.Text(tr2016::customerKey);
     const Entry* customer = OwnCustomer(exchange, key);
-    if (!customer) return exchange.Refuse(404, "고객을 찾을 수 없습니다. 목록을 다시 조회하세요.");
+    if (!customer) return exchange.RefuseMissing("고객을");
     Table& numbers = exchange.company["customer-numbers"];
     const std::vector<TrRow> changes = request.Rows(tr2016::numbers);
     if (!changes.empty()) KeepCallsOf(exchange.company, *customer);

@@ -46,7 +46,7 @@ TrRecord HtmlNotices(Exchange& exchange) {
 
 TrRecord Page(Exchange& exchange) {
     const Entry* notice = FindRegistered(exchange.company["html-notices"], exchange.request.Text(tr9013::key));
-    if (!notice) return exchange.Refuse(404, "삭제된 공지입니다.");
+    if (!notice) return exchange.RefuseMissing("공지를");
     const std::string page = PageOf(exchange.company, *notice);
     std::size_t position = 0;
     while (true) {
@@ -73,7 +73,7 @@ TrRecord KeepPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Table& notices = exchange.company["html-notices"];
     CString key = request.Text(tr9014::key);
-    if (!key.IsEmpty() && !FindRegistered(notices, key)) return exchange.Refuse(404, "없는 공지입니다.");
+    if (!key.IsEmpty() && !FindRegistered(notices, key)) return exchange.RefuseMissing("공지를");
     if (request.Text(tr9014::operation) == "3") return DeletePage(exchange, key);
 
     Entry& notice = key.IsEmpty() ? Register(notices) : *FindRegistered(notices, key);

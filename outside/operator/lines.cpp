@@ -37,7 +37,7 @@ TrRecord Users(Exchange& exchange) {
 TrRecord Colleagues(Exchange& exchange) {
     Table& users = exchange.company["users"];
     const Entry* user = users.Find("id", exchange.request.Text(tr2010::userId));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     std::vector<const Entry*> chosen;
     for (const Entry* line : Matching(exchange.company["hand-back-lines"], "user", user->Text("key")))
         if (const Entry* other = users.Find("key", line->Text("line"))) chosen.push_back(other);
@@ -47,7 +47,7 @@ TrRecord Colleagues(Exchange& exchange) {
 TrRecord SaveLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString user = request.Text(tr9206::userKey);
-    if (!exchange.company["users"].Find("key", user)) return exchange.Refuse(404, "없는 회선입니다.");
+    if (!exchange.company["users"].Find("key", user)) return exchange.RefuseMissing("회선을");
     Table& lamps = exchange.company["lamps"];
     const CString kind = request.Text(tr9206::kind);
     if (request.Text(tr9206::mode) == "2")
@@ -91,7 +91,7 @@ TrRecord SavedLines(Exchange& exchange) {
         row.Text(tr9207::line::state, exchange.telephones.State(owner->Text("id")));
         row.Text(tr9207::line::status, exchange.telephones.Status(owner->Text("id")));
     };
-    if (!users.Find("key", user)) return exchange.Refuse(404, "없는 회선입니다.");
+    if (!users.Find("key", user)) return exchange.RefuseMissing("회선을");
     const auto lamps = ListedLines(exchange.company, user, exchange.request.Text(tr9207::kind));
     TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
     reply.Text(tr9207::userKey, user);
@@ -115,7 +115,7 @@ TrRecord ReportCall(Exchange& exchange) {
     const Entry* line = exchange.company["users"].Find("id", request.Text(tr1000::userId));
     if (line && !line->Text("record-extension").IsEmpty()) exchange.telephones.Report(request);
     Entry* call = exchange.company["calls"].Find("key", request.Text(tr1000::callKey));
-    if (!call || call->Text("user") != request.Text(tr1000::userId)) return exchange.Refuse(404, "없는 통화입니다.");
+    if (!call || call->Text("user") != request.Text(tr1000::userId)) return exchange.RefuseMissing("통화를");
     const bool isReserved = request.Text(tr1000::kind) == "R";
     const auto keep = [&](const char* column, Field field) {
         if (!request.Text(field).IsEmpty()) call->Set(column, request.Text(field));

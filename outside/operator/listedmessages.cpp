@@ -92,7 +92,7 @@ TrRecord MessagePage(Exchange& exchange) {
 
 TrRecord WholeMessage(Exchange& exchange) {
     const Entry* message = SeenMessage(exchange, exchange.request.Text(tr3019::messageKey));
-    if (!message) return exchange.Refuse(404, "없는 문자입니다.");
+    if (!message) return exchange.RefuseMissing("문자를");
     TrRecord reply = exchange.Reply(tr3019::reply::length);
     reply.Text(tr3019::reply::messageKey, message->Text("key")).Text(tr3019::reply::text, message->Text("text"));
     int images = 0;
@@ -144,7 +144,7 @@ TrRecord ActOnMessages(Exchange& exchange) {
     int done = 0, refused = 0;
     for (const TrRow& row : request.Rows(tr3017::messages)) {
         Entry* message = SeenMessage(exchange, row.Text(tr3017::messageKey));
-        if (!message) return exchange.Refuse(404, "없는 문자입니다.");
+        if (!message) return exchange.RefuseMissing("문자를");
         bool isDone = MayBeEdited(*message);
         if (list == "1") isDone = SendAgain(exchange, *message);
         if (list == "2" && action == "1") isDone = SendReserved(exchange, *message);

@@ -40,7 +40,7 @@ TrRecord ChangeMembers(Exchange& exchange) {
     const CString asked = request.Text(mode);
     Table& members = exchange.company["members"];
     if (asked != "2" && !exchange.company["departments"].Find("code", request.Text(department)))
-        return exchange.Refuse(404, "없는 부서입니다.");
+        return exchange.RefuseMissing("부서를");
     TrRecord reply = exchange.Reply(reply::length);
     reply.Text(mode, asked).Bytes(moves, request.Bytes(moves)).Text(department, request.Text(department));
     reply.Number(reply::members.count, 0);

@@ -35,7 +35,7 @@ TrRecord ChangeReservedText(Exchange& exchange) {
 
 TrRecord Points(Exchange& exchange) {
     const Entry* company = exchange.company["company"].Find("id", exchange.request.Text(tr3018::companyId));
-    if (!company) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!company) return exchange.RefuseMissing("회사를");
     TrRecord reply = exchange.Reply(tr3018::reply::length);
     return reply.Text(tr3018::reply::points, company->Text("points")), reply;
 }

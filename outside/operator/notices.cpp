@@ -21,7 +21,7 @@ std::vector<const Entry*> NewestFirst(std::vector<const Entry*> notices) {
 
 TrRecord NoticesOfUser(Exchange& exchange) {
     const Entry* user = exchange.company["users"].Find("id", exchange.request.Text(tr9011::userId));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     std::vector<const Entry*> notices = NewestFirst(All(exchange.company["notices"]));
     std::erase_if(notices, [&](const Entry* notice) {
         return !IsFor(exchange.company, *notice, *user) || !(exchange.request.Text(tr9011::after) < RegisteredKey(*notice));
@@ -37,7 +37,7 @@ TrRecord NoticesOfUser(Exchange& exchange) {
 
 TrRecord NoticeText(Exchange& exchange) {
     const Entry* notice = FindRegistered(exchange.company["notices"], exchange.request.Text(tr9009::key));
-    if (!notice) return exchange.Refuse(404, "삭제된 공지입니다.");
+    if (!notice) return exchange.RefuseMissing("공지를");
     TrRecord reply = exchange.Reply(tr9009::reply::length);
     return reply.Text(tr9009::reply::text, notice->Text("text")), reply;
 }
@@ -66,7 +66,7 @@ TrRecord ChangeNotices(Exchange& exchange) {
     Table& notices = exchange.company["notices"];
     if (request.Text(tr9010::operation) == "3") {
         const CString key = request.Text(tr9010::date) + request.Text(tr9010::sequence);
-        if (!FindRegistered(notices, key)) return exchange.Refuse(404, "이미 삭제된 공지입니다.");
+        if (!FindRegistered(notices, key)) return exchange.RefuseMissing("공지를");
         RemoveRegistered(notices, key);
     } else {
         Entry& notice = Register(notices);

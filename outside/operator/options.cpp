@@ -23,7 +23,7 @@ const FieldColumns basicOptions{
 TrRecord BasicOptions(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const Entry* user = exchange.company["users"].Find("id", request.Text(tr2007::userId));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     Table& options = exchange.company["options"];
     if (request.Text(tr2007::mode) == "2") {
         Store(options.FindOrAdd("user", user->Text("key")), basicOptions, request);

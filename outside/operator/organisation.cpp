@@ -89,7 +89,8 @@ TrRecord ChangeRankOrDuty(Exchange& exchange) {
         const auto isSame = [&](const Entry* each) { return SameText(each->Text("code"), code); };
         const auto found = std::ranges::find_if(known, isSame);
         const bool adds = request.Text(tr9107::mode) == "1";
-        if (adds != (found == known.end())) return exchange.Refuse(409, adds ? "이미 있는 코드입니다." : "없는 코드입니다.");
+        if (adds != (found == known.end()))
+            return exchange.Refuse(409, adds ? "이미 있는 코드입니다." : "코드를 찾을 수 없습니다. 목록을 다시 조회하세요.");
         if (request.Text(tr9107::mode) == "2") {
             std::erase_if(table.entries, [&](const Entry& each) { return &each == *found; });
             continue;

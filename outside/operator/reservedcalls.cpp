@@ -57,7 +57,7 @@ TrRecord ReserveCall(Exchange& exchange) {
     CString kind = request.Text(tr3007::kind);
     Table& calls = exchange.company["reserved-calls"];
     Entry* call = calls.Find("key", key);
-    if (!call && !key.IsEmpty()) return exchange.Refuse(404, "없는 예약콜입니다.");
+    if (!call && !key.IsEmpty()) return exchange.RefuseMissing("예약콜을");
     if (kind == againOnceMore) kind = another;
     const bool isAppointment = kind != called && kind != cancelled;
     if (isAppointment && request.Text(tr3007::moment).IsEmpty()) return exchange.Refuse(422, "예약시간이 없습니다.");

@@ -32,7 +32,7 @@ TrRecord Memo(Exchange& exchange) {
 
 TrRecord SaveMemo(Exchange& exchange) {
     const CString company = exchange.request.Text(tr2022::key);
-    if (!exchange.company["company"].Find("id", company)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("회사를");
     exchange.company["company-memos"].FindOrAdd("company", company).Set("text", exchange.request.Text(tr2022::text));
     exchange.company.Save();
     return exchange.Reply(trheader::size);

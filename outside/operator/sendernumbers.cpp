@@ -34,7 +34,7 @@ TrRecord SenderNumbers(Exchange& exchange) {
     }
     const TrRow changed = request.Rows(saved).front();
     CString key = changed.Text(entry::key);
-    if (!key.IsEmpty() && !numbers.Find("key", key)) return exchange.Refuse(404, "없는 발신번호입니다.");
+    if (!key.IsEmpty() && !numbers.Find("key", key)) return exchange.RefuseMissing("발신번호를");
     if (asked == "2") {
         if (key.IsEmpty()) key = CString::Formatted("%011d", numbers.NextNumber("key"));
         Entry& entry = numbers.FindOrAdd("key", key);

@@ -106,15 +106,15 @@ TrRecord ChangeRegistration(Exchange& exchange) {
     Table& services = exchange.company["services"];
     Entry* entry = request.Text(tr9203::key).IsEmpty() ? nullptr : services.Find("key", request.Text(tr9203::key));
     const CString company = entry ? entry->Text("company") : request.Text(tr9203::companyId);
-    if ((mode != "1" && !entry) || !exchange.company["company"].Find("id", company))
-        return exchange.Refuse(404, "없는 부가서비스입니다.");
+    if ((mode != "1" && !entry) || !exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("부가서비스를");
     if (mode == "3") {
         services.Remove("key", request.Text(tr9203::key));
         exchange.company.Save();
         return exchange.Reply(trheader::size);
     }
     for (const Field date : {tr9203::start, tr9203::end, tr9203::stop, tr9203::paid, tr9203::invoiced})
-        if (!request.Text(date).IsEmpty() && !ReadDay(request.Text(date))) return exchange.Refuse(422, "날짜가 맞지 않습니다.");
+        if (!request.Text(date).IsEmpty() && !ReadDay(request.Text(date)))
+            return exchange.Refuse(422, "날짜를 2026-01-31 형식으로 입력하세요.");
     if (mode == "1") {
         entry = &services.FindOrAdd("key", CString::Formatted("%011d", services.NextNumber("key")));
         entry->Set("company", company);

@@ -116,7 +116,7 @@ TrRecord LampOptions(Exchange& exchange) {
     Table& table = exchange.company["lamp-options"];
     const CString key = request.Text(tr3039::userKey) + "-" + request.Text(tr3039::subject);
     const Entry* user = exchange.company["users"].Find("key", request.Text(tr3039::userKey));
-    if (!user) return exchange.Refuse(404, "없는 사용자입니다.");
+    if (!user) return exchange.RefuseMissing("사용자를");
     if (request.Text(tr3039::mode) == "2" && request.Text(tr3039::subject) == "1") {
         exchange.telephones.SetStatus(user->Text("id"), request.Text(tr3039::presence));
     } else if (request.Text(tr3039::mode) == "2") {
@@ -165,7 +165,7 @@ void ChangePartners(Exchange& exchange, const CString& owner) {
 TrRecord Partners(Exchange& exchange) {
     const CString owner = exchange.request.Text(tr3040::companyId), mode = exchange.request.Text(tr3040::mode);
     Table& companies = exchange.company["company"];
-    if (!companies.Find("id", owner)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!companies.Find("id", owner)) return exchange.RefuseMissing("회사를");
     if (mode != "1") ChangePartners(exchange, owner);
     const auto lines = Matching(exchange.company["shared-lines"], "company", owner);
     const auto fill = [&](TrWriter& row, const Entry& entry) {

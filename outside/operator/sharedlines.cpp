@@ -28,7 +28,7 @@ TrRecord SharedLines(Exchange& exchange) {
     const CString owner = request.Text(tr3041::companyId), partner = request.Text(tr3041::partnerId);
     const CString mode = request.Text(tr3041::mode);
     Table& companies = exchange.company["company"];
-    if (!companies.Find("id", owner) || !companies.Find("id", partner)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!companies.Find("id", owner) || !companies.Find("id", partner)) return exchange.RefuseMissing("회사를");
 
     std::vector<const Entry*> listed;
     if (mode == "1") {
@@ -81,14 +81,14 @@ std::vector<const Entry*> Partners(Exchange& exchange, const CString& company, b
 
 TrRecord WatchedCompanies(Exchange& exchange) {
     const CString company = exchange.request.Text(tr3043::companyId);
-    if (!exchange.company["company"].Find("id", company)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("회사를");
     return exchange.List(tr3043::partners.first, tr3043::next, tr3043::partners, Partners(exchange, company, false),
                          {{tr3043::partner::id, "id"}, {tr3043::partner::name, "name"}});
 }
 
 TrRecord SharingCompanies(Exchange& exchange) {
     const CString company = exchange.request.Text(tr3044::companyId);
-    if (!exchange.company["company"].Find("id", company)) return exchange.Refuse(404, "없는 회사입니다.");
+    if (!exchange.company["company"].Find("id", company)) return exchange.RefuseMissing("회사를");
     TrRecord reply = exchange.Reply(tr3044::partners.first);
     reply.Number(tr3044::partners.count, 0);
     for (const Entry* partner : Partners(exchange, company, true)) {

@@ -23,7 +23,7 @@ void Save(Exchange& exchange, const CString& user) {
 
 TrRecord SpeedDialKeys(Exchange& exchange) {
     const CString user = exchange.request.Text(tr9208::userKey), mode = exchange.request.Text(tr9208::mode);
-    if (!exchange.company["users"].Find("key", user)) return exchange.Refuse(404, "없는 회선입니다.");
+    if (!exchange.company["users"].Find("key", user)) return exchange.RefuseMissing("회선을");
     if (mode != "1") Save(exchange, user);
     const auto listed = mode == "1" ? Matching(exchange.company["speed-dial"], "user", user) : std::vector<const Entry*>();
     TrRecord reply = exchange.List(tr9208::keys.first, tr9208::next, tr9208::keys, listed, speedDialKey);

@@ -36,7 +36,7 @@ TrRecord SaveCodes(Exchange& exchange, const RowBlock& rows, bool deletes, const
     for (const TrRow& row : changed) {
         const CString key = row.Text(counsellingcode::id);
         if (deletes && !Matching(codes, "parent", key).empty()) return exchange.Refuse(409, "하위 코드가 있어 삭제할 수 없습니다.");
-        if (!key.IsEmpty() && !codes.Find("key", key)) return exchange.Refuse(404, "없는 상담 코드입니다.");
+        if (!key.IsEmpty() && !codes.Find("key", key)) return exchange.RefuseMissing("상담 코드를");
     }
     for (const TrRow& row : changed) {
         CString key = row.Text(counsellingcode::id);
@@ -124,7 +124,7 @@ TrRecord Talks(Exchange& exchange) {
 
 TrRecord WholeTalk(Exchange& exchange) {
     const Entry* talk = exchange.company["talks"].Find("key", exchange.request.Text(tr9307::key));
-    if (!talk) return exchange.Refuse(404, "없는 상담 내역입니다.");
+    if (!talk) return exchange.RefuseMissing("상담 내역을");
     TrRecord reply = exchange.Reply(tr9307::reply::length);
     return reply.Text(tr9307::key, talk->Text("key")).Text(tr9307::reply::text, talk->Text("text")), reply;
 }
@@ -133,7 +133,7 @@ TrRecord ChangeTalk(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Table& talks = exchange.company["talks"];
     Entry* talk = talks.Find("key", request.Text(tr9305::key));
-    if (!talk) return exchange.Refuse(404, "없는 상담 내역입니다.");
+    if (!talk) return exchange.RefuseMissing("상담 내역을");
     if (request.Text(tr9305::mode) == "2")
         talks.Remove("key", request.Text(tr9305::key));
     else

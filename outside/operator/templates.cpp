@@ -47,7 +47,7 @@ TrRecord ChangeTemplate(Exchange& exchange) {
     Table& templates = exchange.company["templates"];
     CString key = request.Text(tr3004::key);
     if (action == "1") key = CString::Formatted("%011d", templates.NextNumber("key"));
-    if (action != "1" && !templates.Find("key", key)) return exchange.Refuse(404, "이미 삭제된 템플릿입니다.");
+    if (action != "1" && !templates.Find("key", key)) return exchange.RefuseMissing("템플릿을");
     if (action == "3")
         templates.Remove("key", key);
     else

@@ -102,7 +102,7 @@ TrRecord GroupFiles(Exchange& exchange) {
 TrRecord PieceOfFile(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const Entry* file = exchange.installation.files.Find("key", request.Text(tr0131::fileKey));
-    if (!file) return exchange.Refuse(404, "없는 파일입니다.");
+    if (!file) return exchange.RefuseMissing("파일을");
 
     std::ifstream stream(DiskPath(file->Text("path").Text()), std::ios::binary | std::ios::ate);
     const std::int64_t size = std::max<std::int64_t>(0, stream.tellg());

@@ -83,7 +83,7 @@ TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
     for (const int row : {2, 3}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
     Press(Reserved::CancelButton);
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
-    EXPECT_EQ(boxes.texts.front(), "없는 예약콜입니다.");
+    EXPECT_EQ(boxes.texts.front(), "예약콜을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     EXPECT_EQ(Cell(2, state) + Cell(3, state), "미처리미처리");
 }
 

@@ -54,7 +54,7 @@ TEST(LongMemos, StopAtARefusal) {
     EXPECT_TRUE(Until([&] { return !reader->memos.IsBusy(); }));
     reader->memos.FetchNext("12");
     EXPECT_TRUE(Until([&] { return !reader->memos.IsBusy(); }));
-    EXPECT_EQ(boxes.texts, std::vector<CString>{"없는 통화입니다."});
+    EXPECT_EQ(boxes.texts, std::vector<CString>{"통화를 찾을 수 없습니다. 목록을 다시 조회하세요."});
     ASSERT_EQ(reader->read.size(), 1u);
     EXPECT_EQ(reader->read[0].callKey, "12");
     CloseOpenDialogs();

@@ -419,13 +419,13 @@ TEST_F(Operator, KeepsMemoAndResultOfACall) {
     EXPECT_FALSE(caller.Ask(save).Failed());
     TrRequest result{6920, tr6920::length, nullptr};
     result.Text(tr6920::callKey, "9").Text(tr6920::type, "");
-    EXPECT_EQ(caller.Ask(result).ErrorText(), "없는 상담유형입니다.");
+    EXPECT_EQ(caller.Ask(result).ErrorText(), "상담유형을 찾을 수 없습니다. 목록을 다시 조회하세요.");
 
     TrRequest whole{3028, tr3028::length, nullptr};
     whole.Text(tr3028::callKey, "9");
     EXPECT_EQ(caller.Ask(whole).Text(tr3028::reply::memo), memo);
     whole.Text(tr3028::callKey, "99");
-    EXPECT_EQ(caller.Ask(whole).ErrorText(), "없는 통화입니다.");
+    EXPECT_EQ(caller.Ask(whole).ErrorText(), "통화를 찾을 수 없습니다. 목록을 다시 조회하세요.");
 }
 
 TEST_F(Operator, ChangesThePasswordOfWhoeverIsLoggedInAlone) {

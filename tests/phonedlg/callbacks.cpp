@@ -67,7 +67,7 @@ TEST_F(CallBack, RegistersNobodyWhoIsKnownOrWhoseRequestIsCancelled) {
 TEST_F(CallBack, SaysWhyItIsRefused) {
     CVOVarezCallback& phone = Open("0000000099", "0313334444");
     phone.SendMessage(WM_BUTTON_CLICK, Done);
-    EXPECT_EQ(Press(&phone, SaveButton), "없는 콜백 요청입니다.");
+    EXPECT_EQ(Press(&phone, SaveButton), "콜백 요청을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     EXPECT_TRUE(FirstOpenPhone<CVOVarezCallback>());
     EXPECT_TRUE(list.told.empty());
 }

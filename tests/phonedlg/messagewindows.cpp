@@ -200,7 +200,7 @@ TEST_F(MessageWindows, KeepTemplatesAsTyped) {
 
 TEST_F(MessageWindows, AreNotToldThatARefusedTemplateIsSaved) {
     auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, MessageTemplate{"00000000099", "제목", "내용", {}});
-    EXPECT_EQ(Press(editor, SaveButton), "이미 삭제된 템플릿입니다.");
+    EXPECT_EQ(Press(editor, SaveButton), "템플릿을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     EXPECT_TRUE(FirstOpen<CESMakeTemplateDlg>());
 }
 

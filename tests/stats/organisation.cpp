@@ -125,7 +125,7 @@ TEST_F(Organisation, KeepsTheMovesThatTheServerRefuses) {
     user_.ChangeCompany([](Company& company) { company["users"].Remove("key", "14"); });
     Tick(C::Free, "14");
     Press(C::JoinButton);
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("에러 없는 사용자입니다."));
+    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("에러: 사용자를 찾을 수 없습니다."));
     EXPECT_EQ(GridworkGetRowCount(List(C::Members)), 2);
 }
 
