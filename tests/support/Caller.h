@@ -29,18 +29,25 @@ public:
     TrReply Ask(TrRequest request) {
         request.Text(trheader::userId, m_user);
         m_socket.Send(request.Record(), request.Length());
-        return Next();
+        const int code = request.Row().Number(trheader::code);
+        return Take([code](const std::string& record) { return TrRow(record).Number(trheader::code) == code; });
     }
+    // What the server has told unasked
     TrReply Next() {
-        std::unique_lock lock(m_mutex);
-        m_changed.wait(lock, [this] { return !m_records.empty(); });
-        const TrReply reply = TrReply(m_records.front().data(), updateAlsoGood);
-        const TrReply kept = reply;
-        m_records.pop_front();
-        return kept;
+        return Take([](const std::string&) { return true; });
     }
 
 private:
+    TrReply Take(const std::function<bool(const std::string& record)>& isIt) {
+        std::unique_lock lock(m_mutex);
+        auto found = m_records.end();
+        m_changed.wait(lock, [&] { return (found = std::ranges::find_if(m_records, isIt)) != m_records.end(); });
+        const TrReply reply = TrReply(found->data(), updateAlsoGood);
+        const TrReply kept = reply;
+        m_records.erase(found);
+        return kept;
+    }
+
     const char* m_user;
     std::mutex m_mutex;
     std::condition_variable m_changed;
