@@ -72,7 +72,7 @@ void Forget(Company& company, const CString& key) {
 // His calls stay his when his numbers change.
 void KeepCallsOf(Company& company, const Entry& customer) {
     for (Entry& call : company["calls"].entries)
-        if (CustomerOf(company, call) == &customer) call.Set("customer", customer.Text("key"));
+        if (call.Text("customer").IsEmpty() && CustomerOf(company, call) == &customer) call.Set("customer", customer.Text("key"));
 }
 
 Entry* OwnCustomer(Exchange& exchange, const CString& key) {
@@ -140,7 +140,9 @@ TrRecord Customer(Exchange& exchange) {
     Entry* customer = OwnCustomer(exchange, request.Text(tr2012::customerKey));
 
     TrRecord reply = exchange.Reply(tr2012::reply::length);
-    reply.Text(tr2012::mode, mode).Text(tr2012::customerKey, request.Text(tr2012::customerKey));
+    reply.Number(tr2012::modeNumber, std::atoi(mode))
+        .Text(tr2012::mode, mode)
+        .Text(tr2012::customerKey, request.Text(tr2012::customerKey));
     if (mode == "3") {
         if (customer) Forget(exchange.company, customer->Text("key"));
         return reply;

@@ -312,16 +312,18 @@ TEST(UpdateAnswers, ThatAreNotWholeLeaveTheFileAsItIs) {
     }
 }
 
-// Root may write everywhere, so it is nobody who tries.
-TEST(Update, IsLeftToTheAdministratorWhereTheUserMayNotWrite) {
+TEST(UpdateWithoutTheRight, IsLeftToTheAdministrator) {
     const TemporaryFolder folder;
     folder.Write("file", "old");
-    fs::permissions(folder.Path(""), fs::perms::owner_all | fs::perms::others_read | fs::perms::others_exec);
+    fs::permissions(folder.Path(""),
+                    fs::perms::owner_read | fs::perms::owner_exec | fs::perms::others_read | fs::perms::others_exec);
     OneFileServer server("file");
     constexpr uid_t nobody = 65534;
-    ASSERT_EQ(seteuid(nobody), 0);
+    const uid_t user = geteuid();
+    ASSERT_EQ(seteuid(user == 0 ? nobody : user), 0);  // root may write everywhere
     const UpdateRun run(server.Port(), folder.Path("").c_str());
-    ASSERT_EQ(seteuid(0), 0);
+    ASSERT_EQ(seteuid(user), 0);
+    fs::permissions(folder.Path(""), fs::perms::owner_all);
     EXPECT_TRUE(run.needsAdministrator);
     EXPECT_THAT(run.failed, IsEmpty());
     EXPECT_EQ(folder.Read("file"), "old");
