@@ -52,5 +52,5 @@ protected:
 
 class StaffWindows : public AdminWindows {
 protected:
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
 };

@@ -62,7 +62,7 @@ protected:
         return entry ? entry->Text(column) : CString("none");
     }
 
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
     CESAddedServiceDlg* window = nullptr;
     CWnd* list = nullptr;
 };

@@ -46,7 +46,7 @@ private:
 
 class Staff : public testing::Test {
 protected:
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
     CWnd owner;
 };
 
@@ -107,7 +107,7 @@ TEST_F(Staff, ARefusalIsToldAndNothingIsChosenFromAnEmptyList) {
         [](CWnd& window) { return window.PostMessage(WM_BUTTON_CLICK, Close), true; },
     });
     EXPECT_FALSE(ChooseCompany(owner));
-    EXPECT_EQ(boxes.texts, (std::vector<CString>{"사용자를 찾을 수 없습니다. 목록을 다시 조회하세요.", "선택된 회사가 없습니다"}));
+    EXPECT_EQ(boxes.texts, (std::vector<CString>{"로그인하지 않은 사용자의 요청입니다.", "선택된 회사가 없습니다"}));
 }
 
 }  // namespace

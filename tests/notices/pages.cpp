@@ -44,7 +44,7 @@ private:
 class Pages : public testing::Test {
 protected:
     ~Pages() override { CloseOpenDialogs(); }
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
 };
 
 TEST_F(Pages, ComeBackByteForByteAsTheyWentOut) {

@@ -161,7 +161,7 @@ protected:
     void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     int Rows() { return GridworkGetRowCount(window->GetDlgItem(Notices)); }
 
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
     CESNoticePush* window = OpenDialog<CESNoticePush>();
 };
 

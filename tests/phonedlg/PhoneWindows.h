@@ -9,6 +9,8 @@
 // Phone windows of a user who is logged in at his operator's server.
 class PhoneWindows : public testing::Test {
 protected:
+    PhoneWindows() = default;
+    explicit PhoneWindows(LoggedInUser::Staff staff) : user(staff) {}
     ~PhoneWindows() override { CloseOpenDialogs(); }
 
     CString Kept(const char* table, const char* column, const char* text, const char* wanted) {

@@ -11,6 +11,8 @@ namespace {
 
 class LampSettings : public PhoneWindows {
 protected:
+    using PhoneWindows::PhoneWindows;
+
     static int Rows(const CWnd& window, int list) { return GridworkGetRowCount(window.GetDlgItem(list)); }
     static void Tick(const CWnd& window, int list, int row) { GridworkSetBodyCheckBox(window.GetDlgItem(list), row, 0, 1, 0); }
     static void Click(CWnd& window, int list, int row) {
@@ -72,7 +74,11 @@ TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
     EXPECT_EQ(Kept("shared-lines", "line", "00000000011", "partner"), "00000000101");
 }
 
-TEST_F(LampSettings, TheOperatorAddsPartnersThatAreServedFromTheSamePlace) {
+struct LampSettingsOfStaff : LampSettings {
+    LampSettingsOfStaff() : LampSettings(LoggedInUser::OperatorsStaff) {}
+};
+
+TEST_F(LampSettingsOfStaff, AddPartnersThatAreServedFromTheSamePlace) {
     enum { AddButton = 4064 };
     user.ChangeCompany([](Company& company) { company["company"].entries.resize(3); });
     const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};

@@ -101,7 +101,7 @@ TEST_F(SettingsWindows, TakeDigitsForTheRefusalLine) {
 class OperatorsSettings : public testing::Test {
 protected:
     ~OperatorsSettings() override { CloseOpenDialogs(); }
-    LoggedInUser user{"0215770001", "00000000021", "00000000002"};
+    LoggedInUser user{LoggedInUser::OperatorsStaff};
 };
 
 TEST_F(OperatorsSettings, TakeAUserAwayFromAMainUser) {

@@ -20,7 +20,7 @@ using C = AssignmentDialog;
 class Organisation : public testing::Test {
 protected:
     Organisation() = default;
-    explicit Organisation(const std::array<const char*, 3>& user) : user_(user[0], user[1], user[2]) {}
+    explicit Organisation(LoggedInUser::Staff staff) : user_(staff) {}
     ~Organisation() override {
         BoxReader boxes(BoxReader::Yes);
         CloseOpenDialogs();
@@ -196,7 +196,7 @@ TEST_F(Organisation, LeavesTheNameThatAColleagueHasGivenANumber) {
 
 // Only the operator's staff may change them.
 struct Industries : Organisation {
-    Industries() : Organisation({"0215770001", "00000000021", "00000000002"}) {}
+    Industries() : Organisation(LoggedInUser::OperatorsStaff) {}
 };
 
 TEST_F(Industries, GetCodesAndLoseThemInOneSave) {

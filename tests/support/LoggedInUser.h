@@ -12,6 +12,7 @@
 class LoggedInUser {
 public:
     static constexpr const char* id = "0215881001";
+    enum Staff { OperatorsStaff };
 
     explicit LoggedInUser(const char* userId = id, const char* key = "00000000011", const char* companyId = "00000000100",
                           OperatorServer::Office office = OperatorServer::Office::Small)
@@ -27,6 +28,7 @@ public:
         LoadUserEnvInfo(userId, "");
         Connect();
     }
+    explicit LoggedInUser(Staff) : LoggedInUser("0215770001", "00000000021", "00000000002") {}
     explicit LoggedInUser(OperatorServer::Office office) : LoggedInUser(id, "00000000011", "00000000100", office) {}
     ~LoggedInUser() { ServerDisConnectAll(); }
 
