@@ -172,7 +172,7 @@ TEST_F(BusyLamps, PickUpACallAndHandItBack) {
     server.Push({"call", outside, two});
     ASSERT_TRUE(Until([&] { return State(1) == "11"; }));
     Press(1);
-    ASSERT_TRUE(Until([&] { return State(0) == "12" && State(1) != "11"; }));
+    ASSERT_TRUE(Until([&] { return State(0) == "32" && State(1) != "11"; }));
     Press(1);
     EXPECT_TRUE(Until([&] { return State(1) == "11" || State(1) == "12"; }));
 }

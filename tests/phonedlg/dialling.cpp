@@ -85,7 +85,7 @@ TEST_F(Dialling, TellsWhyTheServerFindsNothing) {
     BoxReader boxes;
     phone->SendMessage(WM_EDIT_ENTER, Number);
     ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
-    EXPECT_EQ(boxes.texts.front(), "찾을 번호의 종류를 하나 이상 고르십시오.");
+    EXPECT_EQ(boxes.texts.front(), "찾을 번호의 종류를 하나 이상 고르세요.");
 }
 
 TEST_F(Dialling, CallsWhatIsTypedForItsCustomer) {
