@@ -63,6 +63,8 @@ CGridworkMng& CESAdminService::List() const {
 }
 
 void CESAdminService::OnCompany() {
+    m_latest.End();
+    m_deleting.Leave();
     m_business.Empty();
     m_businessFields.Show(TrRow(""));
     ClearForm();

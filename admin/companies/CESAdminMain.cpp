@@ -18,9 +18,9 @@ enum Item { SearchButton = 4057, Data = 1, Lines = 2 };
 
 GridForm CompaniesForm() {
     constexpr ColumnSort sorted = ColumnSort::Texts;
-    return {.columns = {{.head = "NO", .rate = 12},
+    return {.columns = {{.head = "NO", .rate = 10},
                         {.head = "회사명", .rate = 34, .kind = ColumnKind::Lines, .sort = sorted},
-                        {.head = "대표번호", .rate = 29, .sort = sorted},
+                        {.head = "대표번호", .rate = 31, .sort = sorted},
                         {.head = "등록일", .rate = 25, .kind = ColumnKind::Lines, .sort = sorted}},
             .rows = 16,
             .bodyLines = BottomLine,

@@ -47,6 +47,8 @@ CGridworkMng& CESAdminProvider::List() const {
 }
 
 void CESAdminProvider::OnCompany() {
+    m_latest.End();
+    for (RequestSeries* series : {&m_contactSaving, &m_deleting}) series->Leave();
     Show(nullptr);
     m_showsFirst = true;
     LoadHistory();
