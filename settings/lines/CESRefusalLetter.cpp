@@ -1,6 +1,7 @@
 #include "settings/lines/CESRefusalLetter.h"
 
 #include "common/formatting.h"
+#include "transactions/merging.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
@@ -13,6 +14,10 @@ namespace {
 
 constexpr int companyColumn = 0;
 constexpr Field columns[] = {reply::name, reply::localNumber, reply::internetNumber, reply::refusalNumber};
+constexpr FieldPair fields[] = {{reply::name, tr3011::name},
+                                {reply::localNumber, localNumber},
+                                {reply::internetNumber, internetNumber},
+                                {reply::refusalNumber, refusalNumber}};
 
 const DialogForm& Form() {
     using C = CESRefusalLetter;
@@ -53,18 +58,14 @@ BOOL CESRefusalLetter::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     List().AddRows({m_line.Row()});
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    Ask("0");
+    m_question.Ask(Request("0"));
     return TRUE;
 }
 
-void CESRefusalLetter::Ask(const char* mode) {
+TrRequest CESRefusalLetter::Request(const char* mode) const {
     TrRequest request(3011, length, m_hWnd);
     request.Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text()).Text(tr3011::mode, mode);
-    if (CString(mode) == "1") {
-        request.Text(tr3011::name, m_line.Text(reply::name)).Text(internetNumber, m_line.Text(reply::internetNumber));
-        request.Text(refusalNumber, m_line.Text(reply::refusalNumber)).Text(localNumber, m_line.Text(reply::localNumber));
-    }
-    CString(mode) == "1" ? m_question.Change(request) : m_question.Ask(request);
+    return request;
 }
 
 void CESRefusalLetter::OnReply(const TrReply& reply) {
@@ -72,16 +73,21 @@ void CESRefusalLetter::OnReply(const TrReply& reply) {
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     if (reply.Text(reply::mode) != "1") {
-        m_saved = m_line = KeptRow(reply::length, reply);
-        List().SetRow(0, reply);
-        GridworkRedrawItems(List());
-        return;
+        m_saved = KeptRow(reply::length, reply);
+        return Show(m_saved);
     }
-    m_saved = m_line;
-    KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(m_line.Row())});
+    const TrRow sent = m_question.Asked();
+    for (const auto& [read, saved] : fields) m_saved.Set(read, sent.Text(saved));
+    KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(m_saved.Row())});
     constexpr WPARAM otherRefusalLine = 4;
     if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherRefusalLine);
     Mention("저장 완료");
+}
+
+void CESRefusalLetter::Show(const KeptRow& line) {
+    m_line = line;
+    List().SetRow(0, m_line.Row());
+    GridworkRedrawItems(List());
 }
 
 // Numbers are digits, or nothing.
@@ -89,13 +95,21 @@ void CESRefusalLetter::OnTyped(GridCell cell) {
     CString typed = List().GetItemData(cell.row, cell.column, true).Trim();
     if (cell.column != companyColumn) typed.Remove('-');
     if (cell.column != companyColumn && !IsDigitString(typed)) typed = "";
-    m_line.Set(columns[cell.column], typed);
-    List().SetRow(0, m_line.Row());
-    GridworkRedrawItems(List());
+    KeptRow line = m_line;
+    line.Set(columns[cell.column], typed);
+    Show(line);
 }
 
 void CESRefusalLetter::Save() {
-    if (m_isLoaded) Ask("1");
+    if (!m_isLoaded) return;
+    m_latest.Read(Request("0"), [this](const TrReply& now) {
+        const KeptRow latest(reply::length, now);
+        Show(Merged(m_line, m_saved, latest, {std::begin(columns), std::end(columns)}));
+        m_saved = latest;
+        TrRequest request = Request("1");
+        for (const auto& [read, saved] : fields) request.Text(saved, m_line.Text(read));
+        m_question.Change(request);
+    });
 }
 
 bool CESRefusalLetter::MayClose() {

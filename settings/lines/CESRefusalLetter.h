@@ -2,6 +2,7 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
 
 // The company's line for those who want no more advertisements: what messages name at their end.
@@ -16,7 +17,8 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    void Ask(const char* mode);
+    TrRequest Request(const char* mode) const;
+    void Show(const KeptRow& line);
     void OnReply(const TrReply& reply);
     void OnTyped(GridCell cell);
     void Save();
@@ -25,4 +27,5 @@ private:
     KeptRow m_line, m_saved;  // as the server sends it
     bool m_isLoaded = false;
     PendingReply m_question{*this};
+    LatestData m_latest{*this};
 };

@@ -2,6 +2,7 @@
 
 #include "common/pixels.h"
 #include "transactions/customers.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
@@ -65,16 +66,14 @@ BOOL CESUserItem::OnInitDialog() {
     constexpr COLORREF white = RGB(255, 255, 255);
     GridworkSetBodyBackColor(List(), 1, white, white);
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    Ask("0");
+    m_question.Ask(Request("0"));
     return TRUE;
 }
 
-void CESUserItem::Ask(const char* mode) {
+TrRequest CESUserItem::Request(const char* mode) const {
     TrRequest request(3014, length, m_hWnd);
     request.Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text()).Text(tr3014::mode, mode);
-    if (CString(mode) == "1")
-        for (const KeptRow& kept : m_fields) request.AddRow(savedFields).Bytes(field::all, kept.Row().Bytes(field::all));
-    CString(mode) == "1" ? m_question.Change(request) : m_question.Ask(request);
+    return request;
 }
 
 // A field that was new has its key only when it is read again.
@@ -82,20 +81,30 @@ void CESUserItem::OnReply(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     if (reply.Text(reply::mode) == "1") {
         m_isSaved = true;
-        return Ask("0");
+        return void(m_question.Ask(Request("0")));
     }
-    m_fields.assign(tr2012::ownValues, KeptRow(savedFields.rowLength));
-    for (std::size_t i = 0; i < m_fields.size(); ++i)
-        m_fields[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
-    for (const TrRow& row : reply.Rows(reply::fields))
-        if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
-            m_fields[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);
+    Take(reply);
     KeepForAllLines(SetUserItemList, ReadCustomerFields(reply.Rows(reply::fields)));
     m_isLoaded = true;
-    Show();
-    TakeTicks();
-    m_saved = m_fields;
     if (std::exchange(m_isSaved, false)) Mention("저장 완료");
+}
+
+// What the user has changed stays so.
+void CESUserItem::Take(const TrReply& now) {
+    std::vector<KeptRow> loaded(tr2012::ownValues, KeptRow(savedFields.rowLength));
+    for (std::size_t i = 0; i < loaded.size(); ++i)
+        loaded[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
+    for (const TrRow& row : now.Rows(reply::fields))
+        if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
+            loaded[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);
+    for (KeptRow& each : loaded)
+        if (each.Text(field::isUsed) != "1") each.Set(field::isUsed, "0");
+    const std::vector<KeptRow> typed = m_fields;
+    m_fields = loaded;
+    for (std::size_t i = 0; i < typed.size(); ++i)
+        m_fields[i] = Merged(typed[i], m_saved[i], loaded[i], {field::name, field::isUsed});
+    m_saved = std::move(loaded);
+    Show();
 }
 
 void CESUserItem::Show() {
@@ -129,10 +138,15 @@ void CESUserItem::TakeTicks() {
 void CESUserItem::Save() {
     if (!m_isLoaded) return;
     TakeTicks();
-    Ask("1");
+    m_latest.Read(Request("0"), [this](const TrReply& now) {
+        Take(now);
+        TrRequest request = Request("1");
+        for (const KeptRow& kept : m_fields) request.AddRow(savedFields).Bytes(field::all, kept.Row().Bytes(field::all));
+        m_question.Change(request);
+    });
 }
 
 bool CESUserItem::MayClose() {
-    TakeTicks();
+    if (m_isLoaded) TakeTicks();
     return m_fields == m_saved || MayLoseTyped(*this);
 }

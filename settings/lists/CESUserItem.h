@@ -2,6 +2,7 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
 
 // What the company calls its own fields of the customer card, and which of them it uses.
@@ -16,7 +17,8 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    void Ask(const char* mode);
+    TrRequest Request(const char* mode) const;
+    void Take(const TrReply& now);
     void OnReply(const TrReply& reply);
     void Show();
     void OnEditBegin(GridCell cell);
@@ -28,4 +30,5 @@ private:
     std::vector<KeptRow> m_fields, m_saved;  // in their order
     bool m_isLoaded = false, m_isSaved = false;
     PendingReply m_question{*this};
+    LatestData m_latest{*this};
 };

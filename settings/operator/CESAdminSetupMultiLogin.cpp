@@ -74,7 +74,7 @@ const MessageTable& CESAdminSetupMultiLogin::Messages() const {
             .On(WM_SERVER_REPLY, 9003, &C::OnCompanies)
             .On(WM_GRID_SCROLLEND, CompanySearch::Companies, &C::OnLastPage)
             .On(WM_GRID_CELLCLICK, CompanySearch::Companies, &C::OnCompany)
-            .On(WM_SERVER_REPLY, 9017, &C::OnUsers)
+            .On(WM_SERVER_REPLY, 9017, &C::OnSaved)
             .On(WM_GRID_CELLCLICK, Mains, &C::OnMain)
             .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
         for (const int list : {Free, Mains, Subs}) rows.On(WM_GRID_HEADCLICK, list, &C::OnHead);
@@ -126,15 +126,16 @@ void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     m_users.clear();
     m_isLoaded = m_isChanged = false;
     ShowUsers();
-    LoadUsers(false);
+    Read([] {});
 }
 
-void CESAdminSetupMultiLogin::LoadUsers(bool toSave) {
-    m_loadsToSave = toSave;
-    m_incoming.clear();
+void CESAdminSetupMultiLogin::Read(std::function<void()> whenRead) {
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "1").Text(tr9017::companyId, m_company);
-    m_question.Ask(request);
+    m_latest.ReadAll(request, tr9017::next, [this, whenRead = std::move(whenRead)](const auto& blocks) {
+        Take(blocks);
+        whenRead();
+    });
 }
 
 // The one whose users are shown.
@@ -144,37 +145,32 @@ void CESAdminSetupMultiLogin::FocusCompany() {
     GridworkRedrawItems(List(CompanySearch::Companies));
 }
 
-void CESAdminSetupMultiLogin::OnUsers(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(tr9017::mode) == "2") {
-        m_isChanged = false;
-        for (User& user : m_users) user.savedMainId = user.mainId;
-        return Tell("저장되었습니다.");
-    }
-    for (const TrRow& row : reply.Rows(tr9017::reply::users)) {
-        const CString mainId = row.Text(tr9017::user::mainUserId);
-        m_incoming.push_back({row.Text(tr9017::user::userId), row.Text(tr9017::user::name), mainId, mainId});
-    }
-    if (reply.HasMore(tr9017::next)) {
-        m_question.AskForMore(tr9017::next, reply);
-        return;
-    }
-    if (m_loadsToSave) TakeMoves();
-    m_users = std::move(m_incoming);
-    for (User& user : m_users)
-        user.isMain = user.isMain || std::ranges::any_of(m_users, [&](const User& other) { return other.mainId == user.id; });
-    m_isLoaded = true;
-    ShowUsers();
-    if (m_loadsToSave) SendAssignments();
-}
-
-void CESAdminSetupMultiLogin::TakeMoves() {
-    for (User& user : m_incoming) {
+// Whom the user has moved stays there; others may have moved more.
+void CESAdminSetupMultiLogin::Take(const std::vector<TrReply>& blocks) {
+    std::vector<User> users;
+    for (const TrReply& block : blocks)
+        for (const TrRow& row : block.Rows(tr9017::reply::users)) {
+            const CString mainId = row.Text(tr9017::user::mainUserId);
+            users.push_back({row.Text(tr9017::user::userId), row.Text(tr9017::user::name), mainId, mainId});
+        }
+    for (User& user : users) {
         const auto shown = std::ranges::find(m_users, user.id, &User::id);
         if (shown == m_users.end()) continue;
         user.isMain = shown->isMain;
         if (shown->mainId != shown->savedMainId) user.mainId = shown->mainId;
     }
+    for (User& user : users)
+        user.isMain = user.isMain || std::ranges::any_of(users, [&](const User& other) { return other.mainId == user.id; });
+    m_users = std::move(users);
+    m_isLoaded = true;
+    ShowUsers();
+}
+
+void CESAdminSetupMultiLogin::OnSaved(const TrReply& reply) {
+    if (!m_question.Accepts(reply)) return;
+    m_isChanged = false;
+    for (User& user : m_users) user.savedMainId = user.mainId;
+    Tell("저장되었습니다.");
 }
 
 void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User& user)>& belongs) {
@@ -240,7 +236,7 @@ void CESAdminSetupMultiLogin::OnArrow(WPARAM button, LPARAM) {
 }
 
 void CESAdminSetupMultiLogin::Save() {
-    if (m_isLoaded) LoadUsers(true);
+    if (m_isLoaded) Read([this] { SendAssignments(); });
 }
 
 // The record has no second block.

@@ -2,6 +2,7 @@
 
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/CompanySearch.h"
+#include "uibase/requests/LatestData.h"
 
 // The operator's staff set which of a company's users log in with several lines: a main user's program takes the lines of the users
 // below him along.
@@ -26,13 +27,13 @@ private:
     void OnCompanies(const TrReply& reply) { m_search.Take(reply); }
     void OnLastPage() { m_search.GoOn(); }
     void OnCompany(GridCell cell);
-    void OnUsers(const TrReply& reply);
+    void OnSaved(const TrReply& reply);
     void OnHead(WPARAM list, LPARAM cell);
     void OnMain(GridCell) { ShowSubs(); }
     void OnArrow(WPARAM button, LPARAM);
     void Save();
-    void LoadUsers(bool toSave);
-    void TakeMoves();
+    void Read(std::function<void()> whenRead);
+    void Take(const std::vector<TrReply>& blocks);
     void SendAssignments();
 
     void FocusCompany();
@@ -47,8 +48,8 @@ private:
     CompanySearch m_search;
     CString m_company;  // whose users these are
     CString m_main;     // whose further lines are shown
-    std::vector<User> m_users, m_incoming;
+    std::vector<User> m_users;
     bool m_isLoaded = false, m_isChanged = false;
-    bool m_loadsToSave = false;  // others may have changed the company's assignments
     PendingReply m_question{*this};
+    LatestData m_latest{*this};
 };

@@ -40,7 +40,6 @@ const DialogForm& Form() {
 const MessageTable& CESBLFState::Messages() const {
     using C = CESBLFState;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3040, &C::OnReply)
                                           .On(WM_GRID_CELLCLICK, Reasons, &C::OnCell)
                                           .On(WM_GRID_HEADCLICK, Reasons, &C::OnHead)
                                           .On(WM_GRID_EDITEND, Reasons, &C::OnNameTyped)
@@ -73,44 +72,35 @@ TrRequest CESBLFState::Request(const char* mode) const {
 }
 
 void CESBLFState::Load() {
-    m_incoming.clear();
-    m_loading.Ask(Request("1").Begin(tr3040::next));
-}
-
-void CESBLFState::OnReply(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    using namespace tr3040::record;
-    for (const TrRow& row : reply.Rows(tr3040::records)) {
-        const bool unused = row.Text(isUnused) == "1";
-        m_incoming.push_back(
-            {row.Text(key), row.Text(code), row.Text(name), std::atoi(row.Text(icon)), unused, row.Text(name), unused});
-    }
-    if (reply.HasMore(tr3040::next)) {
-        m_loading.AskForMore(tr3040::next, reply);
-        return;
-    }
-    if (m_incoming.empty())
-        for (const AbsenceReason& usual : UsualAbsenceReasons())
-            m_incoming.push_back({.code = CString::Formatted("%d", usual.number),
-                                  .name = usual.name,
-                                  .icon = usual.number,
-                                  .savedName = usual.name});
-    OnAllLoaded();
+    m_latest.ReadAll(Request("1"), tr3040::next, [this](const auto& blocks) { Take(blocks); });
 }
 
 // What the user has changed stays so, and of each reason only that.
-void CESBLFState::OnAllLoaded() {
-    for (Reason& loaded : m_incoming) {
-        const auto isSame = [&](const Reason& reason) { return std::atoi(reason.code) == std::atoi(loaded.code); };
+void CESBLFState::Take(const std::vector<TrReply>& blocks) {
+    std::vector<Reason> loaded;
+    for (const TrReply& block : blocks)
+        for (const TrRow& row : block.Rows(tr3040::records)) {
+            using namespace tr3040::record;
+            const bool unused = row.Text(isUnused) == "1";
+            loaded.push_back(
+                {row.Text(key), row.Text(code), row.Text(name), std::atoi(row.Text(icon)), unused, row.Text(name), unused});
+        }
+    if (loaded.empty())
+        for (const AbsenceReason& usual : UsualAbsenceReasons())
+            loaded.push_back({.code = CString::Formatted("%d", usual.number),
+                              .name = usual.name,
+                              .icon = usual.number,
+                              .savedName = usual.name});
+    for (Reason& now : loaded) {
+        const auto isSame = [&](const Reason& reason) { return std::atoi(reason.code) == std::atoi(now.code); };
         const auto shown = std::ranges::find_if(m_reasons, isSame);
         if (shown == m_reasons.end()) continue;
-        if (shown->name != shown->savedName) loaded.name = shown->name;
-        if (shown->isUnused != shown->wasUnused) loaded.isUnused = shown->isUnused;
+        if (shown->name != shown->savedName) now.name = shown->name;
+        if (shown->isUnused != shown->wasUnused) now.isUnused = shown->isUnused;
     }
-    m_reasons = std::move(m_incoming);
+    m_reasons = std::move(loaded);
     m_isLoaded = true;
     Show();
-    if (!m_toSave.empty()) Send();
 }
 
 void CESBLFState::Show() {
@@ -156,24 +146,25 @@ void CESBLFState::OnNameTyped(GridCell cell) {
 void CESBLFState::Save() {
     if (!m_isLoaded || m_saving.IsWaiting()) return;
     const bool savesAll = std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); });
-    m_toSave.clear();
+    std::set<int> codes;
     for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
         if (!savesAll && !GridworkGetBodyIsChecked(List(), row, 0)) continue;
         if (At(row).name.IsEmpty() || At(row).icon == 0) {
-            m_toSave.clear();
             Tell("값을 입력해주세요.");
             return void(GridworkSetBodyEditFocus(List(), row, Name));
         }
-        m_toSave.insert(std::atoi(At(row).code));
+        codes.insert(std::atoi(At(row).code));
     }
-    if (m_toSave.empty()) return Tell("선택된 항목이 없습니다.");
-    Load();
+    if (codes.empty()) return Tell("선택된 항목이 없습니다.");
+    m_latest.ReadAll(Request("1"), tr3040::next, [this, codes](const auto& blocks) {
+        Take(blocks);
+        Send(codes);
+    });
 }
 
-void CESBLFState::Send() {
+void CESBLFState::Send(const std::set<int>& codes) {
     std::vector<Reason> sent = m_reasons;
-    std::erase_if(sent, [this](const Reason& reason) { return !m_toSave.contains(std::atoi(reason.code)); });
-    m_toSave.clear();
+    std::erase_if(sent, [&](const Reason& reason) { return !codes.contains(std::atoi(reason.code)); });
     const auto fill = [&](TrWriter record, int index) {
         const Reason& reason = sent[static_cast<std::size_t>(index)];
         using namespace tr3040::record;
@@ -188,6 +179,6 @@ void CESBLFState::OnSaved(SeriesEnd end) {
     Load();
 }
 
-void CESBLFState::CloseDialog() {
-    if (std::ranges::none_of(m_reasons, &Reason::IsChanged) || MayLoseTyped(*this)) CESBaseDlgEx::CloseDialog();
+bool CESBLFState::MayClose() {
+    return std::ranges::none_of(m_reasons, &Reason::IsChanged) || MayLoseTyped(*this);
 }

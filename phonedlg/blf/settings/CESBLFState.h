@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/RequestSeries.h"
 
 #include <set>
@@ -9,7 +10,7 @@
 class CESBLFState : public CESBaseDlgEx {
 public:
     explicit CESBLFState(CWnd* parent);
-    void CloseDialog() override;
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -27,15 +28,14 @@ private:
     };
 
     void Load();
-    void OnAllLoaded();
-    void OnReply(const TrReply& reply);
+    void Take(const std::vector<TrReply>& blocks);
     void Show();
     void OnCell(GridCell cell);
     void OnHead(GridCell head);
     void OnNameTyped(GridCell cell);
     void Tick(int row);
     void Save();
-    void Send();
+    void Send(const std::set<int>& codes);
     void OnSaved(SeriesEnd end);
     TrRequest Request(const char* mode) const;
 
@@ -43,9 +43,7 @@ private:
     Reason& At(int row) { return m_reasons[static_cast<std::size_t>(row)]; }
 
     std::vector<Reason> m_reasons;  // as the rows of the list
-    std::vector<Reason> m_incoming;
-    std::set<int> m_toSave;  // codes; once it is known what others have changed
     bool m_isLoaded = false;
-    PendingReply m_loading{*this};
+    LatestData m_latest{*this};
     RequestSeries m_saving{*this, &CESBLFState::OnSaved};
 };
