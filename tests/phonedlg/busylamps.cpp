@@ -48,6 +48,7 @@ TEST(LampActions, DialExtensionsOnlyWhereTheyReach) {
     EXPECT_EQ(ActionOnLamp(Line("00"), Line("00")).number, "602");
     EXPECT_EQ(ActionOnLamp(Line("00"), Line("00", "0")).number, "0215881002");
     EXPECT_EQ(ActionOnLamp(Line("00"), Line("11", "1", "101")).number, "0215881002") << "a partner's";
+    EXPECT_EQ(ActionOnLamp(Line("00"), Line("11", "0", "101")).number, "0215881002") << "there may be a colleague 602";
 }
 
 TEST(LampPanel, LandsBesideTheMainWindow) {

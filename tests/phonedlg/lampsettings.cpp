@@ -53,6 +53,15 @@ TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
     EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
     EXPECT_EQ(Kept("company-options", "name", "출장", "icon"), "09");
     EXPECT_EQ(Kept("company-options", "name", "근무중", "code"), "1");
+
+    reasons->DestroyWindow();
+    reasons = OpenDialog<CESBLFState>(nullptr);
+    EXPECT_TRUE(Until([&] { return Rows(*reasons, Reasons) == 9; }));
+    user.ChangeCompany([](Company& company) { company["company-options"].Find("name", "휴식중")->Set("name", "쉬는 중"); });
+    GridworkSetBodyCheckBox(reasons->GetDlgItem(Reasons), 7, 4, 1, 0);
+    reasons->SendMessage(WM_GRID_CELLCLICK, Reasons, PackCell(7, 4));
+    EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
+    EXPECT_EQ(Kept("company-options", "name", "쉬는 중", "unused"), "1") << "the name is a colleague's";
 }
 
 TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {

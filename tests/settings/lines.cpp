@@ -33,6 +33,18 @@ TEST_F(SettingsWindows, ChooseLinesWhoseCallsPopUpHereToo) {
     EXPECT_FALSE(IsAppointerNumber(LoggedInUser::id, "0215881003"));
 }
 
+TEST_F(SettingsWindows, FinishASaveThatNobodyWaitsFor) {
+    using C = LineChoiceDialog;
+    CWnd* window = OpenDialog<CESReceptionPopup>();
+    ASSERT_TRUE(Until([=] { return IsButtonEnabled(window->GetDlgItem(C::SaveButton)) != 0; }));
+    Tick(window->GetDlgItem(C::Lines), 1);
+    window->SendMessage(WM_BUTTON_CLICK, C::TakeButton);
+    window->SendMessage(WM_BUTTON_CLICK, C::SaveButton);
+    window->DestroyWindow();
+    EXPECT_TRUE(Until([] { return IsAppointerNumber(LoggedInUser::id, "0215881003") != 0; }));
+    EXPECT_EQ(user.Kept("designated", "user", "11", "line"), "00000000013");
+}
+
 TEST_F(SettingsWindows, ShowToWhomOthersHandCallsBack) {
     using C = LineChoiceDialog;
     auto* window = OpenDialog<CESRotatePopup>(nullptr, "00000000012", "0215881002");
@@ -90,8 +102,11 @@ TEST_F(SettingsWindows, TakeDigitsForTheRefusalLine) {
         dynamic_cast<CESRefusalLetter*>(window)->CloseDialog();
         EXPECT_EQ(boxes.texts.size(), 1u) << "it would be lost";
     }
-    EXPECT_EQ(Press(window, CESRefusalLetter::SaveButton), "저장 완료");
     const char* company = "00000000100";
+    user.ChangeCompany(
+        [=](Company& kept) { kept["refusal-line"].FindOrAdd("company", company).Set("internet-number", "0707000"); });
+    EXPECT_EQ(Press(window, CESRefusalLetter::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Kept("refusal-line", "company", company, "internet-number"), "0707000") << "a colleague's";
     EXPECT_EQ(user.Kept("refusal-line", "company", company, "name"), "한빛, 안경원");
     EXPECT_EQ(user.Kept("refusal-line", "company", company, "refusal-number") +
                   user.Kept("refusal-line", "company", company, "local-number"),
@@ -123,8 +138,10 @@ TEST_F(OperatorsSettings, TakeAUserAwayFromAMainUser) {
         EXPECT_EQ(boxes.texts.size(), 1u) << "the changes would be lost";
         EXPECT_EQ(GridworkGetBodyFocusRow(companies), 0) << "these are still its users";
     }
+    user.ChangeCompany([](Company& company) { company["users"].Find("id", "0215881003")->Set("main-user", "0215881001"); });
     EXPECT_EQ(Press(window, C::SaveButton), "저장되었습니다.");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "main-user"), "");
+    EXPECT_EQ(user.Kept("users", "id", "0215881003", "main-user"), "0215881001") << "a colleague's";
 }
 
 }  // namespace
