@@ -44,6 +44,7 @@ void CESBLFSetupMain::Show(const TrReply& reply) {
     const CString subject = reply.Text(tr3039::subject);
     if (subject == "2") {
         KeepCommonLampOptions(reply);
+        ShowLampPanelOptions();
         ShowCommon();
     } else if (subject == "5") {
         ShowShape(reply);
