@@ -22,7 +22,8 @@ const DialogForm& Form() {
                                     .longest = line::number.width},
                                    {.head = "+", .rate = 14}},
                        .rows = 5,
-                       .frame = AllLines};
+                       .frame = AllLines,
+                       .emptyText = "[+]를 누르면 회선을 추가할 수 있습니다."};
         return DialogForm("콜백회선 등록", 284, 188,
                           {{C::Lines, 10, 8, 264, 148, Becomes<CGridworkMng>(lines)},
                            {C::SaveButton, 232, 163, 42, 15, Becomes<CESFlatButton>("저장")}});

@@ -36,7 +36,8 @@ const DialogForm& Form() {
                                     .longest = line::name.width},
                                    {.head = "+", .rate = 13}},
                        .rows = 7,
-                       .frame = AllLines};
+                       .frame = AllLines,
+                       .emptyText = "[+]를 누르면 회선을 추가할 수 있습니다."};
         return DialogForm("멀티번호 회선설정", 330, 172,
                           {{C::Lines, 10, 8, 310, 132, Becomes<CGridworkMng>(lines)},
                            {C::DeleteButton, 10, 147, 52, 15, Becomes<CESFlatButton>("선택 삭제")},

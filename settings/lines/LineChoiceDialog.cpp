@@ -13,11 +13,12 @@ namespace {
 
 constexpr int width = 377, height = 273, listWidth = 160, right = width - 10 - listWidth, listHeight = 216;
 
-GridForm ListForm() {
+GridForm ListForm(const char* emptyText) {
     return {.columns = {{.rate = 10, .kind = ColumnKind::Check},
                         {.head = "이름", .rate = 35, .field = line::name},
                         {.head = "아이디", .rate = 55, .field = line::userId}},
-            .frame = AllLines};
+            .frame = AllLines,
+            .emptyText = emptyText};
 }
 
 FinishedControl ListName(const char* text) {
@@ -26,17 +27,18 @@ FinishedControl ListName(const char* text) {
 
 const DialogForm& Form() {
     using C = LineChoiceDialog;
-    static const DialogForm form("", width, height,
-                                 {
-                                     {C::LinesName, 10, 6, listWidth, 14, ListName("내선번호")},
-                                     {C::ChosenName, right, 6, listWidth, 14, ListName("지정번호")},
-                                     {C::Lines, 10, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm())},
-                                     {C::TakeButton, width / 2 - 14, 106, 28, 20, IconButton("btn_right", "추가")},
-                                     {C::RemoveButton, width / 2 - 14, 136, 28, 20, IconButton("btn_left", "삭제")},
-                                     {C::Chosen, right, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm())},
-                                     {C::SaveButton, width - 97, height - 25, 42, 15, Becomes<CESFlatButton>("저장")},
-                                     {C::CloseButton, width - 52, height - 25, 42, 15, Becomes<CESFlatButton>("닫기")},
-                                 });
+    static const DialogForm form(
+        "", width, height,
+        {
+            {C::LinesName, 10, 6, listWidth, 14, ListName("내선번호")},
+            {C::ChosenName, right, 6, listWidth, 14, ListName("지정번호")},
+            {C::Lines, 10, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("다른 회선이 없습니다."))},
+            {C::TakeButton, width / 2 - 14, 106, 28, 20, IconButton("btn_right", "추가")},
+            {C::RemoveButton, width / 2 - 14, 136, 28, 20, IconButton("btn_left", "삭제")},
+            {C::Chosen, right, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("지정된 회선이 없습니다."))},
+            {C::SaveButton, width - 97, height - 25, 42, 15, Becomes<CESFlatButton>("저장")},
+            {C::CloseButton, width - 52, height - 25, 42, 15, Becomes<CESFlatButton>("닫기")},
+        });
     return form;
 }
 

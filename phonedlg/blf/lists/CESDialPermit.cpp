@@ -139,7 +139,7 @@ void CESDialPermit::OnCustomers(const TrReply& reply) {
                       {row.Text(customerrow::group), ShownName(customer.name.Text()), ShownNumber(customer.number.Text())});
         m_found.push_back(customer);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
     SliderSetTotalCount(GetDlgItem(Pages), reply.Number(tr2013::reply::total));
 }
 

@@ -19,7 +19,9 @@ GridForm CustomersForm() {
                         {.head = "전화번호", .rate = 32}},
             .rows = customersOnPage,
             .frame = AllLines,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .firstText = "검색을 누르면 고객이 나타납니다.",
+            .emptyText = "해당 고객이 없습니다."};
 }
 
 GridForm TypedForm() {
@@ -30,7 +32,8 @@ GridForm TypedForm() {
                  {.head = "전화번호", .rate = 36, .kind = edit, .sort = ColumnSort::Texts, .longest = 20}},
             .rows = 5,
             .frame = AllLines,
-            .headBack = headBack};
+            .headBack = headBack,
+            .firstText = "[+]를 누르면 입력할 줄이 생깁니다."};
 }
 
 GridForm KeysForm() {

@@ -14,7 +14,8 @@ GridForm ListForm() {
                         {.head = "대표번호", .rate = 34, .field = tr3044::partner::number, .type = FieldPhoneNumber}},
             .rows = 8,
             .frame = TopLine | BottomLine,
-            .headBack = ESGDIGetColor(65)};
+            .headBack = ESGDIGetColor(65),
+            .emptyText = "회선을 공유하는 회사가 없습니다."};
 }
 
 const DialogForm& Form() {
