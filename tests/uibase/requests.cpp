@@ -188,6 +188,8 @@ TEST(PendingReply, StopsAtAListThatNeverEnds) {
     further.Text(tr9100::next.key, "00042");
     dialog->question.Ask(further);
     ASSERT_TRUE(Until([&] { return dialog->last.has_value(); }));
+    EXPECT_TRUE(dialog->question.AskForMore(tr9100::next, *dialog->last));
+    ASSERT_TRUE(Until([&] { return !dialog->question.IsWaiting(); }));
     BoxReader boxes;
     EXPECT_FALSE(dialog->question.AskForMore(tr9100::next, *dialog->last));
     EXPECT_EQ(boxes.texts.size(), 1u);

@@ -87,7 +87,8 @@ void RequestSeries::Run::End(SeriesEnd end, const CString& why) {
     if (m_series) m_series->Hold(false);
     if (m_series && !why.IsEmpty()) m_series->m_window.Tell(why);
     if (!m_series) {
-        if (!why.IsEmpty()) ShowMessage(0, "[" + m_windowName + "]\r\n" + why, GetMainFrame()->GetSafeHwnd(), "", MB_OK);
+        const CWnd* const main = GetMainFrame();
+        if (!why.IsEmpty()) ShowMessage(0, "[" + m_windowName + "]\r\n" + why, main ? main->m_hWnd : nullptr, "", MB_OK);
         return;
     }
     const auto whenOver = m_series->m_whenOver;
