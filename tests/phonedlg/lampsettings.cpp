@@ -89,17 +89,18 @@ struct LampSettingsOfStaff : LampSettings {
 
 TEST_F(LampSettingsOfStaff, AddPartnersThatAreServedFromTheSamePlace) {
     enum { AddButton = 4064 };
-    user.ChangeCompany([](Company& company) { company["company"].entries.resize(3); });
+    LoggedInUser staff("0215770001", "00000000021", "00000000002");
+    staff.ChangeCompany([](Company& company) { company["company"].entries.resize(3); });
     const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};
     auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
     add->SendMessage(WM_BUTTON_CLICK, sharing::SearchButton);
-    EXPECT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) > 1; }));
+    ASSERT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) > 1; }));
     CWnd* found = add->GetDlgItem(CompanySearch::Companies);
     GridworkSetBodyFocusRow(found, 1);
     EXPECT_EQ(Press(add, AddButton), "공유중인 회사입니다.");
     GridworkSetBodyFocusRow(found, 0);
     EXPECT_EQ(Press(add, AddButton), "추가되었습니다.");
-    EXPECT_EQ(Kept("partners", "partner", "00000000002", "company"), "00000000100");
+    EXPECT_EQ(staff.Kept("partners", "partner", "00000000002", "company"), "00000000100");
 }
 
 }  // namespace
