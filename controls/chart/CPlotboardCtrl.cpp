@@ -31,6 +31,7 @@ const MessageTable& CPlotboardCtrl::Table() {
 void CPlotboardCtrl::PreSubclassWindow() {
     SaveLayoutRatio(this, m_owner);
     SetControlFonts(this, points, "");
+    ModifyStyle(0, WS_CLIPSIBLINGS);  // buttons may stand over it
     m_isShown = (GetStyle() & WS_VISIBLE) != 0;
     Arrange();
 }

@@ -35,7 +35,8 @@ BOOL CESIndustryPage::OnInitDialog() {
     CESStatsPage::OnInitDialog();
     for (const auto& [button, fromRight] : {std::pair<int, int>(ColourButton, 755), {SecondColourButton, 160}}) {
         const CSize size = GetDlgItem(button)->GetWindowRect().Size();
-        GetDlgItem(button)->MoveWindow(GetClientRect().right - Pixels(fromRight), Pixels(195), size.cx, size.cy);
+        const int left = GetClientRect().right - Pixels(fromRight);
+        GetDlgItem(button)->SetWindowPos(&wndTop, left, Pixels(195), size.cx, size.cy, SWP_NOACTIVATE);  // over the charts
     }
     GrowWith({{ColourButton, 1, 0, 1, 0}, {SecondColourButton, 1, 0, 1, 0}, {Chart, 0, 0, 0.5, 1}, {SecondChart, 0.5, 0, 1, 1}});
     StatsTable heads = TableOf(IndustryCalls(), m_names, m_condition);
