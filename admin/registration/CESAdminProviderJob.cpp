@@ -149,7 +149,7 @@ void CESAdminProviderJob::Search() {
         if (each.Text(industry::code) != groupItself && name.Find(searched) >= 0)
             AddNumbered(found, i, {GroupName(each.Text(industry::group)), name});
     }
-    GridworkRedrawItems(found);
+    found.Redraw();
 }
 
 CString CESAdminProviderJob::GroupName(const CString& group) const {

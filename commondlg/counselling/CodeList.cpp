@@ -88,7 +88,7 @@ void CodeList::ShowAll() {
         GridworkAddBodyCheckBox(m_grid, 0, 0);
         ShowRow(row);
     }
-    GridworkRedrawItems(m_grid);
+    m_grid.Redraw();
 }
 
 void CodeList::ShowRow(int row) {

@@ -114,7 +114,7 @@ void CESAddUserSubScrDlg::OnCalls(const TrReply& reply) {
         AddCall(row);
         if (!m_calls.back().isWhole) longMemos.push_back(m_calls.back().key);
     }
-    GridworkRedrawItems(List());
+    Control<CGridworkMng>(Calls).Redraw();
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), reply.Number(tr3005::reply::total));
     m_memos.Fetch(longMemos, m_period.Read().from);
     m_chosen = isFirst && !rows.empty() ? 0 : -1;

@@ -93,7 +93,8 @@ NumbersPanel::Entry NumbersPanel::At(int row) const {
 
 bool NumbersPanel::HasUnsaved() const {
     const CWnd* focus = CWnd::GetFocus();
-    if (focus && List()->IsChild(focus)) return true;  // the user is typing in a cell
+    CWnd* const list = List();
+    if (focus && list->IsChild(focus)) return true;  // the user is typing in a cell
     for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
         if (At(row) != m_numbers[static_cast<std::size_t>(row)].saved) return true;
     return false;
@@ -200,7 +201,7 @@ void NumbersPanel::ShowNumbers(const TrReply& reply) {
         GridworkSetBodyText(List(), row, Number, ShownNumber(saved.number), -1, 0);
         GridworkSetBodyText(List(), row, Note, saved.label, -1, 0);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
 }
 
 void NumbersPanel::OnEditBegin(GridCell cell) {

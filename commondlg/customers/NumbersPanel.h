@@ -45,7 +45,7 @@ private:
     void Remove(int row);
     void OnEditBegin(GridCell cell);
     void OnEditEnd(GridCell cell);
-    CWnd* List() const { return Control<CGridworkMng>(4079); }
+    CGridworkMng& List() const { return Control<CGridworkMng>(4079); }
 
     PendingReply m_loading{*this};
     RequestSeries m_changes{*this, &NumbersPanel::OnAllChanged, &NumbersPanel::OnChanged};

@@ -110,7 +110,7 @@ void TalksPage::ShowTalks() {
         const auto known = m_users.find(user);
         GridworkSetBodyText(list, list.AddRow(row.Row()), UserColumn, known == m_users.end() ? user : known->second, -1, 0);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
     m_chosen = -1;
     EditSetWindowText(Control<CTypefieldMng>(Text), "", 1);
 }

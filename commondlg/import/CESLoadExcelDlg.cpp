@@ -115,13 +115,13 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     }
     m_saving.End();
     m_sheet = std::move(*sheet);
-    const CGridworkMng& list = Control<CGridworkMng>(Customers);
+    CGridworkMng& list = Control<CGridworkMng>(Customers);
     for (const ImportedCustomer& customer : m_sheet.customers) {
         const int row = GridworkAddBodyText(list, customer.texts[0], -1, 0);
         for (int col = 1; col < ImportedCustomer::columns; ++col)
             GridworkSetBodyText(list, row, col, customer.texts[static_cast<std::size_t>(col)], -1, 0);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
     const int count = static_cast<int>(m_sheet.customers.size());
     LabelSetText(Control<CCaptionkitMng>(State),
                  CString::Formatted("Load 총 %d 정상 %d 에러 %d", count + m_sheet.left, count, m_sheet.left), 1);

@@ -186,13 +186,13 @@ void CVOVarezSwitch::AddException() {
 }
 
 void CVOVarezSwitch::ShowExceptions() {
-    CWnd* const list = GetDlgItem(Exceptions);
+    CGridworkMng& list = Control<CGridworkMng>(Exceptions);
     GridworkDeleteAllItem(list);
     for (const _ESFWDExceptInfo& exception : m_exceptions) {
         const int row = GridworkAddBodyText(list, CString(weekdays[exception.weekday]) + "요일", -1, 0);
         GridworkSetBodyText(list, row, 1, TimesOf(exception), -1, 0);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
 }
 
 void CVOVarezSwitch::OnExceptionClick(GridCell cell) {

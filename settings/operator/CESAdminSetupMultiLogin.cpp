@@ -178,7 +178,7 @@ void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User
     GridworkSetHeadCheckBox(List(list), 1, 0, 0);
     for (std::size_t i = 0; i < m_users.size(); ++i)
         if (belongs(m_users[i])) AddListedItem(List(list), static_cast<int>(i), {m_users[i].name, m_users[i].id});
-    GridworkRedrawItems(List(list));
+    List(list).Redraw();
 }
 
 void CESAdminSetupMultiLogin::ShowUsers() {

@@ -120,7 +120,7 @@ void CESBLFPermit::ShowBlocked() {
     GridworkDeleteAllItem(list);
     GridworkSetHeadCheckBox(list, 0, 0, 0);
     for (const int item : m_blocked) AddListedItem(list, item, TextsOf(item));
-    GridworkRedrawItems(list);
+    list.Redraw();
     LabelSetText(GetDlgItem(BlockedCount), CString::Formatted("전체회선 수 : %d", static_cast<int>(m_blocked.size())), 1);
     ShowTicked();
 }

@@ -55,5 +55,5 @@ void CESBLFMonitoring::OnCompanies(const TrReply& reply) {
     list.AddRows(reply.Rows(tr3044::partners));
     for (int row = 0; row < GridworkGetRowCount(list); ++row)
         GridworkSetBodyText(list, row, 0, CString::Formatted("%d", row + 1), -1, 0);
-    GridworkRedrawItems(list);
+    list.Redraw();
 }
