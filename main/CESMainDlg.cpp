@@ -129,7 +129,6 @@ BOOL CESMainDlg::OnInitDialog() {
     OnCurrentUserChanged();
     m_server = std::make_unique<ServerDesk>(m_session, *this);
     m_server->OpenLines();
-    MainLog().DeleteOldLogs();
     FollowDisplayOption();
     SetTimer(forwardingTimer, forwardingEvery, [](HWND, TimerId) { FollowForwardingTimes(); });
     m_screens->Show(static_cast<Screen>(GetFirstScreen(GetMainID())));
