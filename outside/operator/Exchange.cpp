@@ -24,6 +24,25 @@ CString Exchange::OwnCompany() const {
     return CompanyOfUser(company, userId);
 }
 
+std::vector<const Entry*> Exchange::Own(const std::string& table) const {
+    return OfCompany(company, table, OwnCompany());
+}
+
+Entry* Exchange::FindOwn(const std::string& table, const std::string& column, const CString& text) const {
+    const CString own = OwnCompany();
+    for (Entry& entry : company[table].entries)
+        if (SameText(entry.Text(column), text) && SameText(OwnerOf(company, table, entry), own)) return &entry;
+    return nullptr;
+}
+
+Entry& Exchange::FindOrAddOwn(const std::string& table, const std::string& column, const CString& text) const {
+    if (Entry* found = FindOwn(table, column, text)) return *found;
+    Entry& added = company[table].entries.emplace_back();
+    added.Set(column, text);
+    added.Set("company", OwnCompany());
+    return added;
+}
+
 TrRecord Exchange::Reply(int length) const {
     TrRecord reply(request.Number(trheader::code), length);
     reply.Number(trheader::result, 0).Text(trheader::more, "0");

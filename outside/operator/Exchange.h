@@ -32,13 +32,18 @@ public:
 
     TrRow request;
     CString userId;  // who asks: logged in on this connection; a login sets it
-    CString OwnCompany() const;
     Company& company;
     Installation& installation;
     Telephones& telephones;
     CString serverAddress;
     std::vector<TrRecord> blocks{};  // of a long answer, which go before the reply
     std::vector<Push> pushes;        // not to the client that asks
+
+    // What the company of whoever asks has in a table
+    CString OwnCompany() const;
+    std::vector<const Entry*> Own(const std::string& table) const;
+    Entry* FindOwn(const std::string& table, const std::string& column, const CString& text) const;
+    Entry& FindOrAddOwn(const std::string& table, const std::string& column, const CString& text) const;
 
     TrRecord Reply(int length) const;
     TrRecord Refuse(int result, const CString& why) const;

@@ -16,13 +16,17 @@ const FieldColumns listedRequest{
 // Saved they replace those before; a long list comes in several requests, the first of which has the first line, or none.
 void SaveCallbackLines(Exchange& exchange, const FieldColumns& columns) {
     Table& lines = exchange.company["callback-lines"];
+    const CString own = exchange.OwnCompany();
     const std::vector<TrRow> rows = exchange.request.Rows(tr3013::savedLines);
-    if (rows.empty() || rows.front().Number(tr3013::line::order) == 1) lines.entries.clear();
+    if (rows.empty() || rows.front().Number(tr3013::line::order) == 1)
+        std::erase_if(lines.entries,
+                      [&](const Entry& line) { return SameText(OwnerOf(exchange.company, "callback-lines", line), own); });
     for (const TrRow& row : rows) {
         const CString key = CString::Formatted("%011d", lines.NextNumber("key"));
         Entry& line = lines.entries.emplace_back();
         Store(line, columns, row);
         if (line.Text("key").IsEmpty()) line.Set("key", key);
+        line.Set("company", own);
     }
     exchange.company.Save();
 }
@@ -32,8 +36,8 @@ TrRecord CallbackLines(Exchange& exchange) {
         {tr3013::line::key, "key"}, {tr3013::line::order, "order"}, {tr3013::line::number, "number"}};
     const CString mode = exchange.request.Text(tr3013::mode);
     if (mode == "1") SaveCallbackLines(exchange, columns);
-    TrRecord reply = exchange.List(tr3013::reply::lines.first, tr3013::next, tr3013::reply::lines,
-                                   All(exchange.company["callback-lines"]), columns);
+    TrRecord reply =
+        exchange.List(tr3013::reply::lines.first, tr3013::next, tr3013::reply::lines, exchange.Own("callback-lines"), columns);
     return reply.Text(tr3013::reply::mode, mode == "1" ? "1" : "0"), reply;
 }
 
@@ -46,7 +50,7 @@ bool IsAskedFor(const TrRow& request, const Entry& callback) {
 
 TrRecord CallbackPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> callbacks = OfCompany(exchange.company, "callbacks", exchange.OwnCompany());
+    std::vector<const Entry*> callbacks = exchange.Own("callbacks");
     std::erase_if(callbacks, [&](const Entry* callback) { return !IsAskedFor(request, *callback); });
     std::ranges::stable_sort(callbacks, std::greater(), [](const Entry* callback) { return callback->Text("asked").Text(); });
 

@@ -20,11 +20,9 @@ TrRecord Kept(Exchange& exchange, int length = trheader::size) {
 }
 
 TrRecord SaveGroups(Exchange& exchange) {
-    Table& groups = exchange.company["groups"];
     for (const TrRow& row : exchange.request.Rows(tr2002::groups)) {
-        Entry& group = groups.FindOrAdd("code", Numbered(row.Number(tr2002::group::code), 5));
-        group.Set("name", row.Text(tr2002::group::name));
-        if (group.Text("company").IsEmpty()) group.Set("company", exchange.OwnCompany());
+        const CString code = Numbered(row.Number(tr2002::group::code), 5);
+        exchange.FindOrAddOwn("groups", "code", code).Set("name", row.Text(tr2002::group::name));
     }
     return Kept(exchange);
 }
@@ -32,9 +30,12 @@ TrRecord SaveGroups(Exchange& exchange) {
 TrRecord DeleteGroups(Exchange& exchange) {
     const std::vector<TrRow> rows = exchange.request.Rows(tr2003::groups);
     for (const TrRow& row : rows)
-        if (!Matching(exchange.company["customers"], "group", row.Text(tr2002::group::code)).empty())
+        if (exchange.FindOwn("customers", "group", row.Text(tr2002::group::code)))
             return exchange.Refuse(409, "고객이 있는 그룹은 삭제할 수 없습니다.");
-    for (const TrRow& row : rows) exchange.company["groups"].Remove("code", row.Text(tr2002::group::code));
+    for (const TrRow& row : rows) {
+        const Entry* deleted = exchange.FindOwn("groups", "code", row.Text(tr2002::group::code));
+        std::erase_if(exchange.company["groups"].entries, [&](const Entry& group) { return &group == deleted; });
+    }
     return Kept(exchange);
 }
 

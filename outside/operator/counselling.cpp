@@ -9,11 +9,12 @@ void ChangeTypes(Exchange& exchange, bool isDeleted) {
     for (const TrRow& row : exchange.request.Rows(tr6918::savedTypes)) {
         CString sequence = row.Text(tr6918::type::sequence);
         if (isDeleted) {
-            if (Entry* type = types.Find("sequence", sequence)) type->Set("used", "0");  // older calls still have it
+            if (Entry* type = exchange.FindOwn("counselling-types", "sequence", sequence))
+                type->Set("used", "0");  // older calls still have it
             continue;
         }
         if (sequence.IsEmpty()) sequence = CString::Formatted("%011d", types.NextNumber("sequence"));
-        Entry& type = types.FindOrAdd("sequence", sequence);
+        Entry& type = exchange.FindOrAddOwn("counselling-types", "sequence", sequence);
         type.Set("code", CString::Formatted("%05d", row.Number(tr6918::type::code)));
         type.Set("name", row.Text(tr6918::type::name));
         type.Set("used", "1");
@@ -31,13 +32,13 @@ TrRecord Types(Exchange& exchange) {
         row.Text(tr6918::type::code, type.Text("code")).Text(tr6918::type::name, type.Text("name"));
         row.Text(tr6918::type::isUsed, type.Text("used"));
     };
-    return exchange.List(tr6918::types.first, tr6918::next, tr6918::types, All(exchange.company["counselling-types"]), fill);
+    return exchange.List(tr6918::types.first, tr6918::next, tr6918::types, exchange.Own("counselling-types"), fill);
 }
 
 TrRecord NameOfTypes(Exchange& exchange) {
     using namespace tr6921;
     const TrRow& request = exchange.request;
-    Entry& company = exchange.company["company"].entries.front();
+    Entry& company = exchange.company["company"].FindOrAdd("id", exchange.OwnCompany());
     if (request.Text(mode) == "2") {
         company.Set("counselling-type-name", request.Text(name));
         exchange.company.Save();
@@ -68,8 +69,7 @@ TrRecord SaveResult(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* call = exchange.company["calls"].Find("key", request.Text(tr6920::callKey));
     if (!call) return exchange.RefuseMissing("통화를");
-    if (!exchange.company["counselling-types"].Find("code", request.Text(tr6920::type)))
-        return exchange.RefuseMissing("상담유형을");
+    if (!exchange.FindOwn("counselling-types", "code", request.Text(tr6920::type))) return exchange.RefuseMissing("상담유형을");
     call->Set("result", request.Text(tr6920::type));
     exchange.company.Save();
     return exchange.Reply(trheader::size);

@@ -50,14 +50,13 @@ std::string OwnColumn(int value) {
 }
 
 TrRecord Groups(Exchange& exchange) {
-    const auto customers = OfCompany(exchange.company, "customers", exchange.OwnCompany());
+    const auto customers = exchange.Own("customers");
     const auto fill = [&](TrWriter& row, const Entry& group) {
         row.Text(tr2001::group::code, group.Text("code")).Text(tr2001::group::name, group.Text("name"));
         const auto isIn = [&](const Entry* customer) { return SameText(customer->Text("group"), group.Text("code")); };
         row.Number(tr2001::group::customers, static_cast<double>(std::ranges::count_if(customers, isIn)));
     };
-    return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups,
-                         OfCompany(exchange.company, "groups", exchange.OwnCompany()), fill);
+    return exchange.List(tr2001::groups.first, tr2001::next, tr2001::groups, exchange.Own("groups"), fill);
 }
 
 // With the calls and all else that is known of the customer.
@@ -71,13 +70,14 @@ void Forget(Company& company, const CString& key) {
 
 // His calls stay his when his numbers change.
 void KeepCallsOf(Company& company, const Entry& customer) {
-    for (Entry& call : company["calls"].entries)
-        if (call.Text("customer").IsEmpty() && CustomerOf(company, call) == &customer) call.Set("customer", customer.Text("key"));
-}
-
-Entry* OwnCustomer(Exchange& exchange, const CString& key) {
-    Entry* customer = key.IsEmpty() ? nullptr : exchange.company["customers"].Find("key", key);
-    return customer && SameText(OwnerOf(exchange.company, "customers", *customer), exchange.OwnCompany()) ? customer : nullptr;
+    std::vector<CString> numbers{customer.Text("mobile"), customer.Text("phone")};
+    for (const Entry* further : Matching(company["customer-numbers"], "customer", customer.Text("key")))
+        numbers.push_back(further->Text("number"));
+    for (Entry& call : company["calls"].entries) {
+        const bool hasHisNumber = std::ranges::find(numbers, call.Text("number")) != numbers.end();
+        if (hasHisNumber && call.Text("customer").IsEmpty() && CustomerOf(company, call) == &customer)
+            call.Set("customer", customer.Text("key"));
+    }
 }
 
 bool IsSearched(const TrRow& request, const Entry& customer) {
@@ -89,15 +89,16 @@ bool IsSearched(const TrRow& request, const Entry& customer) {
            (IsDigitString(digits) && (customer.Text("mobile").Find(digits) >= 0 || customer.Text("phone").Find(digits) >= 0));
 }
 
-void FillCustomerRow(TrWriter& row, const Entry& customer, Table& groups) {
+void FillCustomerRow(Exchange& exchange, TrWriter& row, const Entry& customer) {
     Fill(row, listedCustomer, customer);
-    if (const Entry* group = groups.Find("code", customer.Text("group"))) row.Text(customerrow::group, group->Text("name"));
+    if (const Entry* group = exchange.FindOwn("groups", "code", customer.Text("group")))
+        row.Text(customerrow::group, group->Text("name"));
     for (int i = 0; i < tr2012::ownValues; ++i)
         row.Text(customerrow::firstOwnValue.InGroup(i, customerrow::firstOwnValue.width), customer.Text(OwnColumn(i)));
 }
 
 std::vector<const Entry*> SearchedCustomers(Exchange& exchange) {
-    std::vector<const Entry*> customers = OfCompany(exchange.company, "customers", exchange.OwnCompany());
+    std::vector<const Entry*> customers = exchange.Own("customers");
     std::erase_if(customers, [&](const Entry* customer) { return !IsSearched(exchange.request, *customer); });
     std::ranges::stable_sort(customers, {}, [](const Entry* customer) { return customer->Text("name").Text(); });
     return customers;
@@ -111,7 +112,7 @@ TrRecord CustomerPage(Exchange& exchange) {
     reply.Number(tr2013::reply::total, static_cast<double>(customers.size())).Number(tr2013::reply::customers.count, 0);
     for (const Entry* customer : PageOf(customers, request.Number(tr2013::page), request.Number(tr2013::pageSize))) {
         TrWriter row = reply.AddRow(tr2013::reply::customers);
-        FillCustomerRow(row, *customer, exchange.company["groups"]);
+        FillCustomerRow(exchange, row, *customer);
     }
     return reply;
 }
@@ -129,7 +130,7 @@ TrRecord WholeSearch(Exchange& exchange) {
             block = begin();
         }
         TrWriter row = block.AddRow(tr2018::reply::customers);
-        FillCustomerRow(row, *customer, exchange.company["groups"]);
+        FillCustomerRow(exchange, row, *customer);
     }
     return block.Text(trheader::more, "0"), block;
 }
@@ -137,7 +138,7 @@ TrRecord WholeSearch(Exchange& exchange) {
 TrRecord Customer(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2012::mode);
-    Entry* customer = OwnCustomer(exchange, request.Text(tr2012::customerKey));
+    Entry* customer = exchange.FindOwn("customers", "key", request.Text(tr2012::customerKey));
 
     TrRecord reply = exchange.Reply(tr2012::reply::length);
     reply.Number(tr2012::modeNumber, std::atoi(mode))
@@ -176,7 +177,7 @@ TrRecord Customer(Exchange& exchange) {
 TrRecord FurtherNumbers(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString mode = request.Text(tr2016::mode), key = request.Text(tr2016::customerKey);
-    const Entry* customer = OwnCustomer(exchange, key);
+    const Entry* customer = exchange.FindOwn("customers", "key", key);
     if (!customer) return exchange.RefuseMissing("고객을");
     Table& numbers = exchange.company["customer-numbers"];
     const std::vector<TrRow> changes = request.Rows(tr2016::numbers);
@@ -216,13 +217,14 @@ TrRecord CustomerFields(Exchange& exchange) {
     const CString mode = request.Text(tr3014::mode);
     if (mode == "1") {
         for (const TrRow& row : request.Rows(tr3014::savedFields)) {
-            Entry& field = fields.FindOrAdd("number", row.Text(tr3014::field::number));
+            Entry& field = exchange.FindOrAddOwn("customer-fields", "number", row.Text(tr3014::field::number));
             Store(field, columns, row);
             if (field.Text("key").IsEmpty()) field.Set("key", CString::Formatted("%011d", fields.NextNumber("key")));
         }
         exchange.company.Save();
     }
-    TrRecord reply = exchange.List(tr3014::reply::length, {{130, 50}}, tr3014::reply::fields, All(fields), columns);
+    TrRecord reply =
+        exchange.List(tr3014::reply::length, {{130, 50}}, tr3014::reply::fields, exchange.Own("customer-fields"), columns);
     return reply.Text(tr3014::reply::mode, mode), reply;
 }
 
@@ -235,11 +237,10 @@ CString Unescaped(CString text) {
 
 CString GroupNamed(Exchange& exchange, const CString& name) {
     if (name.IsEmpty()) return "";
-    for (const Entry* group : OfCompany(exchange.company, "groups", exchange.OwnCompany()))
+    for (const Entry* group : exchange.Own("groups"))
         if (group->Text("name") == name) return group->Text("code");
-    Table& groups = exchange.company["groups"];
-    Entry& added = groups.FindOrAdd("code", CString::Formatted("%05d", groups.NextNumber("code")));
-    added.Set("company", exchange.OwnCompany());
+    Entry& added =
+        exchange.FindOrAddOwn("groups", "code", CString::Formatted("%05d", exchange.company["groups"].NextNumber("code")));
     added.Set("name", name);
     return added.Text("code");
 }

@@ -35,7 +35,7 @@ TrRecord Numbers(Exchange& exchange) {
         if (extensions) search.Look(*user, "extension");
         if (others) search.Look(*user, "line");
     }
-    for (const Entry* customer : OfCompany(exchange.company, "customers", exchange.OwnCompany())) {
+    for (const Entry* customer : exchange.Own("customers")) {
         if (mobiles) search.Look(*customer, "mobile");
         if (others) search.Look(*customer, "phone");
     }

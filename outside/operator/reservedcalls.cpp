@@ -96,7 +96,7 @@ void FillListed(Company& company, TrWriter row, const Entry& call) {
 
 TrRecord ReservedPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> calls = OfCompany(exchange.company, "reserved-calls", exchange.OwnCompany());
+    std::vector<const Entry*> calls = exchange.Own("reserved-calls");
     std::erase_if(calls, [&](const Entry* call) {
         const CString day = call->Text("registered").Left(8);
         return day < request.Text(tr3008::from) || request.Text(tr3008::to) < day;

@@ -2,15 +2,19 @@
 
 #include "outside/operator/companyusers.h"
 #include "transactions/busylamps.h"
+#include "transactions/callbacks.h"
 #include "transactions/callcounts.h"
 #include "transactions/callgroups.h"
+#include "transactions/calls.h"
 #include "transactions/companies.h"
+#include "transactions/counselling.h"
 #include "transactions/industries.h"
 #include "transactions/lines.h"
 #include "transactions/login.h"
 #include "transactions/messages.h"
 #include "transactions/notices.h"
 #include "transactions/organisation.h"
+#include "transactions/reservedcalls.h"
 #include "transactions/statistics.h"
 
 #include <algorithm>
@@ -113,12 +117,17 @@ const NamedEntry namedEntries[] = {
     {2009, "users", "key", tr2008::line::userKey, tr2009::lines},
     {2011, "users", "key", tr2009::userKey},
     {2011, "users", "key", tr2008::line::userKey, tr2009::lines},
+    {3007, "reserved-calls", "key", tr3007::key},
+    {3010, "calls", "key", tr3010::callKey},
+    {3015, "callbacks", "key", tr3015::key},
+    {3028, "calls", "key", tr3028::callKey},
     {3041, "users", "key", tr3041::line::userKey, tr3041::lines},
     {3041, "shared-lines", "key", tr3041::line::key, tr3041::lines},
     {6911, "counted-departments", "key", tr6911::id},
     {6912, "users", "key", tr6912::savedUser::key, tr6912::saved},
     {6913, "counted-numbers", "key", tr6913::number::id, tr6913::saved},
     {6914, "users", "key", tr6914::savedUser::key, tr6914::saved},
+    {6920, "calls", "key", tr6920::callKey},
     {9101, "departments", "code", tr9101::department::code, tr9101::departments},
     {9101, "departments", "code", tr9101::department::parent, tr9101::departments},
     {9102, "departments", "code", tr9102::code},
@@ -130,6 +139,8 @@ const NamedEntry namedEntries[] = {
     {9104, "departments", "code", tr9104::department},
     {9105, "members", "key", tr9105::member::key, tr9105::members},
     {9206, "users", "key", tr9206::userKey},
+    {9305, "talks", "key", tr9305::key},
+    {9307, "talks", "key", tr9307::key},
     {9207, "users", "key", tr9207::userKey},
 };
 

@@ -10,8 +10,9 @@ namespace {
 const FieldColumns code{{counsellingcode::id, "key"}, {counsellingcode::name, "name"}, {counsellingcode::order, "order"}};
 
 TrRecord Codes(Exchange& exchange, const RowBlock& rows, const CString& list, const CString& parent) {
-    std::vector<const Entry*> codes = Matching(exchange.company["counselling-codes"], "list", list);
-    std::erase_if(codes, [&](const Entry* entry) { return !SameText(entry->Text("parent"), parent); });
+    std::vector<const Entry*> codes = exchange.Own("counselling-codes");
+    std::erase_if(codes,
+                  [&](const Entry* entry) { return entry->Text("list") != list || !SameText(entry->Text("parent"), parent); });
     std::ranges::stable_sort(codes, {}, [](const Entry* entry) { return std::atoi(entry->Text("order")); });
     TrRecord reply = exchange.Reply(rows.first);
     reply.Number(rows.count, 0);
@@ -36,7 +37,7 @@ TrRecord SaveCodes(Exchange& exchange, const RowBlock& rows, bool deletes, const
     for (const TrRow& row : changed) {
         const CString key = row.Text(counsellingcode::id);
         if (deletes && !Matching(codes, "parent", key).empty()) return exchange.Refuse(409, "하위 코드가 있어 삭제할 수 없습니다.");
-        if (!key.IsEmpty() && !codes.Find("key", key)) return exchange.RefuseMissing("상담 코드를");
+        if (!key.IsEmpty() && !exchange.FindOwn("counselling-codes", "key", key)) return exchange.RefuseMissing("상담 코드를");
     }
     for (const TrRow& row : changed) {
         CString key = row.Text(counsellingcode::id);
@@ -45,7 +46,7 @@ TrRecord SaveCodes(Exchange& exchange, const RowBlock& rows, bool deletes, const
             continue;
         }
         if (key.IsEmpty()) key = CString::Formatted("%011d", codes.NextNumber("key"));
-        Entry& entry = codes.FindOrAdd("key", key);
+        Entry& entry = exchange.FindOrAddOwn("counselling-codes", "key", key);
         entry.Set("list", list);
         entry.Set("parent", parent);
         entry.Set("name", row.Text(counsellingcode::name));
@@ -116,7 +117,7 @@ void FillTalk(Company& company, TrWriter& row, const Entry& talk) {
 
 TrRecord Talks(Exchange& exchange) {
     Company& company = exchange.company;
-    std::vector<const Entry*> talks = OfCompany(company, "talks", exchange.OwnCompany());
+    std::vector<const Entry*> talks = exchange.Own("talks");
     std::erase_if(talks, [&](const Entry* talk) { return !IsAskedFor(company, exchange.request, *talk); });
     return exchange.List(tr9306::talks.first, tr9306::next, tr9306::talks, talks,
                          [&](TrWriter& row, const Entry& talk) { FillTalk(company, row, talk); });

@@ -491,6 +491,7 @@ TEST_F(Operator, AsksForTheRightToEachRequest) {
         request(9106, tr9106::length, {{tr9106::companyId, own}, {tr9106::list, "1"}}),
         request(3043, tr3043::length, {{tr3043::companyId, own}}),
         request(3044, tr3044::length, {{tr3044::companyId, own}}),
+        request(3010, tr3010::length, {{tr3010::callKey, "1"}, {tr3010::memo, "taken"}}),
     };
     server.Change([](Company& company) { company["users"].Find("id", "0215881003")->Set("statistics", "0"); });
     Caller first(server), colleague(server, "0215881003"), stranger(server, dentist), staff(server, staffId);
