@@ -131,7 +131,7 @@ const DialogForm& Form() {
                 {List::SearchButton, 790, 7, 40, 15, Becomes<CESFlatButton>("검색")},
                 {4167, 557, 23, 229, 12, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},
                 {4168, 557, 35, 229, 12, Note("구분자는 콤마( , )사용 : 100,101,.. 또는 1001,1002,..", red)},
-                {List::Count, 10, 33, 106, 15, Note("총 조회 : 0건")},
+                {List::Count, 10, 33, 200, 15, Note("총 조회 : 0건")},
                 {List::ExportButton, 790, 30, 40, 15, Becomes<CESFlatButton>("엑셀")},
                 {List::ListGrid, 10, 51, 820, 312, Becomes<CGridworkMng>(SearchedList(ListForm()))},
                 {List::Pages, 10, 372, 820, 18, Becomes<CGlidebarMng>().With(SliderSetControlFont, 10, "")},

@@ -6,7 +6,7 @@
 DialogForm CESStatsFind::Form(const char* title, int width, std::vector<GridColumn> columns) {
     int ticks = 100;
     for (const GridColumn& column : columns) ticks -= column.rate;
-    columns.insert(columns.begin(), {.rate = ticks, .kind = ColumnKind::Check});
+    columns.insert(columns.begin(), {.rate = ticks, .kind = ColumnKind::Check, .ticksAll = true});
     constexpr int button = 72, gap = 10;
     return {title,
             width,
@@ -20,8 +20,7 @@ DialogForm CESStatsFind::Form(const char* title, int width, std::vector<GridColu
 
 const MessageTable& CESStatsFind::Messages() const {
     using C = CESStatsFind;
-    static const MessageTable table =
-        MessageTable::After(Table()).On(WM_SERVER_REPLY, &C::OnReply).On(WM_GRID_HEADCLICK, List, &C::OnHead);
+    static const MessageTable table = MessageTable::After(Table()).On(WM_SERVER_REPLY, &C::OnReply);
     return table;
 }
 
@@ -30,8 +29,6 @@ CESStatsFind::CESStatsFind(const TargetList& list, TargetChoice choice)
 
 BOOL CESStatsFind::OnInitDialog() {
     ChoosingDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(Control<CGridworkMng>(List), 0, 0, checkBox);
     m_source->Load();
     return TRUE;
 }
@@ -46,10 +43,6 @@ void CESStatsFind::OnReply(const TrReply& reply) {
     }
     list.Redraw();
     AllowSaving();
-}
-
-void CESStatsFind::OnHead(GridCell head) {
-    TickAllAsHead(Control<CGridworkMng>(List), head);
 }
 
 void CESStatsFind::Save() {

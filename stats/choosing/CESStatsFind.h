@@ -20,7 +20,6 @@ protected:
 
 private:
     void OnReply(const TrReply& reply);
-    void OnHead(GridCell head);
 
     const std::unique_ptr<TargetSource> m_source;
 };

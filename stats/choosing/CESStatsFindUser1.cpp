@@ -12,7 +12,7 @@ using C = CESStatsFindUser1;
 
 const DialogForm& Form() {
     const GridForm list{
-        .columns = {{.rate = 7, .kind = ColumnKind::Check},
+        .columns = {{.rate = 7, .kind = ColumnKind::Check, .ticksAll = true},
                     {.head = "사용자명", .rate = 35, .align = ColumnAlign::Left, .field = user::name, .sort = ColumnSort::Texts},
                     {.head = "아이디", .rate = 33, .field = user::id, .sort = ColumnSort::Texts},
                     {.head = "내선번호", .rate = 25, .field = user::extension}},
@@ -44,7 +44,6 @@ const MessageTable& CESStatsFindUser1::Messages() const {
                                           .On(WM_SERVER_REPLY, 6911, &C::OnDepartments)
                                           .On(WM_SERVER_REPLY, 6912, &C::OnUsers)
                                           .On(WM_TREE_SELCHANGED, Tree, &C::OnDepartment)
-                                          .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, AddButton, &C::Add)
                                           .On(WM_BUTTON_CLICK, RemoveButton, &C::Remove);
     return table;
@@ -58,8 +57,6 @@ BOOL CESStatsFindUser1::OnInitDialog() {
     m_tree.ShowIn(Control<CBranchviewMng>(Tree));
     m_users.ShowIn(Control<CGridworkMng>(Users));
     m_chosen.ShowIn(Control<CGridworkMng>(Chosen));
-    constexpr int checkBox = 2;
-    for (const int list : {Users, Chosen}) GridworkSetHeadCellType(Control<CGridworkMng>(list), 0, 0, checkBox);
     m_departments.Load();
     return TRUE;
 }
@@ -97,10 +94,6 @@ void CESStatsFindUser1::OnUsers(const TrReply& reply) {
     if (reply.HasMore(next)) return void(m_question.AskForMore(next, reply));
     m_isFirst = false;
     AllowSaving();
-}
-
-void CESStatsFindUser1::OnHead(WPARAM list, LPARAM head) {
-    TickAllAsHead(Control<CGridworkMng>(static_cast<int>(list)), CellOf(head));
 }
 
 void CESStatsFindUser1::Add() {

@@ -28,7 +28,6 @@ private:
     void OnDepartments(const TrReply& reply);
     void OnDepartment();
     void OnUsers(const TrReply& reply);
-    void OnHead(WPARAM list, LPARAM head);
     void AskForUsers(const TreeGroup& department);
     void Add();
     void Remove();

@@ -1,14 +1,12 @@
 #include "stats/organisation/AssignmentDialog.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
 
 const MessageTable& AssignmentDialog::Table() {
     using C = AssignmentDialog;
     static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table())
                                           .On(WM_SERVER_REPLY, &C::OnReply)
-                                          .On(WM_GRID_HEADCLICK, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, JoinButton, &C::Join)
                                           .On(WM_BUTTON_CLICK, LeaveButton, &C::Leave)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -31,8 +29,6 @@ BOOL AssignmentDialog::OnInitDialog() {
     CenterWindow(GetMainFrame());
     m_free.ShowIn(Control<CGridworkMng>(Free));
     m_members.ShowIn(Control<CGridworkMng>(Members));
-    constexpr int checkBox = 2;
-    for (const int list : {Free, Members}) GridworkSetHeadCellType(Control<CGridworkMng>(list), 0, 0, checkBox);
     AllowChanges(false);
     LoadGroups();
     return TRUE;
@@ -89,10 +85,6 @@ void AssignmentDialog::OnMembers(const TrReply& reply) {
     } else {
         AllowChanges(m_mayChange);
     }
-}
-
-void AssignmentDialog::OnHead(WPARAM list, LPARAM head) {
-    if (list == Free || list == Members) TickAllAsHead(Control<CGridworkMng>(static_cast<int>(list)), CellOf(head));
 }
 
 void AssignmentDialog::Join() {
@@ -199,7 +191,7 @@ DialogForm AssignmentDialog::Form(const Captions& captions, int height, const Fi
 
 GridForm AssignmentDialog::MemberList(std::vector<GridColumn> shown) {
     constexpr int ticks = 7;
-    shown.insert(shown.begin(), {.rate = ticks, .kind = ColumnKind::Check});
+    shown.insert(shown.begin(), {.rate = ticks, .kind = ColumnKind::Check, .ticksAll = true});
     return {.columns = std::move(shown),
             .rows = 20,
             .headBack = RGB(229, 243, 247),

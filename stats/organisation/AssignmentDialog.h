@@ -71,7 +71,6 @@ private:
     void OnSent(SeriesEnd end);
     void Join();
     void Leave();
-    void OnHead(WPARAM list, LPARAM head);
     void AllowChanges(bool allow);
     bool MayGoOn() const;
     std::vector<std::pair<const KeptRow*, bool>> Moves() const;  // with true: into the chosen group

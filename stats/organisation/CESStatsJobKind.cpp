@@ -2,7 +2,6 @@
 
 #include "stats/organisation/GroupInput.h"
 #include "transactions/industries.h"
-#include "uibase/lists/listeditems.h"
 
 using namespace tr6916;
 
@@ -72,10 +71,7 @@ void CESStatsJobKind::OnChosen() {
 }
 
 void CESStatsJobKind::OnMembersHead(GridCell head) {
-    if (head.column == addColumn)
-        AddCode();
-    else
-        TickAllAsHead(Control<CGridworkMng>(Members), head);
+    if (head.column == addColumn) AddCode();
 }
 
 CString CESStatsJobKind::FaultOf(const CString& name, const CString& code) const {

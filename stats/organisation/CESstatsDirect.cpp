@@ -74,8 +74,6 @@ void CESstatsDirect::LoadGroups() {
     m_numbers.ShowIn(List());
     m_numbers.Clear();
     m_names.clear();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     GridworkSetHeadFlatButton(List(), 0, AddColumn);
     TrRequest request = NumbersRequest(lists);
     request.Text(isOne, "0");
@@ -111,10 +109,7 @@ void CESstatsDirect::Choose(const KeptRow& number) {
 }
 
 void CESstatsDirect::OnNumbersHead(GridCell head) {
-    if (head.column == AddColumn)
-        Add();
-    else
-        TickAllAsHead(List(), head);
+    if (head.column == AddColumn) Add();
 }
 
 void CESstatsDirect::OnNameTyped(GridCell cell) {

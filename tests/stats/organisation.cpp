@@ -109,8 +109,7 @@ TEST_F(Organisation, SendsAsManyRequestsAsItsUsersTake) {
     window = OpenDialog<CESStatsGroup>();
     Choose("검안팀");
     ASSERT_TRUE(HasRows(many + 1, 1));
-    GridworkSetHeadCheckBox(List(C::Free), 0, 0, 1);
-    window->SendMessage(WM_GRID_HEADCLICK, C::Free, PackCell(0, 0));
+    for (int row = 0; row <= many; ++row) GridworkSetBodyCheckBox(List(C::Free), row, 0, 1, 0);
     Press(C::JoinButton);
     EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(Member("1000", "code") + Member("1399", "code"), "0202");
