@@ -5,9 +5,7 @@
 namespace {
 
 bool IsLoggedIn(const CString& userId) {
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
-    return user.userId == userId;
+    return UserWithId(userId).userId == userId;
 }
 
 }  // namespace
@@ -33,10 +31,8 @@ void LoginLoad::AskNext() {
 
 void LoginLoad::Ask() {
     const auto& [request, userId] = m_steps.front();
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
     TrRequest record(request->code, request->length, m_question.m_hWnd);
-    request->fill(record, user);
+    request->fill(record, UserWithId(userId));
     const NextBlock& next = request->next;
     if (!m_blocks.empty() && request->goOn)
         request->goOn(record, m_blocks.back());

@@ -176,6 +176,36 @@ TEST_F(Lines, ReportACallOnceThoughTheServerIsSlow) {
     EXPECT_EQ(keys, (std::vector<CString>{"1", "1", "2"}));
 }
 
+// The login asks the same for each line, and a slow server may answer for the first one while the second one waits.
+TEST_F(Lines, TakeNoAnswerForThatOfAnother) {
+    QuietQuestion question(100);
+    const auto ask = [&](const char* userId, const QuietQuestion::Listener& hears) {
+        TrRequest request(1000, tr1000::length, question.m_hWnd);
+        request.Number(trheader::tag, 1);
+        question.Ask(request, userId, hears);
+    };
+    std::atomic<bool> isAsked = false;
+    const auto answer = [](ScriptedServer::Connection& client) {
+        client.Send(client.Receive(tr1000::length).substr(0, trheader::size).replace(0, trheader::length.width, "0130"));
+    };
+    ScriptedServer slow([&](ScriptedServer::Connection& client) {
+        while (!isAsked) usleep(1000);
+        answer(client);
+        client.StaySilent();
+    });
+    ScriptedServer silent([](ScriptedServer::Connection& client) { client.StaySilent(); });
+    ASSERT_TRUE(MTServerConnect("slow", window.m_hWnd, "127.0.0.1", slow.Port()));
+    ASSERT_TRUE(MTServerConnect("silent", window.m_hWnd, "127.0.0.1", silent.Port()));
+    bool isUnanswered = false, isAnswered = false;
+    ask("slow", [&](const TrReply* reply) { isUnanswered = !reply; });
+    ASSERT_TRUE(Until([&] { return isUnanswered; }));
+    isUnanswered = false;
+    ask("silent", [&](const TrReply* reply) { reply ? isAnswered = true : isUnanswered = true; });
+    isAsked = true;
+    EXPECT_TRUE(Until([&] { return isAnswered || isUnanswered; }));
+    EXPECT_FALSE(isAnswered);
+}
+
 TEST_F(Lines, ComeBackAfterTheExchangeWasAway) {
     Dial(one, outside);
     EXPECT_TRUE(Until([&] { return ZlIsCalling(one); }));

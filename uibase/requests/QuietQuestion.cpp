@@ -24,6 +24,7 @@ bool QuietQuestion::Ask(TrRequest request, const CString& userId, Listener liste
     if (request.Row().Text(mark).IsEmpty()) request.Number(mark, m_count);
     m_code = request.Row().Text(trheader::code);
     m_tag = request.Row().Text(trheader::tag);
+    m_userId = userId.Left(trheader::userId.width);
     m_listener = std::move(listener);
     m_lateListener = nullptr;
     const bool isSent = request.Send(userId) != 0;
@@ -43,7 +44,7 @@ void QuietQuestion::Forget() {
 }
 
 void QuietQuestion::OnReply(const TrReply& reply) {
-    if (reply.Text(trheader::code) != m_code || reply.Text(trheader::tag) != m_tag) return;
+    if (reply.Text(trheader::code) != m_code || reply.Text(trheader::tag) != m_tag || reply.UserId() != m_userId) return;
     if (!IsWaiting()) m_listener = std::move(m_lateListener);
     m_lateListener = nullptr;
     if (IsWaiting()) Tell(&reply);

@@ -31,6 +31,6 @@ private:
 
     const UINT m_longestWait;
     Listener m_listener, m_lateListener;
-    CString m_code, m_tag;
+    CString m_code, m_tag, m_userId;
     int m_count = 0;
 };
