@@ -69,8 +69,12 @@ std::vector<const Entry*> Telephones::UsersWithNumber(const CString& number) con
     return users;
 }
 
-std::vector<const Entry*> Telephones::Lines(const CString& line) const {
-    return line.IsEmpty() ? UsersOf(m_company) : Matching(m_company["users"], "id", line);
+// None: those of the first company. What is no line there may still be somebody's further number.
+std::vector<CString> Telephones::Numbers(const CString& line) const {
+    if (!line.IsEmpty()) return {line};
+    std::vector<CString> ids;
+    for (const Entry* user : UsersOf(m_company)) ids.push_back(user->Text("id"));
+    return ids;
 }
 
 bool Telephones::LogIn(const TaggedText& login) {
@@ -125,20 +129,18 @@ void Telephones::Report(const TrRow& report) {
 }
 
 void Telephones::CallFromOutside(const CString& number, const CString& line) {
-    const std::vector<const Entry*> lines = Lines(line);
-    for (const Entry* each : lines) m_switchboard.Call(number, each->Text("id"));
-    if (lines.empty()) m_switchboard.Call(number, line);
+    for (const CString& called : Numbers(line)) m_switchboard.Call(number, called);
 }
 
 void Telephones::AnswerWith(const CString& number, const CString& line) {
-    for (const Entry* each : Lines(line)) {
-        const CString id = m_switchboard.Called(each->Text("id"), number);
-        if (!m_switchboard.Answer(id, number).IsEmpty()) m_switchboard.Answer(number, id);
+    for (const CString& called : Numbers(line)) {
+        const CString ringing = m_switchboard.Called(called, number);
+        if (!m_switchboard.Answer(ringing, number).IsEmpty()) m_switchboard.Answer(number, ringing);
     }
 }
 
 void Telephones::HangUpWith(const CString& number, const CString& line) {
-    for (const Entry* each : Lines(line)) m_switchboard.HangUp(number, m_switchboard.Called(each->Text("id"), number));
+    for (const CString& called : Numbers(line)) m_switchboard.HangUp(number, m_switchboard.Called(called, number));
 }
 
 void Telephones::Pass() {

@@ -50,7 +50,7 @@ public:
     std::vector<Push> TakePushes();
 
 private:
-    std::vector<const Entry*> Lines(const CString& line) const;
+    std::vector<CString> Numbers(const CString& line) const;
     const Entry* FindLine(const CString& number, const CString& dialledBy = "") const;
     std::vector<const Entry*> UsersWithNumber(const CString& number) const;
     void KeepChanges();

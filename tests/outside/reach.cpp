@@ -128,6 +128,8 @@ TEST_F(Reach, OfAFurtherNumberIsWhoHasIt) {
     const TrReply call = Hear(user, trevent::call, tr0901::phase, "R");
     EXPECT_EQ(call.Text(tr0901::userId), first);
     EXPECT_EQ(call.Text(tr0901::otherNumber), customer);
+    server.Push({"hangup", customer, "0311112222"});
+    Hear(user, trevent::otherCall, tr0901::phase, "O");
 }
 
 TEST_F(Reach, OfAForwardedCallIsWhereItRings) {
