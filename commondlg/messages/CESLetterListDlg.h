@@ -14,7 +14,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    static constexpr int exportAsker = messageTabs;  // beside the lists
+    static constexpr int exportAsker = messageTabs;  // the number after those of the lists
     enum class ReservedAction { SendNow = 1, Cancel = 2, Edit = 3 };
 
     void OnTab(WPARAM, LPARAM tab);

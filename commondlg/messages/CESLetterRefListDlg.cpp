@@ -78,11 +78,10 @@ void CESLetterRefListDlg::Search() {
     GridworkDeleteAllItem(List());
     ShowCount("0 건");
     const Period period = m_period.Read();
-    CString number = Control<CTypefieldMng>(Number).GetEditText();
-    number.Remove('-');
+    const CString number = PlainNumber(Control<CTypefieldMng>(Number).GetEditText());
     TrRequest request(3026, tr3026::length, m_hWnd);
     request.Text(tr3026::userKey, m_user.userKey.Text()).Text(tr3026::companyId, m_user.companyId.Text());
-    request.Text(tr3026::from, period.from).Text(tr3026::to, period.to).Text(tr3026::number, number.Trim());
+    request.Text(tr3026::from, period.from).Text(tr3026::to, period.to).Text(tr3026::number, number);
     m_search.Ask(request);
 }
 

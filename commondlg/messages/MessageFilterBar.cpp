@@ -1,5 +1,6 @@
 #include "commondlg/messages/MessageFilterBar.h"
 
+#include "common/formatting.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "controls/label/Captionkit.h"
@@ -9,11 +10,6 @@ namespace {
 
 void ShowControl(CWnd* control, bool show) {
     control->ShowWindow(show ? SW_SHOW : SW_HIDE);
-}
-
-CString WithoutDashes(CString number) {
-    number.Remove('-');
-    return number.Trim();
 }
 
 }  // namespace
@@ -54,7 +50,7 @@ MessageSearch MessageFilterBar::Read() const {
         search.choices[i] = std::max(0, ComboGetCurSel(m_dialog.GetDlgItem(m_controls.choices[i].combo)));
     EditGetEditText(m_dialog.GetDlgItem(m_controls.recipient), &search.recipient);
     EditGetEditText(m_dialog.GetDlgItem(m_controls.sender), &search.sender);
-    search.recipient = WithoutDashes(search.recipient);
-    search.sender = WithoutDashes(search.sender);
+    search.recipient = PlainNumber(search.recipient);
+    search.sender = PlainNumber(search.sender);
     return search;
 }

@@ -43,5 +43,5 @@ private:
     Action m_wanted;
 };
 
-// Which of a window's lists asks for a message's text stands with the question.
+// Asks for the text and the pictures of one message. Its answer names the asker again, as a window may have several lists.
 TrRequest WholeMessageRequest(const CString& key, int asker, HWND replyTo);

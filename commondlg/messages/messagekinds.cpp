@@ -48,9 +48,7 @@ Show Mark(Field field, const char* code, short image) {
 
 // Who has no name goes by the number.
 GridValue CustomerName(const TrRow& row) {
-    CString name = row.Text(message::customerName);
-    CString digits = name;
-    digits.Remove('-');
+    const CString name = row.Text(message::customerName), digits = PlainNumber(name);
     return digits == row.Text(message::recipient) ? ShownNumber(digits) : ShownName(name);
 }
 

@@ -57,6 +57,7 @@ void KeepMessage(Exchange& exchange, const TrRow& recipient) {
     message.Set("list", reserved ? "A" : "S");
     message.Set("kind", request.Text(tr3023::kind));
     message.Set("sender", request.Text(tr3023::sender));
+    if (const Entry* user = exchange.company["users"].Find("id", exchange.userId)) message.Set("sender-name", user->Text("name"));
     message.Set("recipient", recipient.Text(tr3023::recipient::number));
     message.Set("name", recipient.Text(tr3023::recipient::name));
     message.Set("customer", recipient.Text(tr3023::recipient::customerKey));

@@ -16,7 +16,7 @@ public:
     void Take(const MessagePictures& pictures, PictureKind from);  // that the server has
     void Clear() { Change({}); }
 
-    // Gives those an address that the user has agreed to send or save, and then goes on; the window takes no input meanwhile.
+    // Uploads what the user has agreed to send or save, and then goes on; the window takes no input meanwhile.
     void Upload(const MessagePictures& pictures, std::function<void(const MessagePictures& uploaded)> then);
     bool IsUploading() const { return m_isUploading; }
 

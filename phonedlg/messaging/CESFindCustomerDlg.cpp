@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 
+#include "common/RowAt.h"
 #include "common/settings.h"
 #include "phonedlg/messaging/beside.h"
 #include "transactions/customers.h"
@@ -28,7 +29,10 @@ constexpr int pageSize = 15, tickColumn = 0;
 constexpr const char *section = "USERINFO", *staysKey = "USE_STAY";
 
 GridForm ListForm() {
-    return {.columns = {{.rate = 6, .kind = ColumnKind::Check, .value = [](const TrRow&) { return GridValue::Check(false); }},
+    return {.columns = {{.rate = 6,
+                         .kind = ColumnKind::Check,
+                         .value = [](const TrRow&) { return GridValue::Check(false); },
+                         .ticksAll = true},
                         {.head = "그룹명", .rate = 30, .align = ColumnAlign::Left, .field = customerrow::group},
                         {.head = "고객명", .rate = 32, .align = ColumnAlign::Left, .value = NameIn(customerrow::name)},
                         {.head = "전화번호", .rate = 32, .align = ColumnAlign::Left, .value = NumberIn(customerrow::number)}},
@@ -89,7 +93,6 @@ const MessageTable& CESFindCustomerDlg::Messages() const {
                                           .On(WM_SERVER_REPLY, 2018, &C::OnBlock)
                                           .On(WM_GRID_CELLCLICK, Customers, &C::OnCell)
                                           .On(WM_GRID_DBLCLK, Customers, &C::OnDoubleClick)
-                                          .On(WM_GRID_HEADCLICK, Customers, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, AddButton, &C::AddTicked)
                                           .On(WM_BUTTON_CLICK, AddAllButton, &C::AddAll)
                                           .On(WM_DESTROY, &C::OnDestroy);
@@ -107,11 +110,7 @@ BOOL CESFindCustomerDlg::OnInitDialog() {
     ComboSetCurSel(GetDlgItem(Group), 0);
     ButtonSetCurrentState(GetDlgItem(Stays), std::atoi(GetUserInfoDat(section, staysKey)) != 0);
     GetDlgItem(Searched)->SetFocus();
-    if (!AsksForOne()) {
-        constexpr int checkBox = 2;
-        GridworkSetHeadCellType(GetDlgItem(Customers), 0, tickColumn, checkBox);
-        return FALSE;
-    }
+    if (!AsksForOne()) return FALSE;
     for (const Item unused : {Stays, AddAllButton}) GetDlgItem(unused)->ShowWindow(SW_HIDE);
     GridworkSetColumnVisible(GetDlgItem(Customers), tickColumn, 0);
     PlaceBeside(*this, *GetParent());
@@ -150,13 +149,8 @@ void CESFindCustomerDlg::OnPage(const TrReply& reply) {
     m_found.clear();
     for (const TrRow& customer : customers) m_found.push_back(RecipientOf(customer));
     GridworkDeleteAllItem(list);
-    if (!AsksForOne()) GridworkSetHeadCheckBox(list, 0, tickColumn, 0);
     list.AddRows(customers);
     SliderSetTotalCount(GetDlgItem(Pages), reply.Number(tr2013::reply::total));
-}
-
-void CESFindCustomerDlg::Tick(int row, bool on) {
-    GridworkSetBodyCheckBox(GetDlgItem(Customers), row, tickColumn, on, 0);
 }
 
 bool CESFindCustomerDlg::IsTicked(int row) const {
@@ -164,15 +158,8 @@ bool CESFindCustomerDlg::IsTicked(int row) const {
 }
 
 void CESFindCustomerDlg::OnCell(GridCell cell) {
-    if (AsksForOne() || cell.column == tickColumn || cell.row < 0 || cell.row >= static_cast<int>(m_found.size())) return;
-    Tick(cell.row, !IsTicked(cell.row));
-    GridworkRedrawItems(GetDlgItem(Customers));
-}
-
-void CESFindCustomerDlg::OnHead(GridCell cell) {
-    if (AsksForOne() || cell.column != tickColumn) return;
-    const bool on = GridworkGetHeadIsChecked(GetDlgItem(Customers), cell.row, tickColumn) != 0;
-    for (int row = 0; row < static_cast<int>(m_found.size()); ++row) Tick(row, on);
+    if (AsksForOne() || cell.column == tickColumn || !RowAt(m_found, cell.row)) return;
+    GridworkSetBodyCheckBox(GetDlgItem(Customers), cell.row, tickColumn, !IsTicked(cell.row), 0);
     GridworkRedrawItems(GetDlgItem(Customers));
 }
 
@@ -188,12 +175,12 @@ BOOL CESFindCustomerDlg::PreTranslateMessage(MSG* message) {
 }
 
 void CESFindCustomerDlg::Choose() {
-    const int row = GridworkGetBodyFocusRow(GetDlgItem(Customers));
-    if (row < 0 || row >= static_cast<int>(m_found.size())) {
+    const MessageRecipient* marked = RowAt(m_found, GridworkGetBodyFocusRow(GetDlgItem(Customers)));
+    if (!marked) {
         Tell("선택된 고객이 없습니다.");
         return;
     }
-    m_chosen = m_found[static_cast<std::size_t>(row)];
+    m_chosen = *marked;
     EndDialog(IDOK);
 }
 

@@ -32,8 +32,6 @@ private:
 
     void OnCell(GridCell cell);
     void OnDoubleClick(GridCell cell);
-    void OnHead(GridCell cell);
-    void Tick(int row, bool on);
     bool IsTicked(int row) const;
 
     void AddTicked();

@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 
 #include "common/CMyPopup.h"
+#include "common/RowAt.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESMakeTemplateDlg.h"
 #include "phonedlg/messaging/messagetext.h"
@@ -54,7 +55,8 @@ const MessageTable& CESFindTemplateDlg::Messages() const {
     return table;
 }
 
-CESFindTemplateDlg::CESFindTemplateDlg(CWnd* owner, Use use) : CESBaseDlgEx(Form(), owner), m_owner(owner), m_use(std::move(use)) {
+CESFindTemplateDlg::CESFindTemplateDlg(CWnd* owner, const _ESUserInfo& author, Use use)
+    : CESBaseDlgEx(Form(), owner), m_owner(owner), m_author(author), m_use(std::move(use)) {
     m_title = Form().title;
 }
 
@@ -69,13 +71,14 @@ void CESFindTemplateDlg::Search() {
     GridworkDeleteAllItem(GetDlgItem(Templates));
     GridworkRedrawItems(GetDlgItem(Templates));
     m_templates.clear();
+    m_blocks.Clear();
     m_searched = Control<CTypefieldMng>(Title).GetEditText();
-    m_search.Ask(SearchRequest());
+    m_search.Ask(SearchRequest(), m_author.userId.Text());
 }
 
 TrRequest CESFindTemplateDlg::SearchRequest() const {
     TrRequest request(3003, tr3003::length, m_hWnd);
-    request.Text(tr3003::companyId, m_user.companyId.Text()).Text(tr3003::userId, m_user.userId.Text());
+    request.Text(tr3003::companyId, m_author.companyId.Text()).Text(tr3003::userId, m_author.userId.Text());
     return request.Text(tr3003::title, m_searched), request;
 }
 
@@ -86,10 +89,12 @@ void CESFindTemplateDlg::OnTemplates(const TrReply& reply) {
         ShowRow(GridworkAddBodyText(GetDlgItem(Templates), "", 0, 0));
     }
     Control<CGridworkMng>(Templates).Redraw();
-    if (reply.Text(trheader::more) != "1") return;
-    TrRequest next = SearchRequest();
-    next.Text(trheader::followUp, "1").Text(tr3003::nextKey, reply.Text(tr3003::replysNextKey));
-    m_search.Ask(next);
+    constexpr NextBlock next{tr3003::replysNextKey, NextBlock::More::IfOne};
+    if (!reply.HasMore(next)) return;
+    if (!m_blocks.Take(next, reply)) return Tell(listIsIncomplete);
+    TrRequest request = SearchRequest();
+    request.Text(trheader::followUp, "1").Text(tr3003::nextKey, reply.Text(tr3003::replysNextKey));
+    m_search.Ask(request, m_author.userId.Text());
 }
 
 void CESFindTemplateDlg::ShowRow(int row) {
@@ -104,13 +109,14 @@ void CESFindTemplateDlg::ShowRow(int row) {
 }
 
 void CESFindTemplateDlg::OnClick(GridCell cell) {
-    if (cell.row >= 0 && cell.row < static_cast<int>(m_templates.size())) m_use(m_templates[static_cast<std::size_t>(cell.row)]);
+    if (const MessageTemplate* clicked = RowAt(m_templates, cell.row)) m_use(*clicked);
 }
 
 void CESFindTemplateDlg::OnRightClick(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_templates.size())) return;
+    const MessageTemplate* clicked = RowAt(m_templates, cell.row);
+    if (!clicked) return;
     enum { ChangeIt = 1, DeleteIt };
-    const MessageTemplate meant = m_templates[static_cast<std::size_t>(cell.row)];  // the list may come anew meanwhile
+    const MessageTemplate meant = *clicked;  // the list may come anew meanwhile
     CMyPopup menu;
     menu.CreatePopup();
     menu.AppendItem("수정", ChangeIt);
@@ -118,11 +124,11 @@ void CESFindTemplateDlg::OnRightClick(GridCell cell) {
     const CPoint pointer = GetCursorPos();
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, this);
     if (chosen == ChangeIt) Change(meant);
-    if (chosen == DeleteIt) m_deleting.Change(DeleteRequest(meant.key, m_user, m_hWnd));
+    if (chosen == DeleteIt) m_deleting.Change(DeleteRequest(meant.key, m_author, m_hWnd), m_author.userId.Text());
 }
 
 void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
-    CESMakeTemplateDlg editor(this, meant);
+    CESMakeTemplateDlg editor(this, m_author, meant);
     if (editor.DoModal() != IDOK) return;
     const auto changed = std::ranges::find(m_templates, meant.key, &MessageTemplate::key);
     if (changed == m_templates.end()) return;
@@ -140,6 +146,6 @@ void CESFindTemplateDlg::OnDeleted(const TrReply& reply) {
 }
 
 void CESFindTemplateDlg::Make() {
-    OpenBeside<CESMakeTemplateDlg>(*m_owner);
+    OpenBeside<CESMakeTemplateDlg>(*m_owner, m_author);
     CloseDialog();
 }

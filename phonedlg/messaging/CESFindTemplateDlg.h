@@ -4,11 +4,11 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
 
-// Lists the user's templates for a window that writes messages. A click hands one over.
+// Lists a user's templates for a window that writes messages. A click hands one over.
 class CESFindTemplateDlg : public CESBaseDlgEx {
 public:
     using Use = std::function<void(const MessageTemplate& chosen)>;
-    CESFindTemplateDlg(CWnd* owner, Use use);
+    CESFindTemplateDlg(CWnd* owner, const _ESUserInfo& author, Use use);
 
 protected:
     BOOL OnInitDialog() override;
@@ -26,8 +26,10 @@ private:
     void ShowRow(int row);
 
     CWnd* const m_owner;
+    const _ESUserInfo m_author;  // whose templates they are
     const Use m_use;
     CString m_searched;
     std::vector<MessageTemplate> m_templates;  // as the rows of the list
+    BlockKeys m_blocks;
     PendingReply m_search{*this}, m_deleting{*this};
 };

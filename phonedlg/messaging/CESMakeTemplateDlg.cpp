@@ -68,11 +68,12 @@ const MessageTable& CESMakeTemplateDlg::Messages() const {
     return table;
 }
 
-CESMakeTemplateDlg::CESMakeTemplateDlg(CWnd* owner, MessageTemplate changed)
+CESMakeTemplateDlg::CESMakeTemplateDlg(CWnd* owner, const _ESUserInfo& author, MessageTemplate changed)
     : CESBaseDlgEx(Form(changed.key.IsEmpty()), owner),
+      m_author(author),
       m_template(std::move(changed)),
-      m_text(*this, {Text, 0, Counter}, m_user),
-      m_pictures(*this, m_user, PictureKind::Template, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {
+      m_text(*this, {Text, 0, Counter}, m_author),
+      m_pictures(*this, m_author, PictureKind::Template, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {
     m_title = Form(IsNew()).title;
 }
 
@@ -121,7 +122,7 @@ void CESMakeTemplateDlg::Save() {
     m_pictures.Upload(written.pictures, [this, written](const MessagePictures& uploaded) {
         m_template = written;
         m_template.pictures = uploaded;
-        m_saving.Change(SaveRequest(m_template, m_user, m_hWnd));
+        m_saving.Change(SaveRequest(m_template, m_author, m_hWnd), m_author.userId.Text());
     });
 }
 
@@ -136,5 +137,6 @@ void CESMakeTemplateDlg::OnSaved(const TrReply& reply) {
 // Two titles name the texts that other windows offer first.
 void CESMakeTemplateDlg::KeepBasicText() const {
     for (const int number : {1, 2})
-        if (m_template.title == CString::Formatted("기본%d", number)) SetBaseMsgTemplate(GetCurrentID(), number, m_template.text);
+        if (m_template.title == CString::Formatted("기본%d", number))
+            SetBaseMsgTemplate(m_author.userId.Text(), number, m_template.text);
 }

@@ -9,7 +9,7 @@
 // Makes templates, one after the other; or, modal, changes one.
 class CESMakeTemplateDlg : public CESBaseDlgEx {
 public:
-    explicit CESMakeTemplateDlg(CWnd* owner, MessageTemplate changed = {});
+    CESMakeTemplateDlg(CWnd* owner, const _ESUserInfo& author, MessageTemplate changed = {});
     const MessageTemplate& Saved() const { return m_template; }  // after IDOK
     bool MayClose() override;
 
@@ -31,6 +31,7 @@ private:
     void KeepBasicText() const;
     MessageDraft Written() const { return {.text = m_text.Text(), .pictures = m_pictures.All()}; }
 
+    const _ESUserInfo m_author;  // whose template it is
     MessageTemplate m_template;
     MessageField m_text;
     AttachedPictures m_pictures;

@@ -3,6 +3,7 @@
 #include "common/palette.h"
 #include "common/pixels.h"
 #include "drawing/holders.h"
+#include "platform/system/paths.h"
 #include "store/Ledgerbase.h"
 
 namespace {
@@ -22,7 +23,7 @@ void CListImageCtrl::Show(const MessagePictures& pictures) {
     for (const MessagePicture& picture : pictures) {
         Thumbnail& thumbnail = m_thumbnails.emplace_back();
         const CString& path = picture.file.IsEmpty() ? picture.address : picture.file;
-        thumbnail.name = path.Mid(path.ReverseFind('/') + 1);
+        thumbnail.name = FileNameOf(path);
         thumbnail.picture.LoadFile(picture.file, {Pixels(side - 2), Pixels(side - 2)});
     }
     Invalidate();

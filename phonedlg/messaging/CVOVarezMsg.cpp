@@ -96,7 +96,7 @@ void CVOVarezMsg::OnRightClick() {
 }
 
 void CVOVarezMsg::FindTemplate() {
-    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
+    OpenBeside<CESFindTemplateDlg>(*this, m_user, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
 }
 
 void CVOVarezMsg::AddTyped() {
@@ -122,7 +122,7 @@ void CVOVarezMsg::TakeFailed() {
     for (const _tagESTemplate& each : failed)
         draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
     const MessageDraft written = m_editor.Draft();
-    if (written.text == draft.text) draft.pictures = written.pictures;  // which aren't kept with it
+    if (written.text == draft.text) draft.pictures = written.pictures;  // only the text and the recipients were kept
     GoOnWith(draft);
 }
 

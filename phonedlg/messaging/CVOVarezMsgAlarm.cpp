@@ -86,8 +86,7 @@ void CVOVarezMsgAlarm::Press(int button) {
 // The one that was written to, if it is the user's.
 CString CVOVarezMsgAlarm::AnsweringLine() const {
     const CString line = m_event.Text(tr0903::userId);
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     return std::ranges::find(users, line) == users.end() ? m_event.UserId() : line;
 }
 

@@ -236,12 +236,17 @@ void CVOVarezMsgChat::Send() {
     outgoing.text = message.text;
     outgoing.recipients = {m_recipient};
     outgoing.sender = ChosenSender(Control<CDropselMng>(Sender));
+    if (m_run.MayHaveArrived(outgoing) && !m_run.MaySend(*this, outgoing)) return;
     m_run.Start(std::move(outgoing), [this, text = message.text](const SendOutcome& outcome) { OnSent(outcome, text); });
 }
 
 void CVOVarezMsgChat::OnSent(const SendOutcome& outcome, const CString& text) {
     m_points.Refresh();
     const RecipientResult& result = outcome.results.front();
+    if (result.state == RecipientResult::Unanswered) {
+        Mention("문자가 발송되었는지 알 수 없습니다.\n문자 내역에서 확인하세요.");
+        return;
+    }
     if (!result.IsSent()) {
         const CString why = outcome.error.IsEmpty() ? result.Text() : outcome.error;
         Mention("문자 전송에 실패 하였습니다.\n" + why);
@@ -249,5 +254,5 @@ void CVOVarezMsgChat::OnSent(const SendOutcome& outcome, const CString& text) {
     }
     const CString now = ClockTime(std::time(nullptr)).Text();
     if (result.recipient.number == m_recipient.number) Append({"", When(now.Left(8), now.Mid(8)), text, false});
-    m_text.SetText("");
+    if (m_text.Compose().text == text) m_text.SetText("");  // what was typed since stays
 }

@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 
+#include "common/RowAt.h"
 #include "commondlg/Formbench.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
@@ -132,7 +133,7 @@ void CVOVarezMsgResult::ShowRow(const RecipientResult& result) const {
 }
 
 void CVOVarezMsgResult::OnCell(GridCell cell) {
-    if (cell.column == tickColumn || cell.row < 0 || cell.row >= static_cast<int>(m_results.size())) return;
+    if (cell.column == tickColumn || !RowAt(m_results, cell.row)) return;
     CWnd* const grid = GetDlgItem(Results);
     GridworkSetBodyCheckBox(grid, cell.row, tickColumn, !GridworkGetBodyIsChecked(grid, cell.row, tickColumn), 0);
     GridworkRedrawItems(grid);

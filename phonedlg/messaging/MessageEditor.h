@@ -22,7 +22,7 @@ public:
     void Show(const MessageDraft& draft);
     void Use(const MessageTemplate& chosen);  // what the user has attached himself stays
     void ClearText();
-    MessageDraft Draft() const;  // for nobody yet
+    MessageDraft Draft() const;  // without recipients
 
     MessageField& Text() { return m_text; }
     AttachedPictures& Pictures() { return m_pictures; }

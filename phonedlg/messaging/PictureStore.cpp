@@ -18,10 +18,6 @@ struct Result {
     CString error;
 };
 
-CString NameIn(const CString& path) {
-    return path.Mid(path.ReverseFind('/') + 1);
-}
-
 // Addresses come from other people: nothing but a picture's own name becomes the name of a file.
 bool IsPictureName(const CString& name) {
     if (name.IsEmpty() || name[0] == '.' || name.FindOneOf("\\:") >= 0) return false;
@@ -100,7 +96,7 @@ void PictureStore::Upload(PictureKind kind, const MessagePictures& pictures, Lis
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         if (!pictures[i].address.IsEmpty()) continue;
         if (result.error.IsEmpty()) result.error = WhyNotAttached(pictures[i].file);
-        const CString name = NameIn(pictures[i].file);
+        const CString name = FileNameOf(pictures[i].file);
         tasks.push_back({i, RemoteFolder(kind, name.Left(8)) + name,
                          RemoteFolder(kind, time.Left(8)) + time + "_" + owner + CString::Formatted("%zu.jpg", i + 1)});
     }
@@ -132,7 +128,7 @@ void PictureStore::Fetch(PictureKind kind, const MessagePictures& pictures, List
         FtpClient client(account, stop);
         for (MessagePicture& picture : fetched.pictures) {
             if (!picture.file.IsEmpty()) continue;
-            const CString name = NameIn(picture.address), remote = RemotePathOf(picture.address);
+            const CString name = FileNameOf(picture.address), remote = RemotePathOf(picture.address);
             const CString file = LocalFolderOf(kind, remote) + name;
             const bool isHere = IsPictureName(name) && (IsPicture(file) || (client.Download(remote, file) && IsPicture(file)));
             if (isHere)

@@ -16,9 +16,9 @@ public:
 
     explicit PictureStore(const _ESUserInfo& user);
 
-    // Gives those an address that are only here, and takes an earlier upload of the same file for it.
+    // Uploads the pictures that have no address yet. If the server has the same file from an earlier upload, that one is used.
     void Upload(PictureKind kind, const MessagePictures& pictures, Listener listener);
-    // Gives those a file that are only there. A picture that can't be had is left without one.
+    // Downloads the pictures that have no file here. One that can't be had is left without a file.
     void Fetch(PictureKind kind, const MessagePictures& pictures, Listener listener);
     bool IsBusy() const { return m_errands.IsBusy(); }
 

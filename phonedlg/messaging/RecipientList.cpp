@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/RecipientList.h"
 
+#include "common/RowAt.h"
 #include "uibase/dialog/shown.h"
 
 GridForm RecipientList::Form() {
@@ -23,7 +24,7 @@ RecipientList::Added RecipientList::Add(MessageRecipient recipient) {
 }
 
 void RecipientList::Remove(int row) {
-    if (row < 0 || row >= Count()) return;
+    if (!RowAt(m_recipients, row)) return;
     const auto recipient = m_recipients.begin() + row;
     m_numbers.erase(recipient->number);
     m_recipients.erase(recipient);

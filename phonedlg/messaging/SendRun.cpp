@@ -63,6 +63,7 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_outcome = {};
     m_complete = m_done = m_asked = 0;
     m_isOnItsWay = m_isStopped = false;
+    m_lookup.emplace(m_longestWait);
     SortOut();
     m_places.empty() ? Finish(SendOutcome::Complete) : CompleteNext();
     return true;
@@ -93,12 +94,12 @@ void SendRun::CompleteNext() {
     if (m_isStopped) return Finish(SendOutcome::Stopped);
     while (m_complete < m_places.size() && IsComplete(m_message.recipients[m_places[m_complete]])) ++m_complete;
     if (m_complete == m_places.size()) return SendBatch();
-    TrRequest request(2012, tr2012::length, m_question.m_hWnd);
+    TrRequest request(2012, tr2012::length, m_lookup->m_hWnd);
     request.Text(tr2012::modeNumber, "001")
         .Text(tr2012::mode, "1")
         .Text(tr2012::customerKey, m_message.recipients[m_places[m_complete]].customerKey);
     request.Text(tr2012::companyId, m_user.companyId.Text());
-    m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
+    m_lookup->Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
         TakeDetails(*reply);
         ++m_complete;
@@ -199,12 +200,16 @@ void SendRun::KeepUncertain(const SendOutcome& outcome) {
     }
 }
 
-CString SendRun::Question(const OutgoingMessage& message) const {
-    const auto uncertain = std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
+int SendRun::CountUncertain(const OutgoingMessage& message) const {
+    return static_cast<int>(std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
         return m_uncertain.contains(MarkOf(recipient, message.text));
-    });
+    }));
+}
+
+CString SendRun::Question(const OutgoingMessage& message) const {
+    const int uncertain = CountUncertain(message);
     CString question = CString::Formatted("%d 건의 문자를  발송하시겠습니까?", static_cast<int>(message.recipients.size()));
-    if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", static_cast<int>(uncertain));
+    if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", uncertain);
     return question;
 }
 

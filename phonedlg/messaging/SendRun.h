@@ -6,9 +6,9 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <set>
 #include <span>
-
 
 struct MessageRecipient {
     CString name, customerKey, number;
@@ -62,7 +62,8 @@ public:
     using Progress = std::function<void(int asked, int all)>;
     using Listener = std::function<void(const SendOutcome& outcome)>;
 
-    explicit SendRun(const _ESUserInfo& user, UINT longestWait = 30'000) : m_user(user), m_question(longestWait) {}
+    explicit SendRun(const _ESUserInfo& user, UINT longestWait = 30'000)
+        : m_user(user), m_longestWait(longestWait), m_question(longestWait) {}
 
     bool Start(OutgoingMessage message, Listener listener, Progress progress = {});  // false: one is on its way
     void Stop() { m_isStopped = true; }                                              // after the dozen that is on its way
@@ -72,8 +73,10 @@ public:
     // out.
     bool MaySend(const CWnd& window, OutgoingMessage& message);
     CString Question(const OutgoingMessage& message) const;
+    bool MayHaveArrived(const OutgoingMessage& message) const { return CountUncertain(message) > 0; }
 
 private:
+    int CountUncertain(const OutgoingMessage& message) const;
     void SortOut();
     bool IsComplete(const MessageRecipient& recipient) const;
     void CompleteNext();
@@ -89,7 +92,9 @@ private:
     void KeepSender() const;
 
     const _ESUserInfo m_user;
+    const UINT m_longestWait;
     QuietQuestion m_question;
+    std::optional<QuietQuestion> m_lookup;  // one for each run, so that late answers to a former one are lost
     OutgoingMessage m_message;
     std::vector<std::size_t> m_places;  // of those who can get it, among the recipients
     std::size_t m_complete = 0;         // of them, who have what the text says of its recipient

@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-// Windows that help another one stand at its right, else at its left, and where the screen has no room at either, over it.
+// Windows that help another one stand at its right; at its left where the screen ends; over it where there is no room at either
+// side.
 inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
     constexpr int gap = 16;
     const CRect beside = owner.GetTopLevelParent()->GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());

@@ -8,7 +8,7 @@
 // A picture of a message: a file here, and where the picture server keeps it. One of the two may still be missing.
 struct MessagePicture {
     CString file{}, address{};
-    bool isOfTemplate = false;  // and goes with it
+    bool isOfTemplate = false;  // it came with a template, and leaves with it
     bool operator==(const MessagePicture&) const = default;
 };
 // In their order, at most this many. None is ever empty, so that no place stands free between them.

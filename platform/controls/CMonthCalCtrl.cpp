@@ -194,6 +194,7 @@ void CMonthCalCtrl::OnMouseLeave() {
 }
 
 void CMonthCalCtrl::OnLButtonDown(UINT, CPoint point) {
+    if (GetStyle() & WS_TABSTOP) SetFocus();
     m_pressed = PlaceAt(point);
     switch (m_pressed) {
         case LastYear: return Turn(-12);

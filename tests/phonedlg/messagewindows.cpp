@@ -183,7 +183,7 @@ TEST_F(MessageWindows, ChooseACustomerByKeys) {
 enum TemplateItem { Title = 4066, Text = 4053, SaveButton = 4061 };
 
 TEST_F(MessageWindows, KeepTemplatesAsTyped) {
-    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr);
+    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, CurrentUser());
     EXPECT_EQ(Press(editor, SaveButton), "템플릿의 제목과 내용을 입력 후 저장하세요");
     EditSetWindowText(editor->GetDlgItem(Title), "기본2", 1);
     const CString text = "안녕하세요, 이 줄은 편집 창보다 훨씬 길어서 화면에서는 여러 줄로 나뉘지만 저장할 때는 한 줄입니다.";
@@ -199,7 +199,7 @@ TEST_F(MessageWindows, KeepTemplatesAsTyped) {
 }
 
 TEST_F(MessageWindows, AreNotToldThatARefusedTemplateIsSaved) {
-    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, MessageTemplate{"00000000099", "제목", "내용", {}});
+    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, CurrentUser(), MessageTemplate{"00000000099", "제목", "내용", {}});
     EXPECT_EQ(Press(editor, SaveButton), "템플릿을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     EXPECT_TRUE(FirstOpen<CESMakeTemplateDlg>());
 }
@@ -214,6 +214,20 @@ TEST_F(MessageWindows, TakeAChosenTemplate) {
     CString text;
     EditGetEditText(window.GetDlgItem(sendform::Text), &text);
     EXPECT_EQ(text, "한빛안경원입니다. 전화를 받지 못했습니다. 곧 연락드리겠습니다.");
+}
+
+TEST_F(MessageWindows, ListTheTemplatesOfTheirOwnLine) {
+    constexpr const char* second = "0215881002";
+    user.ChangeCompany([&](Company& company) { company["templates"].entries.front().Set("user", second); });
+    _ESUserInfo line = CurrentUser();
+    line.userId = second;
+    AddSubUserInfo(line);
+    ASSERT_TRUE(ConnectAndLogIn(second, user.server.Port()));
+    CVOVarezMsg& window = *OpenPhoneWindow<CVOVarezMsg>(CString(second), MessageDraft());
+    window.SendMessage(WM_BUTTON_CLICK, sendform::TemplateButton);
+    auto* search = FirstOpen<CESFindTemplateDlg>();
+    constexpr int list = 4050;
+    EXPECT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(list)) == 1; }));
 }
 
 TEST_F(MessageWindows, TakeTemplatesAsTheyAreWithTheirOwnPictures) {
@@ -257,7 +271,11 @@ TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
 
     EditSetWindowText(window->GetDlgItem(Text), "20분이면 됩니다.", 1);
     window->SendMessage(WM_BUTTON_CLICK, SendButton);
+    EditSetWindowText(window->GetDlgItem(Text), "다음 문자", 1);
     ASSERT_TRUE(Until([&] { return rows() == 3; }));
+    CString typed;
+    EditGetEditText(window->GetDlgItem(Text), &typed);
+    EXPECT_EQ(typed, "다음 문자") << "written while the other one was on its way";
     EXPECT_EQ(Cell(*window, Conversation, 2, 2), "20분이면 됩니다.");
     EXPECT_EQ(Kept("messages", "text", "20분이면 됩니다.", "recipient"), "01023456789");
 

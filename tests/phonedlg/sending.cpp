@@ -4,10 +4,12 @@
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/ScriptedServer.h"
+#include "transactions/customers.h"
 #include "transactions/messages.h"
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <future>
 
 namespace {
@@ -187,6 +189,29 @@ TEST_F(Sending, LeavesOutWhoProvesToHaveGotItWhileTheQuestionIsOpen) {
     EXPECT_TRUE(outcomes.back().isLate && outcomes.back().results.front().IsSent());
     KillTimer(nullptr, answer);
     ServerDisConnectAll();
+}
+
+TEST_F(Sending, NamesNobodyAfterACustomerWhoWasLookedUpBefore) {
+    std::atomic<int> lookups = 0, sent = 0;
+    const ScriptedServer slow([&](ScriptedServer::Connection& connection) {
+        const std::string first = connection.Receive(tr2012::length);
+        ++lookups;
+        connection.Receive(tr2012::length);
+        constexpr int header = 76;  // from here on it comes back
+        std::string late = ServerRecord(2012, "", tr2012::reply::length);
+        connection.Send(late.replace(header, 130 - header, first.substr(header, 130 - header)));
+        if (!connection.Receive(tr3023::length).empty()) ++sent;
+    });
+    ServerDisConnectAll();
+    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", slow.Port()));
+    SendRun run(User(), 300);
+    Send(run, {{"", "00000000001", "01012345678"}});
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 1 && lookups == 1; }));
+    Send(run, {{"", "00000000002", "01023456789"}});
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 2; }));
+    EXPECT_TRUE(outcomes.back().results.front().MayBeTriedAgain());
+    ServerDisConnectAll();
+    EXPECT_EQ(sent, 0);
 }
 
 TEST_F(Sending, SaysWhenTheSenderIsNotRegistered) {

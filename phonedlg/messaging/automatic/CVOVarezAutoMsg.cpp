@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/automatic/CVOVarezAutoMsg.h"
 
 #include "common/formatting.h"
+#include "common/RowAt.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/SenderNumbers.h"
@@ -144,7 +145,7 @@ void CVOVarezAutoMsg::ClearText() {
 }
 
 void CVOVarezAutoMsg::OnCell(GridCell cell) {
-    if (m_run.IsRunning() || cell.row < 0 || cell.row >= static_cast<int>(m_rows.size())) return;
+    if (m_run.IsRunning() || !RowAt(m_rows, cell.row)) return;
     const auto row = static_cast<std::size_t>(cell.row);
     KeepShown();
     cell.column == RemoveColumn ? Remove(row) : Show(row);

@@ -6,9 +6,8 @@
 
 void SilentSends::Send(const DueMessage& due) {
     const CString number = due.recipient.number;
-    if (std::ranges::find(m_sendings, number, &Sending::number) != m_sendings.end()) return;  // gets one already
-    _ESUserInfo user;
-    GetSubUserInfo(due.userId, user);
+    if (std::ranges::find(m_sendings, number, &Sending::number) != m_sendings.end()) return;  // one is on its way
+    const _ESUserInfo user = UserWithId(due.userId);
     CString fault;
     const OutgoingMessage message = due.Composed(user, fault);
     if (!fault.IsEmpty()) return;

@@ -2,6 +2,7 @@
 
 #include "common/pixels.h"
 #include "drawing/holders.h"
+#include "platform/system/paths.h"
 
 #include <utility>
 
@@ -28,7 +29,7 @@ void CBalloonButton::Draw(CDC& dc, CPoint corner, State state) const {
     const CString& path = m_picture.file.IsEmpty() ? m_picture.address : m_picture.file;
     CRect name(box.left + 2, box.top + Pixels(top + thumbnailHeight), box.right - 2, box.bottom);
     dc.SetTextColor(frame);
-    dc.DrawText(path.Mid(path.ReverseFind('/') + 1), &name, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
+    dc.DrawText(FileNameOf(path), &name, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
 }
 
 void CBalloonButton::DrawThumbnail(CDC& dc, const CRect& box) const {

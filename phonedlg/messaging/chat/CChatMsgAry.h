@@ -8,10 +8,10 @@ struct CChatMsgAry {
     bool isFromPeer = false;
     CString sentAt{};  // yyyymmddhhmmss
     CString userName{}, text{};
-    bool hasMore = false;     // text and pictures come later
-    bool isAskedFor = false;  // and are on their way
+    bool hasMore = false;     // the whole text and the pictures have to be asked for
+    bool isAskedFor = false;  // they are on their way
     MessagePictures pictures{};
-    bool isOnWebOnly = false;  // its pictures
+    bool isOnWebOnly = false;  // the pictures are shown by a web page
 
     CString BubbleText() const;
 };

@@ -56,7 +56,7 @@ void CVOVarezChatMsg::ClearMessage() {
 }
 
 void CVOVarezChatMsg::FindTemplate() {
-    OpenBeside<CESFindTemplateDlg>(*this, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
+    OpenBeside<CESFindTemplateDlg>(*this, m_user, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
 }
 
 void CVOVarezChatMsg::WriteToMany() {

@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 
 #include "common/days.h"
+#include "common/RowAt.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/SenderNumbers.h"
@@ -49,7 +50,7 @@ CVOVarezChatMsg::CVOVarezChatMsg(const CString& userId, MessageRecipient peer)
 
 // Before the members that keep his record.
 CString CVOVarezChatMsg::WorkFor(const CString& userId) {
-    GetSubUserInfo(userId, m_user);
+    m_user = UserWithId(userId);
     return userId;
 }
 
@@ -106,7 +107,7 @@ void CVOVarezChatMsg::FindCustomer() {
 }
 
 void CVOVarezChatMsg::OnContact(GridCell cell) {
-    if (cell.row >= 0 && cell.row < static_cast<int>(m_contacts.size())) TalkTo(m_contacts[static_cast<std::size_t>(cell.row)]);
+    if (const MessageRecipient* clicked = RowAt(m_contacts, cell.row)) TalkTo(*clicked);
 }
 
 void CVOVarezChatMsg::AskForContacts() {
