@@ -29,7 +29,7 @@
 #include "phonedlg/webevents/webpush.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 
 namespace {
 
@@ -157,16 +157,16 @@ int ShowMsgPopupDlg(const char* event) {
 }
 
 void CheckAutoLetter(const char* event) {
-    const TrReply call(event);
-    const CString userId = call.Text(tr0901::userId), number = call.Text(tr0901::otherNumber);
-    if (call.Text(tr0901::refusesMessages) == "1" && !IsValidDenyPhoneNo(number)) InsertDenyPhoneNo(number);
+    const TrReply record(event);
+    const CallEvent call(record);
+    if (record.Text(tr0901::refusesMessages) == "1" && !IsValidDenyPhoneNo(call.number)) InsertDenyPhoneNo(call.number);
     _ESAutoLetterInfo settled;
-    GetAutoLetterInfo(userId, settled);
+    GetAutoLetterInfo(call.line, settled);
     static MessagedCalls calls;
-    if (!IsMessageDue(call, settled) || !calls.Add(call)) return;
-    settled.customerNumber = number;
-    settled.customerKey = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
-    ShowAutoMsgDlg(userId, &settled, call.Text(tr0901::date));
+    if (!IsMessageDue(record, settled) || !calls.Add(record)) return;
+    settled.customerNumber = call.number;
+    settled.customerKey = call.customerKey;
+    ShowAutoMsgDlg(call.line, &settled, record.Text(tr0901::date));
 }
 
 int ShowAutoMsgDlg(const char* userId, const _ESAutoLetterInfo* settled, const char* callDate) {

@@ -123,6 +123,8 @@ void CVOVarezMsg::TakeFailed() {
         draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
     const MessageDraft written = m_editor.Draft();
     if (written.text == draft.text) draft.pictures = written.pictures;  // only the text and the recipients were kept
+    const bool wouldLose = HasUnsent() && !Written().IsWithin(draft);
+    if (wouldLose && !Confirms(*this, "작성 중인 문자와 수신자가 지워집니다.\n발송 실패 건을 가져오시겠습니까?")) return;
     GoOnWith(draft);
 }
 

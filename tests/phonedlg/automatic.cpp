@@ -12,14 +12,14 @@ enum Item { SaveButton = 4029, Text = 4053, SendButton = 4062, ReceiveText = 405
 
 struct Call {
     const char *phase = "O", *day = "20240201", *time = "120000", *number = "01012345678", *last = "", *dialled = "0",
-               *answered = "1", *key = "";
+               *answered = "1", *key = "", *state = "";
     int sentToday = 0;
 
     TrReply Event() const {
         TrRecord event(trevent::otherCall, tr0901::length);
         event.Text(tr0901::phase, phase).Text(tr0901::date, day).Text(tr0901::time, time).Text(tr0901::otherNumber, number);
         event.Text(tr0901::lastMessage, last).Text(tr0901::dialled, dialled).Number(tr0901::messagesSent, sentToday);
-        event.Text(tr0901::callKey, key);
+        event.Text(tr0901::callKey, key).Text(tr0901::state, state);
         if (*answered) event.Text(tr0901::beginTime, CString(day) + time);
         const TrReply read(event.Record());
         TrReply kept(read);
@@ -68,6 +68,13 @@ TEST(AfterCall, OnlyThoseCallersGetAMessageWhoShould) {
     };
     for (const auto& each : cases)
         EXPECT_EQ(IsMessageDue(each.call.Event(), Settled(each.direction, each.moment)), each.isDue) << &each - cases;
+}
+
+TEST(AfterCall, ACallerWhomAColleagueHasAnsweredGetsNoMessageForMissedCalls) {
+    _ESAutoLetterInfo settled = Settled();
+    settled.missedCalls = "0";
+    EXPECT_TRUE(IsMessageDue(Call{.answered = ""}.Event(), settled));
+    EXPECT_FALSE(IsMessageDue(Call{.answered = "", .state = "33"}.Event(), settled));
 }
 
 TEST(AfterCall, ACallWhoseEventsComeTwiceHasOneMessage) {

@@ -70,6 +70,11 @@ TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     EXPECT_EQ(Label(window, sendform::RecipientCount), "총 0명");
 
     EXPECT_EQ(Press(results, KeepFailedButton), "저장 완료");
+    Add(window, "01012345678");
+    Add(window, "01023456789");
+    EXPECT_NE(Press(&window, sendform::FailedButton, BoxReader::No), "");
+    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 2명") << "prepared for another message";
+    window.SendMessage(WM_BUTTON_CLICK, sendform::ClearRecipientsButton);
     window.SendMessage(WM_BUTTON_CLICK, sendform::FailedButton);
     EXPECT_EQ(Cell(window, sendform::Recipients, 0, 0), "한여름");
     CString text;

@@ -87,6 +87,10 @@ bool AutoMessageSettings::MayClose() {
     return m_settled.empty() || m_settled == WrittenBytes() || MayLoseTyped(*this);
 }
 
+void AutoMessageSettings::Delete() {
+    if (Confirms(*this, "자동문자 설정을 삭제하시겠습니까?")) Ask(Request("3"));
+}
+
 void AutoMessageSettings::OnReply(const TrReply& reply) {
     if (!m_saving.Accepts(reply)) return;
     const bool isDeleted = reply.Text(tr3029::mode) == "3";

@@ -40,7 +40,7 @@ private:
     TrRequest Request(const char* mode, HWND replyTo) const;
     void Load();
     void ChooseOption(WPARAM id, LPARAM);
-    void Delete() { Ask(Request("3")); }
+    void Delete();
     void OnReply(const TrReply& reply);
     void ShowAll();
     std::string WrittenBytes() const;

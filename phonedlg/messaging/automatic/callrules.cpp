@@ -4,7 +4,7 @@
 #include "common/formatting.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "store/Ledgerbase.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -48,12 +48,10 @@ bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {
     if (settled.state != "1" || !MayGetMessage(call, rules) || GotOneLately(call, std::atoi(settled.repeatDays.Text())))
         return false;
 
-    const CString phase = call.Text(tr0901::phase);
-    const bool isOutgoing = call.Text(tr0901::dialled) == "1";
-    if (settled.direction == "0") return isOutgoing && phase == "R";
-    if (settled.direction == "1" && isOutgoing) return false;
-    if (settled.moment == "0") return phase == "R";
-    if (settled.moment == "1") return phase == "L";
-    const bool wasAnswered = !call.Text(tr0901::beginTime).IsEmpty();
-    return phase == "O" && (wasAnswered || settled.missedCalls == "0");
+    const CallEvent event(call);
+    if (settled.direction == "0") return event.isOutgoing && event.phase == CallEvent::Phase::Rings;
+    if (settled.direction == "1" && event.isOutgoing) return false;
+    if (settled.moment == "0") return event.phase == CallEvent::Phase::Rings;
+    if (settled.moment == "1") return event.phase == CallEvent::Phase::Talks;
+    return event.IsMissed() ? settled.missedCalls == "0" : event.IsOver() && event.wasAnswered;
 }
