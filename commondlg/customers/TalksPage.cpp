@@ -58,7 +58,7 @@ TalksPage::TalksPage() : CESBaseDlgEx(Form()) {}
 BOOL TalksPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     GridworkSetSelChangeEvent(Control<CGridworkMng>(Talks), 1);
-    EditSetEnableEdit(Control<CTypefieldMng>(Text), 0);
+    EditSetReadOnly(Control<CTypefieldMng>(Text), 1);
     if (GetUseCounsel(GetCurrentID())) return TRUE;
     for (const int id : {+Talks, 4135, +Text}) GetDlgItem(id)->ShowWindow(SW_HIDE);
     GetDlgItem(NoRight)->ShowWindow(SW_SHOW);
