@@ -14,7 +14,7 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/pages.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -74,8 +74,7 @@ bool CESAddUserDlg::IsFree() const {
 }
 
 bool CESAddUserDlg::MayClose() {
-    constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?";
-    return !HasUnsaved() || Confirms(*this, question);
+    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 void CESAddUserDlg::Cancel() {

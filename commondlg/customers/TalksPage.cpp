@@ -58,7 +58,7 @@ TalksPage::TalksPage() : CESBaseDlgEx(Form()) {}
 BOOL TalksPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     GridworkSetSelChangeEvent(Control<CGridworkMng>(Talks), 1);
-    EditSetReadOnly(Control<CTypefieldMng>(Text), 1);
+    EditEnableInput(Control<CTypefieldMng>(Text), 0);
     if (GetUseCounsel(GetCurrentID())) return TRUE;
     for (const int id : {+Talks, 4135, +Text}) GetDlgItem(id)->ShowWindow(SW_HIDE);
     GetDlgItem(NoRight)->ShowWindow(SW_SHOW);

@@ -28,6 +28,7 @@ TEST(MessageBoxes, AnswerWithTheirFocusedButton) {
     EXPECT_EQ(AnswerWith("Return", MB_OK), IDOK);
     EXPECT_EQ(AnswerWith("Return", MB_YESNO | MB_ICONQUESTION), IDYES);
     EXPECT_EQ(AnswerWith("space", MB_YESNO, 1), IDNO);
+    EXPECT_EQ(AnswerWith("Return", MB_YESNO | MB_DEFBUTTON2), IDNO);
     EXPECT_EQ(AnswerWith("Return", MB_YESNOCANCEL, 2), IDCANCEL);
     EXPECT_EQ(AnswerWith("Return", MB_RETRYCANCEL), IDRETRY);
 }

@@ -1,5 +1,6 @@
 #include "uibase/messagebox/CESMessageBox.h"
 
+#include "platform/system/dialogs.h"
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ const MessageTable& CESMessageBox::Messages() const {
 }
 
 CESMessageBox::CESMessageBox(CWnd* parent, const char* text, const char* caption, UINT type)
-    : CESBaseDlgEx(Form()), m_text(text), m_buttons(ButtonsOf(type)), m_over(parent) {
+    : CESBaseDlgEx(Form()), m_text(text), m_buttons(ButtonsOf(type)), m_isSecondUsual(type & MB_DEFBUTTON2), m_over(parent) {
     m_title = caption ? caption : "";
     m_caption.drawn = false;
     m_caption.border = 2;
@@ -84,7 +85,7 @@ BOOL CESMessageBox::OnInitDialog() {
 
     if (m_over) m_over->BringWindowToTop();
     CenterWindow(m_over ? m_over : GetMainFrame());
-    GetDlgItem(m_buttons.front())->SetFocus();
+    GetDlgItem(m_isSecondUsual && m_buttons.size() > 1 ? m_buttons[1] : m_buttons.front())->SetFocus();
     return FALSE;
 }
 

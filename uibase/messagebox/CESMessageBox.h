@@ -20,6 +20,7 @@ private:
 
     CString m_text;
     const std::vector<int>& m_buttons;  // from left to right
+    const bool m_isSecondUsual;         // it has the keyboard
     CWnd* m_over;
     SharedFont m_font;
     bool m_answers = false;

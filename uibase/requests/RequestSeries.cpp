@@ -64,7 +64,7 @@ void RequestSeries::Run::OnAnswer(const TrReply* answer) {
     m_requests.pop_front();
     if (m_series && m_series->m_whenAnswered) {
         const auto whenAnswered = m_series->m_whenAnswered;  // the window may close
-        whenAnswered(*answer);
+        m_series->m_window.Handle([&] { whenAnswered(*answer); });
     }
     if (m_requests.empty())
         End(SeriesEnd::Done);
@@ -91,9 +91,10 @@ void RequestSeries::Run::End(SeriesEnd end, const CString& why) {
         if (!why.IsEmpty()) ShowMessage(0, "[" + m_windowName + "]\r\n" + why, main ? main->m_hWnd : nullptr, "", MB_OK);
         return;
     }
+    CESBaseDlgEx& window = m_series->m_window;
     const auto whenOver = m_series->m_whenOver;
     if (end != SeriesEnd::Unanswered) m_series->m_run = nullptr;
-    whenOver(end);
+    window.Handle([&] { whenOver(end); });
 }
 
 bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId, std::function<void()> whenDone) {
