@@ -102,7 +102,7 @@ void ChartLayout::PlaceLegend(const ChartData& data, CRect& room) {
     if (rows.size() > most) {
         const auto fits = [&](std::size_t named) { return LegendRows(data, named, room).size() <= most; };
         const auto counts = std::views::iota(std::size_t{0}, data.series.size());
-        const auto tooMany = std::ranges::partition_point(counts, fits) - counts.begin();
+        const auto tooMany = static_cast<std::ptrdiff_t>(std::ranges::partition_point(counts, fits) - counts.begin());
         rows = LegendRows(data, static_cast<std::size_t>(std::max<std::ptrdiff_t>(tooMany - 1, 0)), room);
     }
 
