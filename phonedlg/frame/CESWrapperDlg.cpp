@@ -11,7 +11,12 @@
 
 namespace {
 
-const DialogTemplate form{.title = "", .cx = PhoneForm::width, .cy = PhoneForm::height, .items = {}, .exStyle = WS_EX_LAYERED};
+const DialogTemplate form{.title = "",
+                          .cx = PhoneForm::width,
+                          .cy = PhoneForm::height,
+                          .items = {},
+                          .exStyle = WS_EX_LAYERED,
+                          .face = PhoneForm::unitFace};
 
 constexpr int titleTop = 4, titleHeight = 58, bandHeight = 52, bodyCorner = 27, step = 24;
 constexpr const char* words[] = {"주소록", "통화/문자"};

@@ -4,7 +4,7 @@
 
 PhoneForm::PhoneForm(const char* formTitle, std::vector<FormControl> lines)
     : DialogForm(formTitle, width, height, std::move(lines), PageStyle) {
-    face = "NanumGothicCoding";  // places count in its letters, which are narrower than those that the windows show
+    face = unitFace;
 }
 
 CVOVarezBase::CVOVarezBase(const PhoneForm& form, const CString& userId)

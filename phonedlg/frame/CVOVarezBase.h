@@ -5,6 +5,7 @@
 // The form of a phone window: what the frame shows inside, 216 units wide. Its title becomes the frame's.
 struct PhoneForm : DialogForm {
     static constexpr int width = 216, height = 357;
+    static constexpr const char* unitFace = "NanumGothicCoding";  // its letters are narrower than those that the windows show
     PhoneForm(const char* title, std::vector<FormControl> controls);
 };
 
