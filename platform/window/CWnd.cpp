@@ -127,7 +127,7 @@ void CWnd::Handle(const std::function<void()>& handler) {
 void CWnd::PostNcDestroy() {}
 
 BOOL IsWindow(HWND window) {
-    return IsLocalWindow(window) || RemoteProcess(window) != 0;
+    return IsLocalWindow(window) || (IsRemoteWindow(window) && RemoteProcess(window) != 0);
 }
 
 HWND FindWindow(const char* className, const char* text) {

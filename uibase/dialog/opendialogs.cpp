@@ -64,5 +64,13 @@ HWND FirstToStay() {
 }
 
 void CloseOpenDialogs() {
-    while (!GetOpenWindows().empty()) CWnd::FromHandle(GetOpenWindows().front())->DestroyWindow();
+    std::vector<HWND> closed;  // one that is just ending by itself stays open until it has
+    const auto isLeft = [&](HWND window) { return std::ranges::find(closed, window) == closed.end(); };
+    for (;;) {
+        const std::vector<HWND>& open = GetOpenWindows();
+        const auto next = std::ranges::find_if(open, isLeft);
+        if (next == open.end()) return;
+        closed.push_back(*next);
+        CWnd::FromHandle(closed.back())->DestroyWindow();
+    }
 }
