@@ -59,6 +59,9 @@ const MessageTable& CMonthCalCtrl::Messages() const {
                                           .On(WM_LBUTTONDOWN, &CMonthCalCtrl::OnLButtonDown)
                                           .On(WM_LBUTTONDBLCLK, &CMonthCalCtrl::OnLButtonDown)
                                           .On(WM_LBUTTONUP, &CMonthCalCtrl::OnLButtonUp)
+                                          .On(WM_GETDLGCODE, &CMonthCalCtrl::OnGetDlgCode)
+                                          .On(WM_SETFOCUS, &CMonthCalCtrl::OnFocus)
+                                          .On(WM_KILLFOCUS, &CMonthCalCtrl::OnFocus)
                                           .On(WM_KEYDOWN, &CMonthCalCtrl::OnKeyDown)
                                           .On(WM_MOUSEWHEEL, &CMonthCalCtrl::OnMouseWheel);
     return table;
@@ -176,6 +179,11 @@ void CMonthCalCtrl::PaintDay(CDC& dc, int place) const {
     CRect rect = RectOf(place);
     if (isChosen || place == m_pointed) dc.FillSolidRect(rect, isChosen ? chosen : pointed);
     if (number == DayNumber(GetLocalTime())) dc.Draw3dRect(rect, chosen, chosen);
+    if (isChosen && GetFocus() == this) {
+        CRect focus = rect;
+        focus.DeflateRect(2, 2);
+        dc.Draw3dRect(focus, background, background);
+    }
     dc.SetTextColor(isChosen ? background : day.wMonth == m_month ? ColourOfColumn(place % columns) : faint);
     dc.DrawText(CString::Formatted("%d", day.wDay), &rect, centred);
 }
@@ -220,6 +228,10 @@ void CMonthCalCtrl::Tell(int code) {
     NMSELCHANGE change;
     change.stSelStart = change.stSelEnd = m_selected;
     NotifyOwner(*this, change, code);
+}
+
+LRESULT CMonthCalCtrl::OnGetDlgCode() {
+    return DLGC_WANTARROWS;
 }
 
 void CMonthCalCtrl::OnKeyDown(UINT key) {

@@ -40,6 +40,8 @@ private:
     void OnMouseLeave();
     void OnLButtonDown(UINT keys, CPoint point);
     void OnLButtonUp(UINT keys, CPoint point);
+    LRESULT OnGetDlgCode();
+    void OnFocus() { Invalidate(); }
     void OnKeyDown(UINT key);
     void Mark(const SYSTEMTIME& day);
     void Tell(int code);

@@ -7,7 +7,7 @@
 
 namespace {
 
-enum Item { Memo = 4018, Moment = 4026, Name, SaveButton = 4029, PickerHour = 4042 };
+enum Item { Memo = 4018, Moment = 4026, Name, SaveButton = 4029, PickerCalendar = 4037, PickerHour = 4042 };
 constexpr const char *table = "reserved-calls", *colleague = "0215881002";
 
 std::time_t At(int hour, int minute) {
@@ -97,9 +97,16 @@ TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
     EXPECT_TRUE(Until([] { return !FirstOpen<CSetupAlarmDlg>(); }));
 
     phone.SendMessage(WM_BUTTON_CLICK, Moment);
-    FirstOpen<CSetupAlarmDlg>()->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    picker = FirstOpen<CSetupAlarmDlg>();
+    picker->GetDlgItem(PickerCalendar)->SetFocus();
+    picker->GetDlgItem(PickerCalendar)->PostMessage(WM_KEYDOWN, VK_DOWN);
+    DeliverAll();
+    picker->SendMessage(WM_BUTTON_CLICK, SaveButton);
     EXPECT_FALSE(FirstOpen<CSetupAlarmDlg>());
     EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
+    constexpr int week = 7 * 24 * 3600, proposed = 11 * 60;
+    EXPECT_EQ(Kept(table, "number", "01023456789", "moment").Left(8),
+              ClockTime(std::time(nullptr) + week + proposed).Text().Left(8));
 
     phone.SendMessage(WM_BUTTON_CLICK, Moment);
     phone.GetParent()->DestroyWindow();
