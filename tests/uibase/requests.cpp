@@ -169,6 +169,72 @@ TEST(RequestSeries, TellsHowItEndedAndGoesOnAfterALateAnswer) {
     ServerDisConnectAll();
 }
 
+// Presses OK in each message box once the condition holds, and counts them.
+class SlowReader {
+public:
+    explicit SlowReader(std::function<bool()> mayPress)
+        : m_timer(SetTimer(nullptr, 0, 20, [this, mayPress = std::move(mayPress)](HWND, TimerId) {
+              CWnd* box = CWnd::GetActiveWindow();
+              if (!dynamic_cast<CESMessageBox*>(box)) return;
+              if (std::exchange(m_box, box->m_hWnd) != box->m_hWnd) ++boxes;
+              if (mayPress()) box->SendMessage(WM_BUTTON_CLICK, BoxReader::Ok);
+          })) {}
+    ~SlowReader() { KillTimer(nullptr, m_timer); }
+    SlowReader(const SlowReader&) = delete;
+    SlowReader& operator=(const SlowReader&) = delete;
+
+    int boxes = 0;
+
+private:
+    HWND m_box = nullptr;
+    TimerId m_timer;
+};
+
+TEST(RequestSeries, IsDoneOnceThoughTheAnswerComesWhileTheUserReadsThatThereIsNone) {
+    std::promise<void> isLate;
+    std::promise<HWND> asker;
+    ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        const std::string request = connection.Receive(tr9100::length);
+        asker.set_value(reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo)));
+        isLate.get_future().wait();
+        connection.Send(AnswerTo(request));
+        connection.StaySilent();
+    });
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("new")}, "user"));
+    bool isAnswered = false;
+    SlowReader reader([&] {
+        if (!std::exchange(isAnswered, true)) isLate.set_value();
+        return !dialog->ends.empty();
+    });
+    PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
+    EXPECT_TRUE(Until([&] { return isAnswered && !dynamic_cast<CESMessageBox*>(CWnd::GetActiveWindow()); }));
+    DeliverAll();
+    EXPECT_EQ(dialog->ends, std::vector{SeriesEnd::Done});
+    EXPECT_FALSE(dialog->saving.IsUnfinished());
+    dialog->DestroyWindow();
+    ServerDisConnectAll();
+}
+
+TEST(RequestSeries, TellsARefusalOnceThoughTheWindowClosesMeanwhile) {
+    ScriptedServer server(EchoThree);
+    auto* dialog = OpenDialog<AskingDialog>();
+    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
+    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("no")}, "user"));
+    const HWND window = dialog->m_hWnd;
+    SlowReader reader([&] {
+        if (IsWindow(window)) CWnd::FromHandle(window)->DestroyWindow();
+        return true;
+    });
+    EXPECT_TRUE(Until([&] { return !IsWindow(window); }));
+    for (int i = 0; i < 5; ++i) DeliverAll();
+    EXPECT_EQ(reader.boxes, 1);
+    EXPECT_TRUE(GetOpenWindows().empty());
+    CloseOpenDialogs();
+    ServerDisConnectAll();
+}
+
 TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     auto *dialog = OpenDialog<AskingDialog>(), *question = OpenDialog<AskingDialog>();
     dialog->HoldInput(true);

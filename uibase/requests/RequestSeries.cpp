@@ -41,6 +41,7 @@ private:
     void OnAnswer(const TrReply* answer);
     void OnNoAnswer();
     void End(SeriesEnd end, const CString& why = "");
+    void TellOverMain(const CString& why) const;
 
     RequestSeries* m_series;
     std::deque<TrRequest> m_requests;
@@ -84,17 +85,19 @@ void RequestSeries::Run::OnNoAnswer() {
 
 void RequestSeries::Run::End(SeriesEnd end, const CString& why) {
     if (end == SeriesEnd::Done && m_whenDone) m_whenDone();
-    if (m_series) m_series->Hold(false);
-    if (m_series && !why.IsEmpty()) m_series->m_window.Tell(why);
-    if (!m_series) {
-        const CWnd* const main = GetMainFrame();
-        if (!why.IsEmpty()) ShowMessage(0, "[" + m_windowName + "]\r\n" + why, main ? main->m_hWnd : nullptr, "", MB_OK);
-        return;
-    }
+    if (!m_series) return TellOverMain(why);
+    if (m_series->IsWaiting()) m_series->Hold(false);
+    if (!why.IsEmpty()) m_series->m_window.Tell(why);
+    if (!m_series) return;  // it was closed, or the last answer came after all, while the user read that
     CESBaseDlgEx& window = m_series->m_window;
     const auto whenOver = m_series->m_whenOver;
-    if (end != SeriesEnd::Unanswered) m_series->m_run = nullptr;
+    if (end != SeriesEnd::Unanswered) std::exchange(m_series, nullptr)->m_run = nullptr;
     window.Handle([&] { whenOver(end); });
+}
+
+void RequestSeries::Run::TellOverMain(const CString& why) const {
+    const CWnd* const main = GetMainFrame();
+    if (!why.IsEmpty()) ShowMessage(0, "[" + m_windowName + "]\r\n" + why, main ? main->m_hWnd : nullptr, "", MB_OK);
 }
 
 bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId, std::function<void()> whenDone) {
