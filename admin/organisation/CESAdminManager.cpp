@@ -3,6 +3,7 @@
 #include "admin/organisation/chartform.h"
 #include "uibase/dialog/CBranchviewMng.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace chart;
 
@@ -35,6 +36,11 @@ BOOL CESAdminManager::OnInitDialog() {
     GridworkSetDragColumnInof(List(), Name, UserKey);
     Load();
     return TRUE;
+}
+
+// What others have changed is read before the user's own change goes out.
+bool CESAdminManager::MayClose() {
+    return !(m_isLoaded && m_reader.IsReading()) || MayLoseTyped(*this);
 }
 
 CGridworkMng& CESAdminManager::List() const {

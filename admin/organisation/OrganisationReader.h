@@ -13,6 +13,7 @@ public:
 
     void ReadDepartments(Then then);
     void ReadMembers(std::deque<int> departments, Then then);
+    bool IsReading() const { return m_latest.IsReading(); }
 
 private:
     const CString m_companyId;

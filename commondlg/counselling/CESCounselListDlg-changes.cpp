@@ -5,6 +5,7 @@
 #include "commondlg/counselling/counsellistform.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "transactions/counselling.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/unsaved.h"
 
@@ -17,6 +18,11 @@ namespace {
 constexpr const char *saves = "1", *deletes = "2";
 
 }  // namespace
+
+TrRequest CESCounselListDlg::WholeTextRequest(const CString& key) const {
+    TrRequest request(9307, tr9307::length, m_hWnd);
+    return request.Text(tr9307::key, key), request;
+}
 
 void CESCounselListDlg::OnRowClicked(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size()) || cell.row == RowOf(m_chosen)) return;
@@ -40,7 +46,7 @@ void CESCounselListDlg::OpenCard(GridCell cell) {
 bool CESCounselListDlg::MayClose() {
     KeepDraft();
     const auto isTyped = [](const Talk& talk) { return talk.draftTitle != talk.title || talk.draftText != talk.text; };
-    return std::ranges::none_of(m_talks, isTyped) || MayLoseTyped(*this);
+    return !(m_latest.IsReading() || std::ranges::any_of(m_talks, isTyped)) || MayLoseTyped(*this);
 }
 
 // Half a text must not be saved over the whole one.
@@ -80,14 +86,42 @@ void CESCounselListDlg::Change(const char* mode, const CString& title, const CSt
     for (std::size_t level = 0; level < std::size(field::levels); ++level)
         request.Text(tr9305::levels[level], row.Text(field::levels[level]));
     request.Text(tr9305::title, title).Text(tr9305::text, text);
-    const CString shown = Chosen()->text;
-    if (!Confirms(*this, question)) return;
-    TrRequest wholeText(9307, tr9307::length, m_hWnd);
-    wholeText.Text(tr9307::key, request.Row().Text(tr9305::key));
-    m_latest.Read(wholeText, [this, request, shown](const TrReply& now) {
-        const CString text = now.Text(tr9307::reply::text);
-        if (text == CString(shown).TrimRight() || MayReplaceOthers(*this, text)) m_changing.Change(request);
+    const Talk shown = *Chosen();
+    if (Confirms(*this, question)) MergeTitle(request, shown);
+}
+
+// A colleague may have changed one of the two since they were shown. The title comes with the list alone.
+void CESCounselListDlg::MergeTitle(const TrRequest& change, const Talk& shown) {
+    namespace field = tr9306::talk;
+    const TrRow row = shown.Row();
+    const CString day = row.Text(field::moment).Left(8);
+    TrRequest request(9306, tr9306::length, m_hWnd);
+    request.Text(tr9306::companyId, m_user.companyId.Text()).Text(tr9306::from, day).Text(tr9306::to, day);
+    for (const Field code :
+         {tr9306::userKey, tr9306::division, tr9306::type, tr9306::levels[0], tr9306::levels[1], tr9306::levels[2]})
+        request.Text(code, "0");
+    request.Text(tr9306::direction, row.Text(field::direction));
+    request.Text(tr9306::searchField, "0").Text(tr9306::searchText, row.Text(field::customerName));
+    m_latest.ReadAll(request, tr9306::next, [this, change, shown](const std::vector<TrReply>& blocks) {
+        const std::vector<TrRow> talks = AllRows(blocks, tr9306::talks);
+        const auto now = std::ranges::find(talks, shown.key, [](const TrRow& talk) { return talk.Text(field::key); });
+        TrRequest merged = change;
+        if (now == talks.end() || Merge(merged, tr9305::title, shown.title, now->Text(field::title))) MergeText(merged, shown);
     });
+}
+
+void CESCounselListDlg::MergeText(const TrRequest& change, const Talk& shown) {
+    m_latest.Read(WholeTextRequest(shown.key), [this, change, shown](const TrReply& now) {
+        TrRequest merged = change;
+        if (Merge(merged, tr9305::text, shown.text, now.Text(tr9307::reply::text))) m_changing.Change(merged);
+    });
+}
+
+// False: the user leaves it as it is now.
+bool CESCounselListDlg::Merge(TrRequest& change, Field field, const CString& shown, const CString& now) const {
+    const CString before = CString(shown).TrimRight(), typed = change.Row().Text(field);
+    if (typed == before) change.Text(field, now);
+    return typed == before || typed == now || now == before || MayReplaceOthers(*this, now);
 }
 
 void CESCounselListDlg::OnChanged(const TrReply& reply) {

@@ -9,15 +9,6 @@
 
 using namespace counsellist;
 
-namespace {
-
-TrRequest WholeTextRequest(const CString& key, HWND replyTo) {
-    TrRequest request(9307, tr9307::length, replyTo);
-    return request.Text(tr9307::key, key), request;
-}
-
-}  // namespace
-
 const MessageTable& CESCounselListDlg::Messages() const {
     using C = CESCounselListDlg;
     static const MessageTable table = [] {
@@ -42,7 +33,7 @@ const MessageTable& CESCounselListDlg::Messages() const {
 }
 
 CESCounselListDlg::CESCounselListDlg()
-    : CESPeriodListDlg(Form()), m_texts(*this, [this](const CString& key) { return WholeTextRequest(key, m_hWnd); }) {}
+    : CESPeriodListDlg(Form()), m_texts(*this, [this](const CString& key) { return WholeTextRequest(key); }) {}
 
 BOOL CESCounselListDlg::OnInitDialog() {
     CESPeriodListDlg::OnInitDialog();

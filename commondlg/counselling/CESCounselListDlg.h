@@ -34,6 +34,7 @@ private:
     void OnComboPicked(WPARAM combo, LPARAM);
 
     void OnTalks(const TrReply& reply);
+    TrRequest WholeTextRequest(const CString& key) const;
     void OnWholeText(const TrReply& reply);
     std::vector<CString> HalfTexts() const;  // the keys of their talks
     void WriteSheet();
@@ -48,6 +49,9 @@ private:
     void Save();
     void Delete();
     void Change(const char* mode, const CString& title, const CString& text, const char* question);
+    void MergeTitle(const TrRequest& change, const Talk& shown);
+    void MergeText(const TrRequest& change, const Talk& shown);
+    bool Merge(TrRequest& change, Field field, const CString& shown, const CString& now) const;
     void OnChanged(const TrReply& reply);
 
     CounselFilters m_filters{*this};

@@ -74,7 +74,8 @@ bool CESAddUserDlg::IsFree() const {
 }
 
 bool CESAddUserDlg::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
+    const bool registers = m_customerKey.IsEmpty() && m_latest.IsReading();
+    return !(HasUnsaved() || registers) || MayLoseTyped(*this);
 }
 
 void CESAddUserDlg::Cancel() {

@@ -7,6 +7,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/lists/searchfields.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -168,6 +169,10 @@ void CESAlarmListDlg::ShowCounts() {
                  CString::Formatted("총: %d건 미처리: %d건 취소: %d건 성공: %d건", m_numbers.all, m_numbers.open,
                                     m_numbers.cancelled, m_numbers.called),
                  1);
+}
+
+bool CESAlarmListDlg::MayClose() {
+    return !m_latest.IsReading() || MayLoseTyped(*this);
 }
 
 void CESAlarmListDlg::CancelTicked() {

@@ -25,6 +25,8 @@ public:
 
     CESAlarmListDlg();
 
+    bool MayClose() override;
+
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;

@@ -137,5 +137,5 @@ bool CESAddedServiceDlg::HasUnsaved() const {
 }
 
 bool CESAddedServiceDlg::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
+    return !(HasUnsaved() || m_latest.IsReading()) || MayLoseTyped(*this);
 }

@@ -146,7 +146,7 @@ int CVOVarezCallback::ChosenState() const {
 bool CVOVarezCallback::MayClose() {
     const bool isTyped = !Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
                          Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company);
-    return m_isOver || !isTyped || MayLoseTyped(*this);
+    return m_isOver || !(isTyped || m_latest.IsReading()) || MayLoseTyped(*this);
 }
 
 void CVOVarezCallback::Save() {
@@ -175,7 +175,8 @@ void CVOVarezCallback::LookForRequest(int page) {
 
 bool CVOVarezCallback::MaySaveOver(const TrRow& now) const {
     namespace field = tr3020::request;
-    if (now.Number(field::state) == m_knownState) return true;
+    const auto doneAt = [](const TrRow& request) { return request.Text(field::doneDate) + request.Text(field::doneTime); };
+    if (now.Number(field::state) == m_knownState && (m_isKept || doneAt(now) == doneAt(Request()))) return true;
     return Confirms(*this, CString::Formatted("다른 사용자가 이미 처리했습니다: %s %s\r\n그래도 저장하시겠습니까?",
                                               CallbackStateOf(now).text.GetString(), now.Text(field::doneBy).GetString()));
 }
@@ -227,7 +228,10 @@ void CVOVarezCallback::Send(std::deque<TrRequest> requests) {
 }
 
 void CVOVarezCallback::OnAnswered(const TrReply& reply) {
-    if (reply.Code() == 3015) m_knownState = m_state;
+    if (reply.Code() == 3015) {
+        m_knownState = m_state;
+        m_isKept = true;
+    }
     CWnd* const main = GetMainFrame();
     if (reply.Code() == 2012 && main) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
 }

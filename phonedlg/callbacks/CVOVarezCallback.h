@@ -46,8 +46,9 @@ private:
 
     const std::string m_request;
     const HWND m_list;
-    int m_knownState;  // as the server had it
-    int m_state = 0;   // as it is being saved
+    int m_knownState;       // as the server had it
+    int m_state = 0;        // as it is being saved
+    bool m_isKept = false;  // by this window; a new customer may wait for his own save
     MaskedField m_name;
     bool m_isOver = false;  // saved, or given up
     LatestData m_latest{*this};

@@ -168,8 +168,16 @@ void CESAdminSetupMultiLogin::Take(const std::vector<TrReply>& blocks) {
 
 void CESAdminSetupMultiLogin::OnSaved(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
-    m_isChanged = false;
-    for (User& user : m_users) user.savedMainId = user.mainId;
+    const TrRow saved = m_question.Asked();
+    if (saved.Text(tr9017::companyId) == m_company) {
+        const std::vector<TrRow> assigned = saved.Rows(tr9017::assignments);
+        for (User& user : m_users) {
+            const auto row =
+                std::ranges::find(assigned, user.id, [](const TrRow& each) { return each.Text(tr9017::assignment::userId); });
+            user.savedMainId = row == assigned.end() ? CString() : row->Text(tr9017::assignment::mainUserId);
+        }
+        m_isChanged = std::ranges::any_of(m_users, [](const User& user) { return user.mainId != user.savedMainId; });
+    }
     Tell("저장되었습니다.");
 }
 

@@ -119,6 +119,21 @@ TEST(Talks, AreChangedAndExportedWithTheirWholeTexts) {
     talks->SendMessage(WM_BUTTON_CLICK, SaveButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(user.Kept("talks", "2", "text"), whole + " 감사합니다.");
+
+    talks->SendMessage(WM_GRID_CELLCLICK, CESCounselListDlg::ListGrid, PackCell(0, 0));
+    user.ChangeCompany([](Company& company) { company["talks"].Find("key", "2")->Set("text", "동료의 내용"); });
+    EditSetWindowText(talks->GetDlgItem(Title), "새 제목", 1);
+    talks->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 4; }));
+    EXPECT_EQ(user.Kept("talks", "2", "title") + user.Kept("talks", "2", "text"), "새 제목동료의 내용");
+    EXPECT_EQ(boxes.texts.size(), 4u) << "nobody is asked about what can stand side by side";
+
+    talks->SendMessage(WM_GRID_CELLCLICK, CESCounselListDlg::ListGrid, PackCell(0, 0));
+    user.ChangeCompany([](Company& company) { company["talks"].Find("key", "2")->Set("title", "동료의 제목"); });
+    EditSetWindowText(text, "내 내용", 1);
+    talks->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 6; }));
+    EXPECT_EQ(user.Kept("talks", "2", "title") + user.Kept("talks", "2", "text"), "동료의 제목내 내용");
     CloseOpenDialogs();
 }
 

@@ -27,6 +27,8 @@ protected:
         TrWriter row(request.data(), static_cast<int>(request.size()));
         row.Text(tr3020::request::key, key).Text(tr3020::request::number, number).Text(tr3020::request::company, company);
         row.Text(tr3020::request::state, Kept("callbacks", "key", key, "state"));
+        const CString done = Kept("callbacks", "key", key, "done");
+        if (done != "none") row.Text(tr3020::request::doneDate, done.Left(8)).Text(tr3020::request::doneTime, done.Mid(8));
         return *OpenPhoneWindow<CVOVarezCallback>(request, list.m_hWnd);
     }
 
@@ -62,6 +64,23 @@ TEST_F(CallBack, RegistersNobodyWhoIsKnownOrWhoseRequestIsCancelled) {
     EXPECT_EQ(Press(phone, SaveButton), "저장 완료");
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "3");
     EXPECT_EQ(Count("customers"), before);
+}
+
+TEST_F(CallBack, AsksBeforeItIsClosedWithItsStateUnsaved) {
+    CVOVarezCallback& phone = Open("0000000004", "0313334444");
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
+    BoxReader boxes(BoxReader::No);
+    EXPECT_FALSE(phone.MayClose()) << "it still looks what a colleague has done";
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
+}
+
+TEST_F(CallBack, AsksBeforeAColleaguesSecondTryIsWrittenOver) {
+    CVOVarezCallback& phone = Open("0000000004", "0313334444");
+    user.ChangeCompany([](Company& company) { company["callbacks"].Find("key", "0000000004")->Set("done", "20260102030405"); });
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    EXPECT_EQ(Press(&phone, SaveButton, BoxReader::No).Find("다른 사용자가 이미 처리했습니다"), 0);
 }
 
 TEST_F(CallBack, SaysWhyItIsRefused) {

@@ -20,11 +20,11 @@ void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
     Records saved;
     for (const Row& row : loaded) saved.push_back(&row.loaded);
     const Change made = std::exchange(m_made, Change::None);
-    OnLoaded(saved, made != Change::None);
+    OnLoaded(saved, made != Change::None || m_mayBeSaved);
     std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.loaded); });
 
     std::vector<Row> added = KeepTyped(loaded, made);
-    if (std::exchange(m_mayBeSaved, false)) DropSaved(added, loaded);
+    const bool wasSaved = std::exchange(m_mayBeSaved, false) && DropSaved(added, loaded);
     m_rows = std::move(loaded);
     for (Row& row : added) {
         BeginNew(row.record);  // somebody else may have taken its code
@@ -32,7 +32,9 @@ void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
     }
     m_isLoaded = true;
     ShowAll();
-    const char* const done = made == Change::Save ? m_look.saved : made == Change::Delete ? m_look.deleted : "";
+    const char* const done = made == Change::Save || (wasSaved && !HasUnsaved()) ? m_look.saved
+                             : made == Change::Delete                            ? m_look.deleted
+                                                                                 : "";
     if (*done) Mention(done);
 }
 
@@ -72,8 +74,9 @@ std::vector<EditedListDialog::Row> EditedListDialog::KeepTyped(std::vector<Row>&
 }
 
 // The first of several requests may have brought new rows to the server before another was refused.
-void EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const {
+bool EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const {
     std::vector<Row> known = m_rows;
+    const std::size_t before = added.size();
     for (const Row& row : loaded) {
         if (RowLike(row, known)) continue;
         const auto isSame = [&](const Row& typed) {
@@ -82,4 +85,5 @@ void EditedListDialog::DropSaved(std::vector<Row>& added, const std::vector<Row>
         };
         if (const auto same = std::ranges::find_if(added, isSame); same != added.end()) added.erase(same);
     }
+    return added.size() < before;
 }

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 const MessageTable& EditedListDialog::Table() {
     using C = EditedListDialog;
@@ -127,6 +128,7 @@ void EditedListDialog::Save() {
     for (const int row : chosen) records.push_back(RecordAt(row));
     if (const char* why = WhyNotSaved(records)) return Mention(why);
     Choose(chosen);
+    if (std::exchange(m_made, Change::None) != Change::None) m_mayBeSaved = true;  // the list hasn't come since
     m_sent = Change::Save;
     m_latest.ReadAll(ListRequest(), m_look.next, [this](const auto& blocks) {
         TakeLoaded(blocks);

@@ -69,7 +69,7 @@ private:
     bool IsOpen(const Row& row, Change made) const;
     Row* RowLike(const Row& row, std::vector<Row>& rows) const;
     std::vector<Row> KeepTyped(std::vector<Row>& loaded, Change made);
-    void DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const;
+    bool DropSaved(std::vector<Row>& added, const std::vector<Row>& loaded) const;
 
     bool IsTyped(const Row& row) const;  // since it was loaded
     void ShowAll();
