@@ -161,7 +161,7 @@ void CESAdminMain::OnBranchTicked() {
 }
 
 bool CESAdminMain::MayClose() {
-    return !IsSaving() && (!HasUnsaved() || MayLoseTyped(*this));
+    return !(HasUnsaved() || IsSaving()) || MayLoseTyped(*this);
 }
 
 bool CESAdminMain::HasCompany() {

@@ -59,12 +59,14 @@ void AssignmentDialog::ShowNoMembers(const CString& caption) {
     m_free.Clear();
     m_members.Clear();
     m_saved.clear();
+    m_sent.reset();
     m_loading.End();
     m_mayChange = false;
     AllowChanges(false);
 }
 
 void AssignmentDialog::ShowMembers(const CString& caption, bool mayChange) {
+    m_changes.Leave();
     ShowNoMembers(caption);
     m_mayChange = mayChange;
     m_loadsChosen = true;
@@ -127,17 +129,24 @@ void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
     }
     if (requests.empty()) return Tell("변경된 내용이 없습니다.");
     Send(std::move(requests), "저장 완료");
+    m_sent.emplace();
+    for (int row = 0; row < m_members.Count(); ++row) m_sent->insert(m_members.At(row)->Text(m_records.key));
 }
 
 void AssignmentDialog::Send(std::deque<TrRequest> requests, const char* whenDone) {
     m_whenDone = whenDone;
     m_deletes = false;
+    m_sent.reset();
     m_changes.Ask(std::move(requests));
 }
 
 void AssignmentDialog::OnSent(SeriesEnd end) {
     const bool isDone = end == SeriesEnd::Done;
     if (!isDone && !m_deletes) return;  // the moves can be saved again; some of the groups may be gone
+    if (isDone && !m_deletes && m_sent) {
+        m_saved = *m_sent;
+        if (!Moves().empty()) return Tell(m_whenDone);  // the answer was late, and the user has gone on
+    }
     const HWND window = m_hWnd;
     ShowNoMembers("");
     if (isDone) Tell(m_whenDone);

@@ -90,7 +90,7 @@ TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
     });
     BoxReader boxes;
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::SaveButton);
-    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; })) << "saved, and that one is gone";
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() + AllOpen<CESMessageBox>().size() == 2; })) << "saved, and that one is gone";
     EXPECT_TRUE(Until([&] { return user.Kept("counselling-codes", "name", "편지", "order") == "2"; }));
     EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "동료의 이름");
     EXPECT_EQ(user.Kept("counselling-codes", "1", "name"), "none") << "it isn't made again";

@@ -1,5 +1,8 @@
 #include "uibase/requests/WholeList.h"
 
+#include "serverlink/Wirelink.h"
+#include "uibase/requests/waittexts.h"
+
 #include <utility>
 
 void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CString& userId, Listener listener) {
@@ -19,7 +22,7 @@ void WholeList::AskNext(const TrRequest& request) {
 
 void WholeList::OnBlock(const TrReply* block) {
     const Listener listener = m_listener;  // it may ask anew, or end us
-    if (!block) return listener(nullptr, "서버가 응답하지 않습니다.");
+    if (!block) return listener(nullptr, ServerIsConnected(m_userId) ? waittexts::noAnswer : waittexts::noConnection);
     if (block->Failed()) return listener(nullptr, block->ErrorText());
     m_blocks.push_back(*block);
     const bool isSingle = m_next.key.width == 0;

@@ -1,6 +1,7 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 
 #include "phonedlg/blf/lists/permitform.h"
+#include "phonedlg/Callbench.h"
 #include "transactions/busylamps.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
@@ -241,5 +242,6 @@ std::function<void()> CESBLFPermit::WhenSaved() const {
     return [lines, userId = m_targetId, lamps = m_list.Count() + 1] {
         SetBLFPermit(userId, lines, 0);
         SetBLFUseCnt(userId, lamps);
+        RefreshBLFMain();  // which may have been shown while only the first step was done
     };
 }

@@ -1,6 +1,7 @@
 #include "phonedlg/blf/lists/CESDialPermit.h"
 
 #include "phonedlg/blf/lists/dialform.h"
+#include "phonedlg/Callbench.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "transactions/busylamps.h"
 #include "transactions/customers.h"
@@ -105,7 +106,10 @@ std::function<void()> CESDialPermit::WhenSaved() const {
     if (!(m_user.userId == m_targetId)) return nullptr;
     const auto isKey = [](const OrderedList::Place& place) { return place.item != OrderedList::none; };
     const int keys = static_cast<int>(std::ranges::count_if(m_list.Places(), isKey));
-    return [userId = m_targetId, keys] { SetDialUseCnt(userId, keys); };
+    return [userId = m_targetId, keys] {
+        SetDialUseCnt(userId, keys);
+        RefreshBLFMain();
+    };
 }
 
 // Customers
