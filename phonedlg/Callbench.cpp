@@ -37,10 +37,8 @@ namespace {
 MessageDraft DraftOf(const MessageResendRow& message, const CString& userId) {
     MessageDraft draft = MessageDraft::OfSent(message.text.Text(), userId);
     draft.recipients = {{message.name.Text(), message.customerKey.Text(), message.number.Text()}};
-    const int pictures = std::clamp(std::atoi(message.imageCount.Text()), 0, mostPictures);
-    for (int i = 0; i < pictures; ++i)
-        if (const CString address = message.images[i].Text(); !address.IsEmpty())
-            draft.pictures.push_back({"", MessageAddressOf(address)});
+    draft.pictures = PicturesOf(message);
+    for (MessagePicture& picture : draft.pictures) picture.address = MessageAddressOf(picture.address);
     return draft;
 }
 

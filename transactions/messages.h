@@ -3,6 +3,8 @@
 #include "store/records.h"
 #include "transactions/TrRow.h"
 
+constexpr int longestSms = 90;  // bytes; what is longer goes as an LMS
+
 namespace tr3017 {  // act on listed messages
 constexpr int length = 159;
 constexpr Field userKey{130, 11}, companyId{141, 11};

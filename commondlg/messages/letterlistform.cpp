@@ -49,7 +49,7 @@ const DialogForm& Form() {
             {CodesButton, 519, 27, 65, 15, Becomes<CESFlatButton>("결과 코드표")},
             {ExportButton, 587, 27, 43, 15, Becomes<CESFlatButton>("엑셀")},
             {Tabs, 10, 48, 300, 15, Becomes<CPagerowMng>(static_cast<int>(BandTabs)).With(TabSetControlFont, 10, "")},
-            {Summary, 316, 48, 314, 15, TextLabel().With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {Summary, 316, 48, 314, 15, RightText("")},
             {SentGrid, 10, 66, 620, 236, List(SentMessages)},
             {ReservedGrid, 10, 66, 620, 236, List(ReservedMessages), true},
             {ReceivedGrid, 10, 66, 620, 236, List(ReceivedMessages), true},

@@ -54,7 +54,7 @@ const DialogForm& Form() {
             {Customers, 0, 31, 296, 301, Becomes<CGridworkMng>(ListForm())},
             {Pages, 0, 337, 295, 15, Becomes<CGlidebarMng>().With(SliderSetControlFont, 9, "").With(SliderSetPageCount, pageSize)},
             {Stays, 2, 358, 50, 15, Button(CheckButton, "화면유지")},
-            {Progress, 52, 358, 144, 15, TextLabel().With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {Progress, 52, 358, 144, 15, RightText("")},
             {AddButton, 198, 358, 44, 15, Becomes<CESFlatButton>("선택추가")},
             {AddAllButton, 246, 358, 44, 15, Becomes<CESFlatButton>("전체추가")},
         });

@@ -28,15 +28,14 @@ GridForm ListForm() {
 }
 
 const DialogForm& Form() {
-    static const DialogForm form(
-        "템플릿 검색", 296, 379,
-        {
-            {4064, 8, 11, 61, 15, TextLabel("템플릿 제목 :").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            {Title, 74, 11, 86, 15, TextField()},
-            {SearchButton, 161, 11, 16, 15, IconButton("btn_Search", "검색")},
-            {MakeButton, 221, 11, 64, 15, Becomes<CESFlatButton>("템플릿 만들기")},
-            {Templates, 0, 31, 296, 348, Becomes<CGridworkMng>(ListForm())},
-        });
+    static const DialogForm form("템플릿 검색", 296, 379,
+                                 {
+                                     {4064, 8, 11, 61, 15, RightText("템플릿 제목 :")},
+                                     {Title, 74, 11, 86, 15, TextField()},
+                                     {SearchButton, 161, 11, 16, 15, IconButton("btn_Search", "검색")},
+                                     {MakeButton, 221, 11, 64, 15, Becomes<CESFlatButton>("템플릿 만들기")},
+                                     {Templates, 0, 31, 296, 348, Becomes<CGridworkMng>(ListForm())},
+                                 });
     return form;
 }
 

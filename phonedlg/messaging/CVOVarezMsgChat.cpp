@@ -31,7 +31,7 @@ enum Item {
     Sender = 4029
 };
 constexpr COLORREF sentColour = RGB(219, 24, 22), receivedColour = RGB(12, 20, 197);
-constexpr int shownRows = 9, longestStart = 80;  // how much of a text an event carries
+constexpr int shownRows = 9;
 
 GridForm ConversationForm() {
     return {.columns = {{.rate = 32, .align = ColumnAlign::Left, .kind = ColumnKind::Lines},
@@ -44,24 +44,23 @@ GridForm ConversationForm() {
 }
 
 const PhoneForm& Form() {
-    static const PhoneForm form(
-        "문자 발송", {
-                         {Text, 5, 249, 174, 66, MessageTextField()},
-                         {TextFrame, 4, 248, 176, 68, "", true},
-                         {SendButton, 183, 248, 29, 68, Button(PushButton, "전송", FlatBorder)},
-                         {Counter, 4, 320, 120, 13, "", true},
-                         {ClearButton, 183, 320, 29, 13, Becomes<CESFlatButton>("지움")},
-                         {4067, 4, 338, 32, 15, "발신번호"},
-                         {Sender, 38, 338, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+    static const PhoneForm form("문자 발송", {
+                                                 {Text, 5, 249, 174, 66, MessageTextField()},
+                                                 {TextFrame, 4, 248, 176, 68, "", true},
+                                                 {SendButton, 183, 248, 29, 68, Button(PushButton, "전송", FlatBorder)},
+                                                 {Counter, 4, 320, 120, 13, "", true},
+                                                 {ClearButton, 183, 320, 29, 13, Becomes<CESFlatButton>("지움")},
+                                                 {4067, 4, 338, 32, 15, "발신번호"},
+                                                 {Sender, 38, 338, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
 
-                         {Points, 132, 3, 80, 13, TextLabel("0 Point").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-                         {4013, 4, 19, 26, 13, "수신자"},
-                         {Recipient, 30, 19, 66, 13, TextField().With(EditSetLimitText, 20)},
-                         {SearchButton, 99, 19, 50, 13, Becomes<CESFlatButton>("수신자 검색")},
-                         {NewestButton, 152, 19, 29, 13, Becomes<CESFlatButton>("조회")},
-                         {OlderButton, 183, 19, 29, 13, Becomes<CESFlatButton>("다음")},
-                         {Conversation, 4, 36, 208, 208, Becomes<CGridworkMng>(ConversationForm())},
-                     });
+                                                 {Points, 132, 3, 80, 13, RightText("0 Point")},
+                                                 {4013, 4, 19, 26, 13, "수신자"},
+                                                 {Recipient, 30, 19, 66, 13, TextField().With(EditSetLimitText, 20)},
+                                                 {SearchButton, 99, 19, 50, 13, Becomes<CESFlatButton>("수신자 검색")},
+                                                 {NewestButton, 152, 19, 29, 13, Becomes<CESFlatButton>("조회")},
+                                                 {OlderButton, 183, 19, 29, 13, Becomes<CESFlatButton>("다음")},
+                                                 {Conversation, 4, 36, 208, 208, Becomes<CGridworkMng>(ConversationForm())},
+                                             });
     return form;
 }
 
@@ -193,7 +192,8 @@ void CVOVarezMsgChat::TellMessage(const TrReply& event) {
     if (m_recipient.number.IsEmpty() || !isOurs) return;
     const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
     Append({key, When(event.Text(tr0903::date), event.Text(tr0903::time)), text, true});
-    if (text.GetLength() >= longestStart - 1) m_rests.FetchNext(key);
+    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
+    if (isCut) m_rests.FetchNext(key);
 }
 
 void CVOVarezMsgChat::Append(Line line) {

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "store/Ledgerbase.h"
+#include "transactions/messages.h"
 
 namespace {
 

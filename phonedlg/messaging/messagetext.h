@@ -9,7 +9,7 @@
 enum class MessageKind { Sms = 1, Lms, Mms };  // as the server numbers them
 const char* NameOf(MessageKind kind);
 
-constexpr int longestSms = 90, longestMessage = 2000;
+constexpr int longestMessage = 2000;
 
 int CountBytes(CString text);  // a line break is one
 MessageKind KindOf(const CString& text, bool hasPictures);

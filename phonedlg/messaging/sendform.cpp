@@ -7,7 +7,6 @@
 namespace sendform {
 
 const PhoneForm& Form() {
-    const auto right = [](const char* text) { return TextLabel(text).With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE); };
     static const PhoneForm form(
         "문자 발송",
         {
@@ -17,7 +16,7 @@ const PhoneForm& Form() {
             {UsesPlaceholders, 68, 3, 62, 13,
              Button(CheckButton, "지정항목사용")
                  .With(ButtonSetToolTipMsg, "체크한 후 입력창에 마우스 우측 버튼 클릭 시 지정항목 리스트가 발생합니다.")},
-            {Points, 132, 3, 80, 13, right("0 Point")},
+            {Points, 132, 3, 80, 13, RightText("0 Point")},
             {Counter, 4, 98, 84, 13, "", true},
             {ClearTextButton, 90, 98, 40, 13, Becomes<CESFlatButton>("다시쓰기")},
             {TemplateButton, 132, 98, 38, 13, Becomes<CESFlatButton>("템플릿")},
@@ -35,7 +34,7 @@ const PhoneForm& Form() {
             {SearchButton, 164, 218, 48, 13, Becomes<CESFlatButton>("수신자 검색")},
             {Recipients, 4, 234, 208, 64, Becomes<CGridworkMng>(RecipientList::Form())},
             {RecipientCount, 4, 301, 44, 13, TextLabel("총 0명")},
-            {Progress, 50, 301, 118, 13, right("")},
+            {Progress, 50, 301, 118, 13, RightText("")},
             {ClearRecipientsButton, 170, 301, 42, 13, Becomes<CESFlatButton>("전체취소")},
 
             {IsReserved, 4, 318, 46, 13, Button(CheckButton, "예약 발송")},

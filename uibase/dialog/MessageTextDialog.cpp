@@ -1,5 +1,6 @@
 #include "uibase/dialog/MessageTextDialog.h"
 
+#include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 
 #include <algorithm>
@@ -8,7 +9,6 @@ namespace {
 
 constexpr COLORREF band = RGB(247, 246, 246), frame = RGB(175, 175, 175), separator = RGB(102, 102, 102);
 constexpr int bandHeight = 27, separatorDistance = 47;  // below the text, in dialog units
-constexpr int longestShortMessage = 90;
 
 FinishedControl InBand(COLORREF colour, UINT align = DT_LEFT) {
     return TextLabel()
@@ -88,7 +88,7 @@ CString MessageTextDialog::Typed() const {
 }
 
 int MessageTextDialog::SentKind() const {
-    return HasPictures() ? 3 : AsSent(Typed()).GetLength() <= longestShortMessage ? 1 : 2;
+    return HasPictures() ? 3 : AsSent(Typed()).GetLength() <= longestSms ? 1 : 2;
 }
 
 void MessageTextDialog::ShowLength() {

@@ -141,10 +141,7 @@ void CESMakeAutoMsg::ShowStored() {
     EditSetWindowText(GetDlgItem(RepeatDays), std::to_string(std::atoi(info.repeatDays.Text())).c_str(), 1);
     Advertise(info.advertisement == "0");
     m_text.SetText(info.text.Text());
-    MessagePictures pictures;
-    for (int i = 0; i < std::clamp(std::atoi(info.imageCount.Text()), 0, mostPictures); ++i)
-        if (const CString path = info.images[i].Text(); !path.IsEmpty()) pictures.push_back({"", path});
-    m_pictures.Take(pictures, PictureKind::Automatic);
+    m_pictures.Take(PicturesOf(info), PictureKind::Automatic);
 }
 
 void CESMakeAutoMsg::Store(const TrReply* reply) {

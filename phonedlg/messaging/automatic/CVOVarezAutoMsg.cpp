@@ -39,24 +39,23 @@ GridForm CallersForm() {
 }
 
 const PhoneForm& Form() {
-    static const PhoneForm form(
-        "문자 자동 발송",
-        {
-            {Text, 5, 20, 206, 84, MessageTextField()},
-            {TextFrame, 4, 19, 208, 86, "", true},
-            {IsAdvertisement, 4, 3, 62, 13, Button(CheckButton, "광고규정삽입")},
-            {Points, 132, 3, 80, 13, TextLabel("0 Point").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            {Counter, 4, 108, 120, 13, "", true},
-            {ClearTextButton, 172, 108, 40, 13, Becomes<CESFlatButton>("다시쓰기")},
-            {4107, 4, 124, 90, 13, "첨부된 이미지 목록"},
-            {Pictures, 4, 138, 208, 76, ""},
-            {Callers, 4, 220, 208, 78, Becomes<CGridworkMng>(CallersForm())},
-            {ClosesAfterwards, 4, 306, 208, 13,
-             Button(CheckButton, "전송후 화면 닫기 (전송 완료시에만 가능)").With(ButtonSetCurrentState, 1)},
-            {4067, 4, 330, 32, 15, "발신번호"},
-            {Sender, 38, 330, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
-            {SendButton, 137, 330, 75, 15, PictureButton("btn_send_sms")},
-        });
+    static const PhoneForm form("문자 자동 발송",
+                                {
+                                    {Text, 5, 20, 206, 84, MessageTextField()},
+                                    {TextFrame, 4, 19, 208, 86, "", true},
+                                    {IsAdvertisement, 4, 3, 62, 13, Button(CheckButton, "광고규정삽입")},
+                                    {Points, 132, 3, 80, 13, RightText("0 Point")},
+                                    {Counter, 4, 108, 120, 13, "", true},
+                                    {ClearTextButton, 172, 108, 40, 13, Becomes<CESFlatButton>("다시쓰기")},
+                                    {4107, 4, 124, 90, 13, "첨부된 이미지 목록"},
+                                    {Pictures, 4, 138, 208, 76, ""},
+                                    {Callers, 4, 220, 208, 78, Becomes<CGridworkMng>(CallersForm())},
+                                    {ClosesAfterwards, 4, 306, 208, 13,
+                                     Button(CheckButton, "전송후 화면 닫기 (전송 완료시에만 가능)").With(ButtonSetCurrentState, 1)},
+                                    {4067, 4, 330, 32, 15, "발신번호"},
+                                    {Sender, 38, 330, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+                                    {SendButton, 137, 330, 75, 15, PictureButton("btn_send_sms")},
+                                });
     return form;
 }
 

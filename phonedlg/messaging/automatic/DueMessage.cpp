@@ -28,11 +28,10 @@ DueMessage DueAfterCall(const CString& userId, const _ESAutoLetterInfo& settled,
                    .callDate = callDate,
                    .text = settled.text.Text(),
                    .isAdvertisement = settled.advertisement == "0",
+                   .pictures = PicturesOf(settled),
                    .sender = SenderOr(settled.senderNumber.Text(), userId),
                    .needsConfirmation = settled.confirm == "1"};
-    const int pictures = std::clamp(std::atoi(settled.imageCount.Text()), 0, mostPictures);
-    for (int i = 0; i < pictures; ++i)
-        if (const CString path = settled.images[i].Text(); !path.IsEmpty()) due.pictures.push_back({"", MessageAddressOf(path)});
+    for (MessagePicture& picture : due.pictures) picture.address = MessageAddressOf(picture.address);
     return due;
 }
 

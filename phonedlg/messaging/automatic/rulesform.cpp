@@ -13,7 +13,7 @@ constexpr int step = 17, labelWidth = 44;
 
 int AddOwner(std::vector<FormControl>& controls, int x, int y) {
     controls.push_back({4060, x, y, 62, 13, "서비스 전화번호 :"});
-    controls.push_back({UserId, x + 64, y, 70, 13, TextLabel().With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)});
+    controls.push_back({UserId, x + 64, y, 70, 13, RightText("")});
     controls.push_back({OwnerNumber, x + 138, y, 90, 13, TextLabel()});
     return y + step;
 }

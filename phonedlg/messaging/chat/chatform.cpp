@@ -39,7 +39,7 @@ const DialogForm& Form() {
 
             {IsAdvertisement, 7, 275, 62, 13, Button(CheckButton, "광고규정삽입")},
             {Counter, 72, 275, 100, 13, "", true},
-            {Points, 190, 275, 100, 13, TextLabel("0 Point").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
+            {Points, 190, 275, 100, 13, RightText("0 Point")},
             {Text, 8, 291, 281, 58, MessageTextField()},
             {TextFrame, 7, 290, 283, 60, "", true},
             {4067, 298, 275, 34, 15, "발신번호"},
