@@ -139,10 +139,16 @@ TrRequest CSetupAdvDlg::AddressRequest(const char* mode) const {
     return request;
 }
 
+// Both are saved by one record.
 void CSetupAdvDlg::SaveAddress() {
+    if (IsTicked(ChangeAddress)) return Send(Control<CTypefieldMng>(Address).GetEditText().Trim());
+    m_latest.Read(AddressRequest("1"), [this](const TrReply& now) { Send(now.Text(tr0003::address)); });
+}
+
+void CSetupAdvDlg::Send(const CString& address) {
     TrRequest request = AddressRequest("2");
     request.Text(tr0003::one, "1").Text(tr0003::newPicture, IsTicked(ChangePicture) ? "Y" : "N");
-    request.Text(tr0003::address, Control<CTypefieldMng>(Address).GetEditText().Trim());
+    request.Text(tr0003::address, address);
     m_question.Change(request);
 }
 

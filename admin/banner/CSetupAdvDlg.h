@@ -1,6 +1,7 @@
 #pragma once
 
 #include "admin/AdminDialog.h"
+#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
 
 // The advertisement in everybody's main window: where a click on it leads, and its picture.
@@ -21,6 +22,7 @@ private:
     void OnPiece(const TrReply& reply);
     TrRequest AddressRequest(const char* mode) const;
     void SaveAddress();
+    void Send(const CString& address);
     void OnAddress(const TrReply& reply);
     void ShowAddress();
     bool IsTicked(int item) const;
@@ -29,5 +31,6 @@ private:
     CString m_path;                       // of the first picture
     std::vector<std::string> m_pictures;  // one for each scale of the screen
     std::size_t m_sent = 0;               // how many of them
+    LatestData m_latest{*this};
     PendingReply m_question{*this};
 };
