@@ -79,7 +79,7 @@ BOOL CESAdminProviderJob::OnInitDialog() {
     AdminDialog::OnInitDialog();
     TreeSetModify(GetDlgItem(Tree), 0, TVS_DISABLEDRAGDROP, 0);
     TrRequest request(6915, length, m_hWnd);
-    request.Text(kind, "1").Text(mode, "0");
+    request.Begin(next).Text(kind, "1").Text(mode, "0");
     m_treeQuestion.Ask(request);
     return TRUE;
 }

@@ -63,7 +63,11 @@ void CVOVarezDown::OnOptions(const TrReply& reply) {
     if (news != RecordingOptions::News::Loaded) return;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     CString folder = m_options.Kept().Text(tr3036::recordPath).Trim();
-    if (folder.IsEmpty()) SetRecordPath(GetMainID(), folder = GetFolderToWrite("Pelta_RECORD"));
+    if (folder.IsEmpty()) {
+        folder = GetFolderToWrite("Pelta_RECORD");
+        SetRecordPath(GetMainID(), folder);
+        CreateDirectoryTree(folder);
+    }
     ShowFolder(folder);
 }
 
