@@ -79,7 +79,8 @@ constexpr RowBlock codes{{154, 3}, 157, counsellingcode::length, counsellingcode
 
 namespace tr9304 {  // the codes of one level that stand below one of the level above
 constexpr int length = 153;
-constexpr Field level{130, 1};  // '0' to '2'
+constexpr Field isSaving{88, 3};  // whether it is asked for while a save goes on; comes back
+constexpr Field level{130, 1};    // '0' to '2'
 constexpr Field companyId{131, 11}, parent{142, 11};
 constexpr RowBlock codes{{142, 3}, 145, counsellingcode::length};  // of the reply
 }  // namespace tr9304

@@ -28,7 +28,8 @@ TrRequest CESCounselKind::CodesRequest(int level) const {
     const bool hasLevels = m_family == Classification;
     TrRequest request(hasLevels ? 9304 : 9302, hasLevels ? tr9304::length : tr9302::length, m_hWnd);
     if (hasLevels)
-        request.Number(tr9304::level, level)
+        request.Number(tr9304::isSaving, !m_steps.empty())
+            .Number(tr9304::level, level)
             .Text(tr9304::companyId, m_user.companyId.Text())
             .Text(tr9304::parent, m_parents[level]);
     else
@@ -38,11 +39,10 @@ TrRequest CESCounselKind::CodesRequest(int level) const {
 
 void CESCounselKind::AskForCodes(int level) {
     m_loading = level;
-    m_question.Ask(CodesRequest(level));
+    m_latest.Read(CodesRequest(level), [this](const TrReply& reply) { OnCodes(reply); });
 }
 
 void CESCounselKind::OnCodes(const TrReply& reply) {
-    if (!IsAccepted(reply)) return;
     CodeList& list = m_lists[static_cast<std::size_t>(m_loading)];
     list.Show(reply.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
     if (!m_steps.empty())
@@ -58,6 +58,7 @@ void CESCounselKind::Save() {
         if (!list.AllAreNamed()) return Refuse("코드명이 등록되지 않았습니다.");
     if (!m_question.MayChange()) return;
     m_steps.clear();
+    m_isPartGone = false;
     for (int level = levels - 1; level >= 0; --level)
         if (m_lists[static_cast<std::size_t>(level)].HasDeleted()) m_steps.emplace_back(level, Step::Delete);
     for (int level = 0; level < levels; ++level) {
@@ -81,10 +82,9 @@ void CESCounselKind::TakeStep() {
 }
 
 void CESCounselKind::SaveMerged(int level, const TrReply& now) {
-    const bool hasAll =
-        m_lists[static_cast<std::size_t>(level)].Merge(now.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
+    const std::vector<TrRow> codes = now.Rows(m_family == Classification ? tr9304::codes : tr9302::codes);
+    if (!m_lists[static_cast<std::size_t>(level)].Merge(codes)) m_isPartGone = true;
     m_question.Change(SaveRequest(level, Step::Save));
-    if (!hasAll) Mention("다른 사용자가 삭제한 코드는 저장되지 않습니다.");
 }
 
 TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
@@ -106,8 +106,10 @@ TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
     return request;
 }
 
+// After a refusal what was typed stays, to be saved again.
 void CESCounselKind::OnSaved(const TrReply& reply) {
-    if (!IsAccepted(reply)) return;
+    if (!m_question.Awaits(reply)) return;
+    if (!m_question.Accepts(reply)) return m_steps.clear();
     if (m_steps.front().second == Step::Delete) m_lists[static_cast<std::size_t>(m_steps.front().first)].ForgetDeleted();
     FinishStep();
 }
@@ -115,13 +117,5 @@ void CESCounselKind::OnSaved(const TrReply& reply) {
 void CESCounselKind::FinishStep() {
     m_steps.pop_front();
     if (!m_steps.empty()) return TakeStep();
-    Mention("저장 완료");
-}
-
-// After a refusal what was typed stays, to be saved again.
-bool CESCounselKind::IsAccepted(const TrReply& reply) {
-    if (!m_question.Awaits(reply)) return false;
-    const bool isGood = m_question.Accepts(reply);
-    if (!isGood) m_steps.clear();
-    return isGood;
+    Mention(m_isPartGone ? "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다." : "저장 완료");
 }

@@ -47,7 +47,6 @@ const MessageTable& CESCounselKind::Messages() const {
             .On(WM_BUTTON_CLICK, &C::OnCodeButton)
             .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
             .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
-        for (const WPARAM transaction : {9302, 9304}) rows.On(WM_SERVER_REPLY, transaction, &C::OnCodes);
         for (const WPARAM transaction : {9301, 9303}) rows.On(WM_SERVER_REPLY, transaction, &C::OnSaved);
         return rows;
     }();

@@ -53,7 +53,6 @@ private:
     void TakeStep();
     void SaveMerged(int level, const TrReply& now);
     void FinishStep();
-    bool IsAccepted(const TrReply& reply);
     void OnSaved(const TrReply& reply);
     TrRequest SaveRequest(int level, Step step) const;
     CString ParentOf(int level) const;
@@ -64,6 +63,7 @@ private:
     CString m_parents[levels];     // whose codes the lists show
     int m_loading = 0;
     std::deque<std::pair<int, Step>> m_steps;  // of a save, the first is on its way
+    bool m_isPartGone = false;                 // somebody else has deleted codes that were to be saved
     LatestData m_latest{*this};
     PendingReply m_question{*this};
 };

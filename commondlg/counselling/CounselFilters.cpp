@@ -61,7 +61,7 @@ void CounselFilters::Pick(WPARAM combo) {
     if (level < 0 || level + 1 >= levels) return;
     m_levelCodes.End();
     for (int below = level + 1; below < levels; ++below) KeepFirst(FirstLevel + below);
-    if (const CString code = CodeOf(FirstLevel + level); code != "0") AskForLevel(level + 1, code);
+    if (const CString code = CodeOf(FirstLevel + level).TrimLeft('0'); !code.IsEmpty()) AskForLevel(level + 1, code);
 }
 
 void CounselFilters::AddCodes(int combo, const std::vector<TrRow>& codes) {

@@ -88,10 +88,8 @@ TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
         company["counselling-codes"].Remove("key", "1");
         company["counselling-codes"].Find("key", "2")->Set("name", "동료의 이름");
     });
-    BoxReader boxes;
-    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::SaveButton);
-    EXPECT_TRUE(Until([&] { return boxes.texts.size() + AllOpen<CESMessageBox>().size() == 2; })) << "saved, and that one is gone";
-    EXPECT_TRUE(Until([&] { return user.Kept("counselling-codes", "name", "편지", "order") == "2"; }));
+    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다.");
+    EXPECT_EQ(user.Kept("counselling-codes", "name", "편지", "order"), "2");
     EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "동료의 이름");
     EXPECT_EQ(user.Kept("counselling-codes", "1", "name"), "none") << "it isn't made again";
 }
