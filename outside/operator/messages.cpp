@@ -16,6 +16,7 @@ TrRecord ChangeReservedText(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* message = exchange.company["messages"].Find("key", request.Text(tr3023::storedKey));
     if (!message || message->Text("list") != "A") return exchange.Refuse(404, "예약된 문자가 아닙니다.");
+    if (message->Text("status") != "1") return exchange.Refuse(409, "이미 발송되었거나 취소된 문자입니다.");
     if (!MayBeEdited(*message)) return exchange.Refuse(409, "예약된 시간이 10분 이내이므로 내용을 바꿀 수 없습니다.");
     GiveBack(exchange.company, *message);
     const CString former = message->Text("kind");
