@@ -18,6 +18,7 @@ namespace tr3008 {  // a page of the reserved calls; it may come in several bloc
 constexpr int length = 217;
 constexpr Field from{192, 8}, to{200, 8}, page{208, 3}, pageSize{211, 3};  // pages count from 1
 constexpr Field received{214, 3};                                          // rows of this page that have come already
+constexpr int longestPage = 999;                                           // no more is asked for, whatever the server says
 namespace reply {
 constexpr int length = 163;
 constexpr Field pageSize{130, 3}, total{133, 3}, all{136, 6}, open{142, 6}, called{148, 6}, cancelled{154, 6};

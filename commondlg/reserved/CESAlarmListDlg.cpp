@@ -146,7 +146,7 @@ void CESAlarmListDlg::OnCalls(const TrReply& reply) {
     m_numbers = {reply.Number(reply::all), reply.Number(reply::open), reply.Number(reply::called), reply.Number(reply::cancelled)};
     ShowCounts();
     if (reply.Text(trheader::followUp) == "0") ShowPages(reply);
-    if (rows.empty() || reply.Text(trheader::more) != "1") return;
+    if (rows.empty() || reply.Text(trheader::more) != "1" || std::ssize(m_calls) >= longestPage) return;
     m_search->Number(received, static_cast<double>(m_calls.size()));
     m_question.Ask(*m_search);
 }
@@ -195,7 +195,8 @@ void CESAlarmListDlg::Check(const std::vector<CString>& ticked, int rowsBefore) 
                             const auto now = std::ranges::find(calls, key, [](const TrRow& row) { return row.Text(call::key); });
                             return now != calls.end() && !CanBeCancelled(*now);
                         });
-        if (!calls.empty() && reply.Text(trheader::more) == "1") return Check(open, rowsBefore + static_cast<int>(calls.size()));
+        const int rowsNow = rowsBefore + static_cast<int>(calls.size());
+        if (rowsNow > rowsBefore && rowsNow < longestPage && reply.Text(trheader::more) == "1") return Check(open, rowsNow);
         open.empty() ? AskForPage(false) : Cancel(open);
         if (m_isOutdated) Mention("이미 통화했거나 취소된 예약콜은 제외되었습니다.");
     });

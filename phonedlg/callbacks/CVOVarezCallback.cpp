@@ -157,7 +157,7 @@ void CVOVarezCallback::Save() {
 
 // A colleague may have called back meanwhile. The requests come in pages, the latest first.
 void CVOVarezCallback::LookForRequest(int page) {
-    constexpr int pageSize = 20;
+    constexpr int pageSize = 20, lastPage = 250;  // a server that never ends
     TrRequest search(3020, tr3020::length, m_hWnd);
     search.From(m_user).Text(tr3020::from, Request().Text(tr3020::request::date)).Text(tr3020::state, "%").Text(tr3020::line, "%");
     search.Number(tr3020::page, page).Number(tr3020::pageSize, pageSize);
@@ -167,7 +167,7 @@ void CVOVarezCallback::LookForRequest(int page) {
             const std::vector<TrRow> requests = reply.Rows(tr3020::reply::requests);
             const auto now = std::ranges::find(requests, Request().Text(tr3020::request::key),
                                                [](const TrRow& row) { return row.Text(tr3020::request::key); });
-            if (now == requests.end() && requests.size() == pageSize) return LookForRequest(page + 1);
+            if (now == requests.end() && requests.size() == pageSize && page < lastPage) return LookForRequest(page + 1);
             if (now == requests.end() || MaySaveOver(*now)) SaveAll();
         },
         m_userId);

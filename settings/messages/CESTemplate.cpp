@@ -62,7 +62,10 @@ void CESTemplate::AskForStored(const CString& nextKey) {
     TrRequest request(3003, tr3003::length, m_hWnd);
     request.Text(tr3003::companyId, m_user.companyId.Text()).Text(tr3003::userId, m_user.userId.Text());
     request.Text(tr3003::title, Title()).Text(tr3003::nextKey, nextKey);
-    if (!nextKey.IsEmpty()) request.Text(trheader::followUp, "1");
+    if (nextKey.IsEmpty())
+        m_blocks.Clear();
+    else
+        request.Text(trheader::followUp, "1");
     m_question.Ask(request);
 }
 
@@ -88,10 +91,9 @@ void CESTemplate::OnStored(const TrReply& reply) {
     if (!m_question.IsAnswer(reply)) return;
     const std::vector<TrRow> found = reply.Rows(tr3003::templates);
     const auto stored = std::ranges::find(found, Title(), [](const TrRow& row) { return row.Text(tr3003::row::title).Trim(); });
-    const CString nextKey = reply.Text(tr3003::replysNextKey);
-    const bool hasMore =
-        !reply.Failed() && reply.Text(trheader::more) == "1" && nextKey != m_question.Asked().Text(tr3003::nextKey);
-    if (stored == found.end() && hasMore) return AskForStored(nextKey);
+    constexpr NextBlock next{tr3003::replysNextKey, NextBlock::More::IfOne};
+    if (stored == found.end() && !reply.Failed() && reply.HasMore(next))
+        return m_blocks.Take(next, reply) ? AskForStored(reply.Text(next.key)) : Tell(listIsIncomplete);
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
     if (stored == found.end()) return SetText("");

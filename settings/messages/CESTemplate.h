@@ -29,4 +29,5 @@ private:
     CString m_known;                   // what was typed when it came or was saved
     bool m_isAdvertisement = true, m_isLoaded = false;
     PendingReply m_question{*this};
+    BlockKeys m_blocks;
 };
