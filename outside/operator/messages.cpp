@@ -15,7 +15,8 @@ constexpr int senderNotRegistered = 8999, recipientRefuses = 8998, tooFewPoints 
 TrRecord ChangeReservedText(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* message = exchange.company["messages"].Find("key", request.Text(tr3023::storedKey));
-    if (!message || message->Text("list") != "A") return exchange.Refuse(404, "예약된 문자가 아닙니다.");
+    const bool isSeen = message && MaySeeMessage(exchange.company, exchange.userId, *message);
+    if (!isSeen || message->Text("list") != "A") return exchange.Refuse(404, "예약된 문자가 아닙니다.");
     if (message->Text("status") != "1") return exchange.Refuse(409, "이미 발송되었거나 취소된 문자입니다.");
     if (!MayBeEdited(*message)) return exchange.Refuse(409, "예약된 시간이 10분 이내이므로 내용을 바꿀 수 없습니다.");
     GiveBack(exchange.company, *message);
@@ -86,7 +87,6 @@ TrRecord SendMessages(Exchange& exchange) {
     int used = 0;
     TrRecord reply = exchange.Reply(tr3023::reply::length);
     reply.Text(tr3023::moreBatches, request.Text(tr3023::moreBatches)).Number(tr3023::reply::results.count, 0);
-    exchange.company["messages"].Remove("key", request.Text(tr3023::storedKey));
     for (const TrRow& recipient : request.Rows(tr3023::recipients)) {
         const CString number = recipient.Text(tr3023::recipient::number);
         const int code = RefusesMessages(exchange.company, number)          ? recipientRefuses
