@@ -7,7 +7,6 @@ class AdminDialog : public CESBaseDlgEx {
 protected:
     explicit AdminDialog(const DialogForm& form, CWnd* parent = nullptr, bool withMinimize = false)
         : CESBaseDlgEx(form, parent, withMinimize) {
-        m_title = form.title;
         m_caption.height = 40;
         m_caption.border = 2;
         m_caption.points = 11;

@@ -165,9 +165,7 @@ private:
         list->setRowCount(static_cast<int>(rows.size()));
         for (int row = 0; row < list->rowCount(); ++row)
             for (int col = 0; col < list->columnCount(); ++col)
-                list->setItem(
-                    row, col,
-                    new QTableWidgetItem(Shown(rows[static_cast<std::size_t>(row)].Text(fields[static_cast<std::size_t>(col)]))));
+                list->setItem(row, col, new QTableWidgetItem(Shown(rows[row].Text(fields[col]))));
     }
 };
 

@@ -74,8 +74,8 @@ public:
         show();
     }
     void Change(int lamp, int state) {
-        m_buttons[static_cast<std::size_t>(lamp)]->setIcon(m_icons[state]);
-        m_buttons[static_cast<std::size_t>(lamp)]->setText(state ? "김하늘\n통화중" : "김하늘\n수신중");
+        m_buttons[lamp]->setIcon(m_icons[state]);
+        m_buttons[lamp]->setText(state ? "김하늘\n통화중" : "김하늘\n수신중");
     }
 
 private:

@@ -49,7 +49,6 @@ CFindCompanyDlg::CFindCompanyDlg(CWnd* parent)
     : CESBaseDlgEx(Form(), parent), m_search(*this, [](const FoundCompany& company) {
           return std::vector<CString>{company.name, FormattedField(company.number, FieldPhoneNumber)};
       }) {
-    m_title = Form().title;
     m_caption.border = 2;
     m_caption.separator = true;
 }

@@ -43,7 +43,6 @@ const MessageTable& CFindUserDlg::Messages() const {
 }
 
 CFindUserDlg::CFindUserDlg(CWnd* parent, CString companyId) : CESBaseDlgEx(Form(), parent), m_companyId(std::move(companyId)) {
-    m_title = Form().title;
     m_caption.border = 2;
     m_caption.separator = true;
 }
@@ -87,6 +86,6 @@ void CFindUserDlg::OnChooseButton() {
 void CFindUserDlg::End(int row) {
     const int user = ListedItem(List(), row);
     if (user < 0) return;
-    m_chosen = m_users[static_cast<std::size_t>(user)];
+    m_chosen = m_users[user];
     EndDialog(IDOK);
 }

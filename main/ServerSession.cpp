@@ -84,7 +84,7 @@ void ServerSession::KeepNewPassword() {
 }
 
 void ServerSession::KeepUser(const TrReply& reply) {
-    const _ESUserInfo user = UserOf(reply);
+    _ESUserInfo user = UserOf(reply);
     const CString& id = m_lines.front();
     const bool isFirstLogin = GetCurrentID().IsEmpty();
     SetUserInfo(user);
@@ -103,8 +103,7 @@ void ServerSession::KeepUser(const TrReply& reply) {
 // It may have been changed since the lines were logged in.
 void ServerSession::ShareTelephonePassword(const _ESUserInfo& user) const {
     for (const CString& line : m_lines) {
-        _ESUserInfo info;
-        GetSubUserInfo(line, info);
+        _ESUserInfo info = UserWithId(line);
         info.webPassword = user.webPassword;
         if (info.userId == line) AddSubUserInfo(info);
     }
@@ -121,8 +120,7 @@ void ServerSession::KeepLines(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(tr9017::reply::users)) {
         const CString id = row.Text(tr9017::user::userId);
         if (id.IsEmpty() || std::ranges::find(m_lines, id) != m_lines.end()) continue;
-        _ESUserInfo user;
-        GetMainUserInfo(user);
+        _ESUserInfo user = MainUser();
         user.userId = id;
         user.userKey = "";
         user.name = row.Text(tr9017::user::name);

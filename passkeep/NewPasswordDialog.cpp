@@ -39,7 +39,6 @@ const MessageTable& NewPasswordDialog::Messages() const {
 }
 
 NewPasswordDialog::NewPasswordDialog() : CESBaseDlgEx(form) {
-    m_title = form.title;
     m_closesByEscape = true;
 }
 

@@ -182,8 +182,7 @@ int ShowAutoLetterOption() {
 }
 
 void FollowForwardingTimes() {
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     for (const CString& user : users) FollowForwardingTimes(user);
 }
 

@@ -125,7 +125,7 @@ private:
         return picture.LoadMemory(bytes) && picture.SaveFile(path.c_str());
     }
 
-    const Pixel& At(int x, int y) const { return m_pixels[static_cast<std::size_t>(y * m_width + x)]; }
+    const Pixel& At(int x, int y) const { return m_pixels[y * m_width + x]; }
 
     // Edges of boxes lie on whole pixels, so that they stay sharp at every scale.
     Spot Place(Spot spot, bool whole) const {
@@ -145,7 +145,7 @@ private:
     void Blend(int x, int y, double share, const Shape& shape) {
         share *= shape.cover;
         if (share <= 0) return;
-        Pixel& pixel = m_pixels[static_cast<std::size_t>(y * m_width + x)];
+        Pixel& pixel = m_pixels[y * m_width + x];
         const Pixel colour = Solid(shape.colour);
         pixel.cover += (1 - pixel.cover) * share;
         if (m_blends) share /= pixel.cover;

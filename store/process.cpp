@@ -1,6 +1,6 @@
+#include "common/formatting.h"
 #include "platform/system/paths.h"
 #include "platform/window/CWnd.h"
-#include "common/formatting.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 
@@ -92,12 +92,12 @@ int LoadShortCutInfo(const char* file) {
         if (line.ends_with('\r')) line.pop_back();
         if (line.size() != 8) continue;
         const int slot = ShortCutSlot(std::atoi(line.substr(0, 4).c_str()));
-        if (slot >= 0) store.shortCuts[static_cast<std::size_t>(slot)] = static_cast<std::uint16_t>(std::atoi(line.c_str() + 4));
+        if (slot >= 0) store.shortCuts[slot] = static_cast<std::uint16_t>(std::atoi(line.c_str() + 4));
     }
     return TRUE;
 }
 
 int GetTrCodeFromShortCut(int key) {
     const int slot = ShortCutSlot(key);
-    return slot < 0 ? 0 : store.shortCuts[static_cast<std::size_t>(slot)];
+    return slot < 0 ? 0 : store.shortCuts[slot];
 }

@@ -121,7 +121,7 @@ int SelectUserInfo(_ESUserInfo& user) {
     const CPoint pointer = GetCursorPos();
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, store.mainFrame);
     if (chosen < 1 || chosen > static_cast<int>(users.size())) return 0;
-    user = users[static_cast<std::size_t>(chosen - 1)];
+    user = users[chosen - 1];
     MakeCurrent(user.userId.Text());
     return 1;
 }

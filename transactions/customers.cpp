@@ -21,7 +21,7 @@ std::vector<_tagESTemplate> ReadCustomerFields(const std::vector<TrRow>& rows) {
     for (const TrRow& row : rows) {
         const int number = row.Number(tr3014::field::number);
         if (number < 1 || number > tr2012::ownValues) continue;
-        _tagESTemplate& field = fields[static_cast<std::size_t>(number - 1)];
+        _tagESTemplate& field = fields[number - 1];
         field.flag = row.Text(tr3014::field::isUsed) == "1" ? "1" : "0";
         field.first = row.Text(tr3014::field::name);
     }

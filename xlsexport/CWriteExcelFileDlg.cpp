@@ -54,7 +54,6 @@ CWriteExcelFileDlg::CWriteExcelFileDlg(const char* title, const char* fileName, 
 
 BOOL CWriteExcelFileDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     CString folder;
     ESPATHGetDownloadPath(folder);
     EditSetWindowText(GetDlgItem(Folder), folder + "/", 1);

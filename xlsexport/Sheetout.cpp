@@ -7,7 +7,7 @@ namespace {
 
 template <class Items>
 auto At(const Items& items, int index) -> typename Items::value_type {
-    return index < static_cast<int>(items.size()) ? items[static_cast<std::size_t>(index)] : typename Items::value_type{};
+    return index < static_cast<int>(items.size()) ? items[index] : typename Items::value_type{};
 }
 
 SheetTable CopyOf(const _ESExcelGrid& source) {

@@ -216,8 +216,7 @@ void CESAdminService::SendNextPeriod(const TrRequest& request, const Registratio
 
 void CESAdminService::Delete() {
     std::deque<TrRequest> requests;
-    for (const int row : TickedRows(List()))
-        requests.push_back(Request("3", m_services[static_cast<std::size_t>(row)].Text(sold::key)));
+    for (const int row : TickedRows(List())) requests.push_back(Request("3", m_services[row].Text(sold::key)));
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (Confirms(*this, "삭제하시겠습니까?")) m_deleting.Ask(std::move(requests));
 }

@@ -122,13 +122,13 @@ void CESAdminService::OnServices(const TrReply& reply) {
 }
 
 bool CESAdminService::IsPrepaid(int row) const {
-    return m_services[static_cast<std::size_t>(row)].Number(sold::service) == 0;
+    return m_services[row].Number(sold::service) == 0;
 }
 
 void CESAdminService::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_services)) return;
     if (cell.column == 0 || IsPrepaid(cell.row)) return;
-    const CString key = m_services[static_cast<std::size_t>(cell.row)].Text(sold::key);
+    const CString key = m_services[cell.row].Text(sold::key);
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
     const auto chosen = WithKey(m_services, key);  // the list may have come anew meanwhile
     if (chosen == m_services.end()) return;

@@ -69,7 +69,7 @@ void CESAdminTeamMng::OnBranches(const TrReply& reply) {
 
 void CESAdminTeamMng::ChooseBranch(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_branches)) return;
-    m_branch = m_branches[static_cast<std::size_t>(cell.row)];
+    m_branch = m_branches[cell.row];
     m_person = KeptRow(tr9016::persons.rowLength);
     m_persons.clear();
     GridworkDeleteAllItem(Control<CGridworkMng>(Persons));
@@ -88,7 +88,7 @@ void CESAdminTeamMng::OnPersons(const TrReply& reply) {
 
 void CESAdminTeamMng::ChoosePerson(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_persons)) return;
-    m_person = m_persons[static_cast<std::size_t>(cell.row)];
+    m_person = m_persons[cell.row];
     ShowChoice();
 }
 

@@ -32,11 +32,7 @@ protected:
     CustomerCompany m_company;
 
 private:
-    void ShowTitle() {
-        m_title = m_whatItShows + " - " + m_company.name;
-        SetWindowText(m_title);
-        RedrawWindow();
-    }
+    void ShowTitle() { SetTitle(m_whatItShows + " - " + m_company.name); }
 
     const CString m_whatItShows = m_title;
 };

@@ -19,7 +19,7 @@ namespace line = tr9004::line;
 namespace {
 
 const Column& ColumnAt(int column) {
-    return Columns()[static_cast<std::size_t>(column)];
+    return Columns()[column];
 }
 
 auto WithText(std::map<int, CompanyLine>& lines, Field field, const CString& text) {

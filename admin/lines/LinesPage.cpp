@@ -38,7 +38,7 @@ BOOL LinesPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     GridworkSetFixedColumn(List(), fixedColumns);
     for (int col = 0; col < List().ColumnCount(); ++col) {
-        const Column& column = Columns()[static_cast<std::size_t>(col)];
+        const Column& column = Columns()[col];
         if (CString(column.head).Find('\n') >= 0) GridworkSetHeadCellMultiline(List(), 0, col, 1);
         for (const CodeName& each : column.codes) GridworkAddBodyComboData(List(), col, each.name, each.code);
     }
@@ -102,7 +102,7 @@ void LinesPage::ShowRow(int row) {
 void LinesPage::EnableCells(int row) {
     const CompanyLine& line = At(row);
     for (int col = fixedColumns - 1; col < List().ColumnCount(); ++col) {
-        const Field field = Columns()[static_cast<std::size_t>(col)].field;
+        const Field field = Columns()[col].field;
         const bool isSales = field.offset == tr9004::line::isSales.offset;
         GridworkSetBodyCellEnable(List(), row, col, isSales ? m_isBranch : MayChange(line, field));
     }

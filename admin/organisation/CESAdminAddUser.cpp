@@ -75,7 +75,7 @@ void CESAdminAddUser::OnRow(GridCell) {
 
 void CESAdminAddUser::Add() {
     std::vector<KeptRow> ticked;
-    for (const int row : TickedRows(List())) ticked.push_back(m_lines[static_cast<std::size_t>(row)]);
+    for (const int row : TickedRows(List())) ticked.push_back(m_lines[row]);
     if (ticked.empty()) return Tell("선택된 사용자가 없습니다.");
     m_chart.AddLines(ticked);
 }

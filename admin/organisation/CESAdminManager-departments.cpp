@@ -127,7 +127,7 @@ bool CESAdminManager::SaveTree() {
     TrRequest head(9101, tr9101::length, m_hWnd);
     head.Text(tr9101::companyId, m_user.companyId.Text());
     return m_treeSaving.Ask(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
-        const Department& each = *all[static_cast<std::size_t>(i)];
+        const Department& each = *all[i];
         using namespace tr9101::department;
         row.Number(code, each.code).Number(parent, each.parent).Number(order, i + 1);
     }));

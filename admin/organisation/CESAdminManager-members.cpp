@@ -30,7 +30,7 @@ void CESAdminManager::ShowMembers() {
 
 const KeptRow* CESAdminManager::MemberAt(int row) const {
     const Department* shown = Shown();
-    return shown && row >= 0 && row < std::ssize(shown->members) ? &shown->members[static_cast<std::size_t>(row)] : nullptr;
+    return shown && row >= 0 && row < std::ssize(shown->members) ? &shown->members[row] : nullptr;
 }
 
 void CESAdminManager::OnRow(GridCell cell) {
@@ -160,7 +160,7 @@ std::deque<TrRequest> CESAdminManager::MemberRequests(const char* mode, const st
     head.Number(tr9103::moves, moves).Text(tr9103::mode, mode).Text(tr9103::companyId, m_user.companyId.Text());
     head.Text(tr9103::department, codeOf(members.front()));
     return InBlocks(head, tr9103::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
-        const PlacedMember& placed = members[static_cast<std::size_t>(i)];
+        const PlacedMember& placed = members[i];
         const KeptRow& each = placed.member;
         using namespace tr9103::member;
         row.Text(key, each.Text(member::key)).Text(userKey, each.Text(member::userKey)).Text(department, codeOf(placed));
@@ -219,7 +219,7 @@ bool CESAdminManager::SaveOrder(int department) {
     TrRequest head(9105, tr9105::length, m_hWnd);
     head.Text(tr9105::companyId, m_user.companyId.Text()).Number(tr9105::department, department);
     return m_orderSaving.Ask(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
-        row.Text(tr9105::member::key, members[static_cast<std::size_t>(i)].Text(member::key));
+        row.Text(tr9105::member::key, members[i].Text(member::key));
         row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
     }));
 }

@@ -215,7 +215,7 @@ CString CESAdminRankDuty::Typed(int grid, int row) const {
 }
 
 bool CESAdminRankDuty::IsUnsaved(int grid, int row) const {
-    return Typed(grid, row) != m_entries.at(grid)[static_cast<std::size_t>(ListedItem(List(grid), row))].name;
+    return Typed(grid, row) != m_entries.at(grid)[ListedItem(List(grid), row)].name;
 }
 
 bool CESAdminRankDuty::HasUnsaved() const {

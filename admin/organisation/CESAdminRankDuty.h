@@ -48,7 +48,7 @@ private:
     CString Typed(int grid, int row) const;
     bool IsUnsaved(int grid, int row) const;
     bool HasUnsaved() const;
-    Entry& At(int grid, int item) { return m_entries[grid][static_cast<std::size_t>(item)]; }
+    Entry& At(int grid, int item) { return m_entries[grid][item]; }
     CGridworkMng& List(int grid) const { return Control<CGridworkMng>(grid); }
 
     static constexpr int none = -1;

@@ -145,7 +145,7 @@ void CESAdminProvider::ShowSaved(const TrRow& saved, const CString& key) {
 void CESAdminProvider::SaveContacts() {
     if (!HasAll({{FirstEmail, "이메일을 입력하십시요"}})) return;
     std::vector<CString> keys;
-    for (const int row : TickedRows(List())) keys.push_back(m_records[static_cast<std::size_t>(row)].Text(record::key));
+    for (const int row : TickedRows(List())) keys.push_back(m_records[row].Text(record::key));
     if (keys.empty() && !m_key.IsEmpty()) keys.push_back(m_key);
     if (keys.empty())
         return Tell("사업자 정보가 존재하지 않습니다. 사업자등록을 먼저 실행하시거나 등록된 사업자정보를 선택해 주세요");
@@ -175,7 +175,7 @@ void CESAdminProvider::OnContactsSaved(SeriesEnd end) {
 void CESAdminProvider::Delete() {
     std::deque<TrRequest> requests;
     for (const int row : TickedRows(List())) {
-        const KeptRow& chosen = m_records[static_cast<std::size_t>(row)];
+        const KeptRow& chosen = m_records[row];
         requests.push_back(Request("3", chosen.Text(record::key), chosen.Text(record::registeredBy)));
     }
     if (requests.empty()) return Tell("선택된 항목이 없습니다");

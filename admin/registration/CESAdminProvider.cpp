@@ -85,7 +85,7 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
 void CESAdminProvider::OnCell(GridCell cell) {
     if (cell.row < 0 || cell.row >= std::ssize(m_records)) return;
     if (cell.column == 0) return TickHeadAsAll(List());
-    const CString key = m_records[static_cast<std::size_t>(cell.row)].Text(record::key);
+    const CString key = m_records[cell.row].Text(record::key);
     if (!MayLeaveRecord()) return;
     const auto chosen = std::ranges::find(m_records, key, [](const KeptRow& each) { return each.Text(record::key); });
     if (chosen != m_records.end()) Show(&*chosen);  // the list may have come anew meanwhile

@@ -101,7 +101,7 @@ void CESAdminProviderJob::ShowTree() {
     std::map<CString, HTREEITEM> groups;
     for (const bool areGroups : {true, false}) {
         for (int i = 0; i < std::ssize(m_industries); ++i) {
-            const KeptRow& each = m_industries[static_cast<std::size_t>(i)];
+            const KeptRow& each = m_industries[i];
             if ((each.Text(industry::code) == groupItself) != areGroups) continue;
             const auto group = groups.find(each.Text(industry::group));
             const HTREEITEM parent = areGroups || group == groups.end() ? root : group->second;
@@ -144,7 +144,7 @@ void CESAdminProviderJob::Search() {
     CGridworkMng& found = Control<CGridworkMng>(Found);
     GridworkDeleteAllItem(found);
     for (int i = 0; i < std::ssize(m_industries); ++i) {
-        const KeptRow& each = m_industries[static_cast<std::size_t>(i)];
+        const KeptRow& each = m_industries[i];
         const CString name = each.Text(industry::name);
         if (each.Text(industry::code) != groupItself && name.Find(searched) >= 0)
             AddNumbered(found, i, {GroupName(each.Text(industry::group)), name});
@@ -167,8 +167,8 @@ void CESAdminProviderJob::List(int listed) {
     GridworkDeleteAllItem(GetDlgItem(Basics));
     m_question.End();
     m_listed = listed;
-    if (listed < 0 || m_industries[static_cast<std::size_t>(listed)].Text(industry::code) == groupItself) return;
-    const KeptRow& each = m_industries[static_cast<std::size_t>(listed)];
+    if (listed < 0 || m_industries[listed].Text(industry::code) == groupItself) return;
+    const KeptRow& each = m_industries[listed];
     TrRequest request(6916, tr6916::length, m_hWnd);
     request.Begin(tr6916::next).Text(tr6916::mode, "1").Text(tr6916::kind, "1");
     request.Text(tr6916::group, each.Text(industry::group)).Text(tr6916::industry, each.Text(industry::code));
@@ -195,8 +195,8 @@ void CESAdminProviderJob::TakeFocused() {
 void CESAdminProviderJob::Take(GridCell cell) {
     const int chosen = ListedItem(Control<CGridworkMng>(Basics), cell.row);
     if (chosen < 0) return Tell("선택된 아이템이 없습니다.");
-    const KeptRow& basic = m_basics[static_cast<std::size_t>(chosen)];
-    const KeptRow& listed = m_industries[static_cast<std::size_t>(m_listed)];
+    const KeptRow& basic = m_basics[chosen];
+    const KeptRow& listed = m_industries[m_listed];
     m_chosen = {.group = listed.Text(industry::group),
                 .code = listed.Text(industry::code),
                 .standardCode = basic.Text(tr6916::basic::standardCode),

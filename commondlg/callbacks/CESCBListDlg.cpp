@@ -132,7 +132,7 @@ void CESCBListDlg::CallBack() {
         Mention("전화를 걸 콜백 요청을 선택해 주세요.");
         return;
     }
-    const CallbackRequest request{m_hWnd, m_requests[static_cast<std::size_t>(row)].c_str()};
+    const CallbackRequest request{m_hWnd, m_requests[row].c_str()};
     AskMainWindow(MainFunction::CallBack, &request);
 }
 

@@ -98,7 +98,7 @@ void CESCallListDlg::ShowMemo(int row) {
 }
 
 CESCallListDlg::Call* CESCallListDlg::CallAt(int row) {
-    return row >= 0 && row < CallCount() ? &m_calls[static_cast<std::size_t>(row)] : nullptr;
+    return row >= 0 && row < CallCount() ? &m_calls[row] : nullptr;
 }
 
 int CESCallListDlg::RowOf(const CString& callKey) const {

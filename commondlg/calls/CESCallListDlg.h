@@ -46,7 +46,7 @@ protected:
     int CallCount() const { return static_cast<int>(m_calls.size()); }
     void ShowMemo(int row);
     void RemoveCall(int row);
-    void FetchMemo(int row) { m_memos.FetchNext(m_calls[static_cast<std::size_t>(row)].Row().Text(m_kind.key)); }
+    void FetchMemo(int row) { m_memos.FetchNext(m_calls[row].Row().Text(m_kind.key)); }
 
 private:
     void AskForPage();

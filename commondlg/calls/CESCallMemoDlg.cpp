@@ -98,7 +98,6 @@ CESCallMemoDlg::CESCallMemoDlg() : CESCallListDlg(Form(), Memos()) {}
 
 BOOL CESCallMemoDlg::OnInitDialog() {
     CESCallListDlg::OnInitDialog();
-    SetWindowText(m_title);
     GridworkSetSelChangeEvent(List(), 1);
     Choose(-1);
     return TRUE;

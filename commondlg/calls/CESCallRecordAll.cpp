@@ -40,7 +40,6 @@ void CESCallRecordAll::Show(const CString& userId, SearchBy searchBy, const CStr
 
 BOOL CESCallRecordAll::OnInitDialog() {
     CESCallListDlg::OnInitDialog();
-    SetWindowText(m_title);
     m_types.Load();
     ApplySearch(m_firstSearch, m_firstText);
     return TRUE;

@@ -4,8 +4,7 @@
 #include "transactions/calls.h"
 
 TrRequest WholeMemoRequest(const CString& callKey, const CString& day, HWND replyTo) {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(3028, tr3028::length, replyTo);
     return request.From(user).Text(tr3028::callKey, callKey).Text(tr3028::olderRecords, IsThisMonth(day) ? "0" : "1"), request;
 }

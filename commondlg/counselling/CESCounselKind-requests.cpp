@@ -18,7 +18,7 @@ void CESCounselKind::Load(int level) {
     m_steps.clear();
     m_latest.End();
     m_question.End();
-    for (int below = level; below < levels; ++below) m_lists[static_cast<std::size_t>(below)].Clear();
+    for (int below = level; below < levels; ++below) m_lists[below].Clear();
     m_parents[level] = ParentOf(level);
     if (level > 0 && m_parents[level].IsEmpty()) return;  // a new code has none below it
     AskForCodes(level);
@@ -43,7 +43,7 @@ void CESCounselKind::AskForCodes(int level) {
 }
 
 void CESCounselKind::OnCodes(const TrReply& reply) {
-    CodeList& list = m_lists[static_cast<std::size_t>(m_loading)];
+    CodeList& list = m_lists[m_loading];
     list.Show(reply.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
     if (!m_steps.empty())
         FinishStep();
@@ -60,9 +60,9 @@ void CESCounselKind::Save() {
     m_steps.clear();
     m_isPartGone = false;
     for (int level = levels - 1; level >= 0; --level)
-        if (m_lists[static_cast<std::size_t>(level)].HasDeleted()) m_steps.emplace_back(level, Step::Delete);
+        if (m_lists[level].HasDeleted()) m_steps.emplace_back(level, Step::Delete);
     for (int level = 0; level < levels; ++level) {
-        const CodeList& list = m_lists[static_cast<std::size_t>(level)];
+        const CodeList& list = m_lists[level];
         if (!list.IsChanged()) continue;
         if (!list.IsEmpty()) m_steps.emplace_back(level, Step::Save);
         m_steps.emplace_back(level, Step::Reload);
@@ -83,12 +83,12 @@ void CESCounselKind::TakeStep() {
 
 void CESCounselKind::SaveMerged(int level, const TrReply& now) {
     const std::vector<TrRow> codes = now.Rows(m_family == Classification ? tr9304::codes : tr9302::codes);
-    if (!m_lists[static_cast<std::size_t>(level)].Merge(codes)) m_isPartGone = true;
+    if (!m_lists[level].Merge(codes)) m_isPartGone = true;
     m_question.Change(SaveRequest(level, Step::Save));
 }
 
 TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
-    const CodeList& list = m_lists[static_cast<std::size_t>(level)];
+    const CodeList& list = m_lists[level];
     const bool hasLevels = m_family == Classification;
     TrRequest request(hasLevels ? 9303 : 9301, hasLevels ? tr9303::length : tr9301::length, m_hWnd);
     const char* mode = step == Step::Delete ? deletes : keeps;
@@ -110,7 +110,7 @@ TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
 void CESCounselKind::OnSaved(const TrReply& reply) {
     if (!m_question.Awaits(reply)) return;
     if (!m_question.Accepts(reply)) return m_steps.clear();
-    if (m_steps.front().second == Step::Delete) m_lists[static_cast<std::size_t>(m_steps.front().first)].ForgetDeleted();
+    if (m_steps.front().second == Step::Delete) m_lists[m_steps.front().first].ForgetDeleted();
     FinishStep();
 }
 

@@ -53,9 +53,7 @@ const MessageTable& CESCounselKind::Messages() const {
     return table;
 }
 
-CESCounselKind::CESCounselKind(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
-    m_title = Form().title;
-}
+CESCounselKind::CESCounselKind(CWnd* parent) : CESBaseDlgEx(Form(), parent) {}
 
 BOOL CESCounselKind::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -102,7 +100,7 @@ void CESCounselKind::ShowFamily() {
 void CESCounselKind::OnCodeClicked(WPARAM grid, LPARAM lParam) {
     const int level = static_cast<int>(grid) - FirstCodes;
     const GridCell cell = CellOf(lParam);
-    CodeList& list = m_lists[static_cast<std::size_t>(level)];
+    CodeList& list = m_lists[level];
     const bool hasBelow = m_family == Classification && level + 1 < levels;
     if (hasBelow && cell.row != list.Chosen()) {
         if (!MayLoseChanges(level + 1)) return list.Choose(list.Chosen());
@@ -114,7 +112,7 @@ void CESCounselKind::OnCodeClicked(WPARAM grid, LPARAM lParam) {
 }
 
 void CESCounselKind::OnNameTyped(WPARAM grid, LPARAM cell) {
-    m_lists[static_cast<std::size_t>(grid - FirstCodes)].TakeName(CellOf(cell).row);
+    m_lists[grid - FirstCodes].TakeName(CellOf(cell).row);
 }
 
 void CESCounselKind::OnCodeButton(WPARAM button, LPARAM) {
@@ -127,15 +125,15 @@ void CESCounselKind::Add(int level) {
     const char* const noneAbove[] = {"", "대분류에 등록된 코드가 없습니다.", "중분류에 등록된 코드가 없습니다."};
     if (level > 0 && m_lists[static_cast<std::size_t>(level) - 1].IsEmpty()) return Refuse(noneAbove[level]);
     if (level + 1 < levels && !MayLoseChanges(level + 1)) return;
-    for (int below = level + 1; below < levels; ++below) m_lists[static_cast<std::size_t>(below)].Clear();
-    m_lists[static_cast<std::size_t>(level)].Add();
+    for (int below = level + 1; below < levels; ++below) m_lists[below].Clear();
+    m_lists[level].Add();
 }
 
 void CESCounselKind::Delete(int level) {
     const char* const hasBelow[] = {"중분류에 데이터가 존재합니다.\n중분류 데이터를 먼저 삭제해 주세요!",
                                     "소분류에 데이터가 존재합니다.\n소분류 데이터를 먼저 삭제해 주세요!"};
     if (level + 1 < levels && !m_lists[static_cast<std::size_t>(level) + 1].IsEmpty()) return Refuse(hasBelow[level]);
-    m_lists[static_cast<std::size_t>(level)].DeleteTicked();
+    m_lists[level].DeleteTicked();
     if (m_family == Classification && level + 1 < levels && !HasChanges(level + 1)) Load(level + 1);  // another one is chosen now
 }
 

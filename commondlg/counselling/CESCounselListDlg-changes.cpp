@@ -39,7 +39,7 @@ void CESCounselListDlg::KeepDraft() {
 
 void CESCounselListDlg::OpenCard(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size())) return;
-    const CString customer = m_talks[static_cast<std::size_t>(cell.row)].Row().Text(tr9306::talk::customerKey);
+    const CString customer = m_talks[cell.row].Row().Text(tr9306::talk::customerKey);
     if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
 }
 
@@ -51,7 +51,7 @@ bool CESCounselListDlg::MayClose() {
 
 // Half a text must not be saved over the whole one.
 void CESCounselListDlg::Choose(int row) {
-    m_chosen = row < 0 ? CString() : m_talks[static_cast<std::size_t>(row)].key;
+    m_chosen = row < 0 ? CString() : m_talks[row].key;
     const Talk* talk = Chosen();
     const auto show = [&](Item label, int column) { ShowText(label, talk ? List().GetItemData(row, column, true) : CString()); };
     show(When, Begun);
@@ -133,7 +133,7 @@ void CESCounselListDlg::OnChanged(const TrReply& reply) {
         GridworkDeleteItem(List(), row, 1, 1);
         ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
     } else if (row >= 0) {
-        Talk& talk = m_talks[static_cast<std::size_t>(row)];
+        Talk& talk = m_talks[row];
         talk.title = talk.draftTitle = change.Text(tr9305::title);
         talk.text = talk.draftText = change.Text(tr9305::text);
         GridworkSetBodyAutoText(List(), row, TitleColumn, talk.title, -1, 0);

@@ -37,7 +37,6 @@ CESCounselListDlg::CESCounselListDlg()
 
 BOOL CESCounselListDlg::OnInitDialog() {
     CESPeriodListDlg::OnInitDialog();
-    SetWindowText(m_title);
     GridworkSetSelChangeEvent(List(), 1);
     Choose(-1);
     m_filters.Load(m_user);
@@ -93,7 +92,7 @@ void CESCounselListDlg::OnTalks(const TrReply& reply) {
 }
 
 void CESCounselListDlg::ShowUser(int row) {
-    const CString key = m_talks[static_cast<std::size_t>(row)].Row().Text(tr9306::talk::userKey);
+    const CString key = m_talks[row].Row().Text(tr9306::talk::userKey);
     GridworkSetBodyText(List(), row, UserColumn, m_filters.UserName(key), -1, 0);
 }
 
@@ -108,7 +107,7 @@ void CESCounselListDlg::OnWholeText(const TrReply& reply) {
     const std::optional<CString> key = m_texts.Take(reply);
     if (!key) return;
     if (const int row = RowOf(*key); row >= 0) {
-        Talk& talk = m_talks[static_cast<std::size_t>(row)];
+        Talk& talk = m_talks[row];
         talk.text = talk.draftText = reply.Text(tr9307::reply::text);
         talk.isWhole = true;
         if (*key == m_chosen) Choose(row);

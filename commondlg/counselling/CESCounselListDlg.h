@@ -44,7 +44,7 @@ private:
     void OpenCard(GridCell cell);
     void KeepDraft();
     void Choose(int row);
-    Talk* Chosen() { return RowOf(m_chosen) < 0 ? nullptr : &m_talks[static_cast<std::size_t>(RowOf(m_chosen))]; }
+    Talk* Chosen() { return RowOf(m_chosen) < 0 ? nullptr : &m_talks[RowOf(m_chosen)]; }
     int RowOf(const CString& key) const;
     void Save();
     void Delete();

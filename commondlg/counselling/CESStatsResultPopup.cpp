@@ -80,7 +80,6 @@ const MessageTable& CESStatsResultPopup::Messages() const {
 
 CESStatsResultPopup::CESStatsResultPopup(const RatedCall& call, int minutes)
     : CESBaseDlgEx(Form()), m_call(call), m_secondsLeft(minutes * 60) {
-    m_title = Form().title;
     m_caption.points = 11;
     m_caption.weight = FW_BOLD;
     if (call.kind.Find("발신") >= 0) m_caption.colour = m_caption.frameColour = RGB(231, 91, 116);
@@ -98,7 +97,6 @@ void CESStatsResultPopup::SaveDefault(const RatedCall& call) {
 
 BOOL CESStatsResultPopup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     ShowCall();
     ButtonEnableWindow(Control<CESFlatButton>(SaveButton), 0);
     m_types.Load();

@@ -93,7 +93,7 @@ void CodeList::ShowAll() {
 
 void CodeList::ShowRow(int row) {
     GridworkSetBodyText(m_grid, row, Order, std::to_string(row + 1).c_str(), -1, 0);
-    GridworkSetBodyText(m_grid, row, Name, m_codes[static_cast<std::size_t>(row)].name, -1, 0);
+    GridworkSetBodyText(m_grid, row, Name, m_codes[row].name, -1, 0);
     GridworkSetBodyText(m_grid, row, Up, "▲", -1, 0);
     GridworkSetBodyText(m_grid, row, Down, "▼", -1, 0);
 }
@@ -128,7 +128,7 @@ void CodeList::Press(GridCell cell) {
     if (cell.column != Up && cell.column != Down) return;
     const int other = cell.row + (cell.column == Up ? -1 : 1);
     if (other < 0 || other >= static_cast<int>(m_codes.size())) return;
-    std::swap(m_codes[static_cast<std::size_t>(cell.row)], m_codes[static_cast<std::size_t>(other)]);
+    std::swap(m_codes[cell.row], m_codes[other]);
     m_isChanged = true;
     ShowRow(cell.row);
     ShowRow(other);
@@ -138,7 +138,7 @@ void CodeList::Press(GridCell cell) {
 
 void CodeList::TakeName(int row) {
     if (row < 0 || row >= static_cast<int>(m_codes.size())) return;
-    Code& code = m_codes[static_cast<std::size_t>(row)];
+    Code& code = m_codes[row];
     const CString name = m_grid.GetItemData(row, Name, true).Trim();
     if (name == code.name) return;
     const bool isTaken = !name.IsEmpty() && std::ranges::find(m_codes, name, &Code::name) != m_codes.end();
@@ -154,7 +154,7 @@ bool CodeList::AllAreNamed() const {
 }
 
 CString CodeList::ChosenId() const {
-    return m_chosen < 0 ? CString() : m_codes[static_cast<std::size_t>(m_chosen)].id;
+    return m_chosen < 0 ? CString() : m_codes[m_chosen].id;
 }
 
 void CodeList::Write(TrRequest& request, const RowBlock& rows) const {

@@ -41,7 +41,6 @@ const MessageTable& CESAddUserDlg::Messages() const {
 
 CESAddUserDlg::CESAddUserDlg(const CString& userId, const CString& customerKey, const CString& phone)
     : CESBaseDlgEx(Form()), m_userId(userId), m_customerKey(customerKey), m_number(phone) {
-    m_title = Form().title;
     m_caption.border = 2;
     m_caption.points = 11;
     m_caption.weight = FW_BOLD;
@@ -84,7 +83,6 @@ void CESAddUserDlg::Cancel() {
 
 BOOL CESAddUserDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     GetDlgItem(Refuses)->ModifyStyle(WS_TABSTOP, 0);
     m_calls = &PlacePage<CallPanel>(*this, CallPlace);
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
@@ -143,7 +141,7 @@ void CESAddUserDlg::ShowUserOptions() {
     if (GetUseUserItem(m_userId)) GetUserItemList(m_userId, items);
     items.resize(tr2012::ownValues);
     for (int value = 0; value < tr2012::ownValues; ++value) {
-        const _tagESTemplate& item = items[static_cast<std::size_t>(value)];
+        const _tagESTemplate& item = items[value];
         const CString usual = CString::Formatted("고객 지정%d", value + 1), own = item.first.Text().Trim();
         SetDlgItemText(OwnLabel(value), item.flag == "1" && !own.IsEmpty() ? own : usual);
     }

@@ -156,15 +156,15 @@ void CESAddUserSubScrDlg::OnTypes(const TrReply& reply) {
 }
 
 void CESAddUserSubScrDlg::ShowResult(int row) {
-    const CString& code = m_calls[static_cast<std::size_t>(row)].resultCode;
+    const CString& code = m_calls[row].resultCode;
     GridworkSetBodyText(List(), row, Result, m_types.Name(code), -1, 0);
     GridworkSetBodyCellToolTip(List(), row, Result, code);
 }
 
 void CESAddUserSubScrDlg::ShowMemoInList(int row) {
-    CString memo = m_calls[static_cast<std::size_t>(row)].memo;
+    CString memo = m_calls[row].memo;
     memo.Replace("\r\n", " ");
     memo.Replace("\n", " ");
     GridworkSetBodyText(List(), row, MemoText, memo, -1, 0);
-    GridworkSetBodyCellToolTip(List(), row, MemoText, m_calls[static_cast<std::size_t>(row)].memo);
+    GridworkSetBodyCellToolTip(List(), row, MemoText, m_calls[row].memo);
 }

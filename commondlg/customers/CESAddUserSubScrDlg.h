@@ -61,7 +61,7 @@ private:
     void ReserveCall();
 
     CWnd* List() const { return GetDlgItem(4050); }
-    Call* Chosen() { return m_chosen < 0 ? nullptr : &m_calls[static_cast<std::size_t>(m_chosen)]; }
+    Call* Chosen() { return m_chosen < 0 ? nullptr : &m_calls[m_chosen]; }
 
     const CESAddUserDlg& m_card;
     PeriodBar m_period{*this};

@@ -88,7 +88,7 @@ std::vector<int> NumbersPanel::CheckedRows() const {
 }
 
 NumbersPanel::Entry NumbersPanel::At(int row) const {
-    return {m_numbers[static_cast<std::size_t>(row)].number, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true)};
+    return {m_numbers[row].number, Control<CGridworkMng>(Numbers).GetItemData(row, Note, true)};
 }
 
 bool NumbersPanel::HasUnsaved() const {
@@ -96,7 +96,7 @@ bool NumbersPanel::HasUnsaved() const {
     CWnd* const list = List();
     if (focus && list->IsChild(focus)) return true;  // the user is typing in a cell
     for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
-        if (At(row) != m_numbers[static_cast<std::size_t>(row)].saved) return true;
+        if (At(row) != m_numbers[row].saved) return true;
     return false;
 }
 
@@ -113,8 +113,7 @@ void NumbersPanel::AddEntry(TrRequest& request, const Entry& entry) {
 bool NumbersPanel::SaveUnsaved(std::function<void()> whenSaved) {
     std::vector<int> rows;
     for (int row = 0; row < static_cast<int>(m_numbers.size()); ++row)
-        if (const Entry entry = At(row); !entry.number.IsEmpty() && entry != m_numbers[static_cast<std::size_t>(row)].saved)
-            rows.push_back(row);
+        if (const Entry entry = At(row); !entry.number.IsEmpty() && entry != m_numbers[row].saved) rows.push_back(row);
     if (!rows.empty()) Save(rows, std::move(whenSaved));
     return !rows.empty();
 }
@@ -133,7 +132,7 @@ void NumbersPanel::Save(const std::vector<int>& rows, std::function<void()> when
     for (const int row : rows) {
         const Entry entry = At(row);
         AddEntry(added, entry);
-        const Entry& before = m_numbers[static_cast<std::size_t>(row)].saved;
+        const Entry& before = m_numbers[row].saved;
         if (!before.number.IsEmpty() && std::ranges::find(m_numbers, before.number, &Listed::number) == m_numbers.end())
             AddEntry(corrected, before);
     }
@@ -146,7 +145,7 @@ void NumbersPanel::DeleteChecked() {
     if (rows.empty()) return Mention(nothingChosen);
     TrRequest deleted = Request(toDelete);
     for (const int row : rows | std::views::reverse) {
-        const Entry& saved = m_numbers[static_cast<std::size_t>(row)].saved;
+        const Entry& saved = m_numbers[row].saved;
         saved.number.IsEmpty() ? Remove(row) : AddEntry(deleted, saved);
     }
     GridworkRedrawItems(List());
@@ -172,7 +171,7 @@ void NumbersPanel::OnChanged(const TrReply&) {
     for (const TrRow& changed : m_changes.Asked().Rows(tr2016::numbers)) {
         const Entry entry{changed.Text(tr2016::number::number), changed.Text(tr2016::number::label)};
         for (int row = static_cast<int>(m_numbers.size()) - 1; row >= 0; --row) {
-            Listed& listed = m_numbers[static_cast<std::size_t>(row)];
+            Listed& listed = m_numbers[row];
             if (isSaved && listed.number == entry.number) {
                 listed.saved = entry;
                 GridworkSetBodyCheckBox(List(), row, Checked, 0, 0);
@@ -213,7 +212,7 @@ void NumbersPanel::OnEditBegin(GridCell cell) {
 void NumbersPanel::OnEditEnd(GridCell cell) {
     CString typed = Control<CGridworkMng>(Numbers).GetItemData(cell.row, Number);
     typed.Remove('-');
-    CString& number = m_numbers[static_cast<std::size_t>(cell.row)].number;
+    CString& number = m_numbers[cell.row].number;
     number = typed.Trim();
     GridworkSetBodyAutoText(List(), cell.row, Number, ShownNumber(number), -1, 0);
 }

@@ -118,7 +118,7 @@ void TalksPage::ShowTalks() {
 void TalksPage::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size()) || cell.row == m_chosen) return;
     m_chosen = cell.row;
-    const KeptRow& chosen = m_talks[static_cast<std::size_t>(cell.row)];
+    const KeptRow& chosen = m_talks[cell.row];
     ShowText(cell.row, chosen.Text(talk::text));
     if (chosen.Text(talk::hasMore) != "1") return;
     TrRequest request(9307, tr9307::length, m_hWnd);

@@ -70,7 +70,6 @@ const MessageTable& CESLoadExcelDlg::Messages() const {
 }
 
 CESLoadExcelDlg::CESLoadExcelDlg() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 
@@ -118,8 +117,7 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     CGridworkMng& list = Control<CGridworkMng>(Customers);
     for (const ImportedCustomer& customer : m_sheet.customers) {
         const int row = GridworkAddBodyText(list, customer.texts[0], -1, 0);
-        for (int col = 1; col < ImportedCustomer::columns; ++col)
-            GridworkSetBodyText(list, row, col, customer.texts[static_cast<std::size_t>(col)], -1, 0);
+        for (int col = 1; col < ImportedCustomer::columns; ++col) GridworkSetBodyText(list, row, col, customer.texts[col], -1, 0);
     }
     list.Redraw();
     const int count = static_cast<int>(m_sheet.customers.size());

@@ -15,7 +15,6 @@ const MessageTable& CESPeriodListDlg::Table() {
 }
 
 CESPeriodListDlg::CESPeriodListDlg(const DialogForm& form) : CESBaseDlgEx(form) {
-    m_title = form.title;
     m_caption = listCaption;
 }
 

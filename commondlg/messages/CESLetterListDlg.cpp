@@ -41,7 +41,6 @@ const MessageTable& CESLetterListDlg::Messages() const {
 
 CESLetterListDlg::CESLetterListDlg(int firstTab)
     : CESBaseDlgEx(Form()), m_firstTab(firstTab >= 0 && firstTab < messageTabs ? firstTab : SentMessages) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 
@@ -65,7 +64,7 @@ BOOL CESLetterListDlg::OnInitDialog() {
 void CESLetterListDlg::OnTab(WPARAM, LPARAM tab) {
     m_searches[m_tab] = m_filters->Read();
     m_tab = static_cast<MessageTab>(tab);
-    for (int i = 0; i < messageTabs; ++i) m_lists[static_cast<std::size_t>(i)].Show(i == m_tab);
+    for (int i = 0; i < messageTabs; ++i) m_lists[i].Show(i == m_tab);
     m_filters->Show(MessageKinds()[m_tab], m_searches[m_tab]);
     LabelSetText(Control<CCaptionkitMng>(Summary), Shown().Summary(), 1);
     ShowSendAgainButton();

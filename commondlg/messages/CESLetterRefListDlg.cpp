@@ -62,7 +62,6 @@ const MessageTable& CESLetterRefListDlg::Messages() const {
 }
 
 CESLetterRefListDlg::CESLetterRefListDlg() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 

@@ -35,7 +35,6 @@ const MessageTable& CESResultCodeDlg::Messages() const {
 }
 
 CESResultCodeDlg::CESResultCodeDlg() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 

@@ -6,8 +6,7 @@
 #include <utility>
 
 TrRequest WholeMessageRequest(const CString& key, int asker, HWND replyTo) {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(3019, tr3019::length, replyTo);
     return request.From(user).Number(tr3019::asker, asker).Text(tr3019::messageKey, key), request;
 }
@@ -63,7 +62,7 @@ void MessageList::TakeRest(const TrReply& reply) {
 }
 
 void MessageList::ShowText(int row) {
-    CString text = m_messages[static_cast<std::size_t>(row)].text;
+    CString text = m_messages[row].text;
     text.Remove('\r');
     GridworkSetBodyAutoText(m_grid, row, m_kind.textColumn, text, -1, 0);
     GridworkSetBodyCellToolTip(m_grid, row, m_kind.textColumn, text);
@@ -80,7 +79,7 @@ std::vector<CString> MessageList::ChosenKeys(bool onlyWaiting) const {
 
 void MessageList::WithWhole(int row, Action action) {
     if (!HasRow(row)) return;
-    const ListedMessage message = m_messages[static_cast<std::size_t>(row)];
+    const ListedMessage message = m_messages[row];
     if (message.isWhole) return action(message);
     m_wantedKey = message.key;
     m_wanted = std::move(action);

@@ -96,13 +96,11 @@ const MessageTable& CESAlarmListDlg::Messages() const {
 }
 
 CESAlarmListDlg::CESAlarmListDlg() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 
 BOOL CESAlarmListDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     LookBack(3);
     return TRUE;
 }

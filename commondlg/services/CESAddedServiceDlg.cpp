@@ -31,7 +31,6 @@ const MessageTable& CESAddedServiceDlg::Messages() const {
 }
 
 CESAddedServiceDlg::CESAddedServiceDlg(const CString& askedBy) : CESBaseDlgEx(Form()), m_askedBy(askedBy), m_period(*this, period) {
-    m_title = Form().title;
     m_caption = listCaption;
 }
 

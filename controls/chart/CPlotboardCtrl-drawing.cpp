@@ -106,12 +106,11 @@ void CPlotboardCtrl::DrawMarks(CDC& dc, const CRect& visible) const {
 
 void CPlotboardCtrl::DrawLines(CDC& dc) const {
     std::vector<std::vector<POINT>> lines(m_data.series.size());
-    for (const ChartLayout::Mark& mark : m_layout.marks)
-        lines[static_cast<std::size_t>(mark.series)].push_back(mark.place.CenterPoint());
+    for (const ChartLayout::Mark& mark : m_layout.marks) lines[mark.series].push_back(mark.place.CenterPoint());
     for (int series = 0; series < static_cast<int>(lines.size()); ++series) {
         CPen pen(PS_SOLID, Pixels(lineWidth), ColourOf(m_data, series));
         const Selected selected(dc, &pen);
-        const std::vector<POINT>& line = lines[static_cast<std::size_t>(series)];
+        const std::vector<POINT>& line = lines[series];
         dc.Polyline(line.data(), static_cast<int>(line.size()));
     }
 }

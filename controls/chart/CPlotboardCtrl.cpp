@@ -54,7 +54,7 @@ void CPlotboardCtrl::SetStyle(ChartStyle style) {
 
 void CPlotboardCtrl::SetSeriesColour(int series, COLORREF colour) {
     if (series < 0 || series >= static_cast<int>(m_data.series.size())) return;
-    m_data.series[static_cast<std::size_t>(series)].colour = colour;
+    m_data.series[series].colour = colour;
     if (m_hWnd) Invalidate();
 }
 
@@ -129,8 +129,8 @@ void CPlotboardCtrl::TellValue(const ChartLayout::Mark* mark, CPoint point) {
     }
     CString value(std::to_string(mark->value));
     FormatNumberText(value, FALSE);
-    const CString& category = m_data.categories[static_cast<std::size_t>(mark->category)];
-    m_tip.UpdateTipText(m_data.series[static_cast<std::size_t>(mark->series)].name + "\n" + category + ": " + value, this);
+    const CString& category = m_data.categories[mark->category];
+    m_tip.UpdateTipText(m_data.series[mark->series].name + "\n" + category + ": " + value, this);
     m_tip.Activate(TRUE);
     const MSG moved{m_hWnd, WM_MOUSEMOVE, 0, MAKELPARAM(point.x, point.y), 0, GetCursorPos()};
     m_tip.RelayEvent(&moved);

@@ -70,7 +70,7 @@ std::vector<std::vector<ChartLayout::LegendEntry>> ChartLayout::LegendRows(const
     std::vector<LegendEntry> entries;
     int unnamed = 0;
     for (int series = 0; series < static_cast<int>(data.series.size()); ++series) {
-        const ChartSeries& each = data.series[static_cast<std::size_t>(series)];
+        const ChartSeries& each = data.series[series];
         if (IsShown(each) && entries.size() < named)
             entries.push_back({{each.name, {}}, series});
         else
@@ -164,7 +164,7 @@ void ChartLayout::PlaceCategories(const ChartData& data) {
     const int each = (widest + Pixels(gap) + m_categoryWidth - 1) / m_categoryWidth;
     for (int category = 0; category < count; category += each) {
         const int middle = plot.left + m_categoryWidth * category + m_categoryWidth / 2;
-        const CString& name = data.categories[static_cast<std::size_t>(category)];
+        const CString& name = data.categories[category];
         const int width = m_font.widthOf(name) + 2;
         const int left = std::max<int>(std::min(middle - width / 2, plot.left + contentWidth - width), plot.left);
         const bool isFree = categories.empty() || categories.back().place.right < left;
@@ -180,7 +180,7 @@ void ChartLayout::PlaceMarks(const ChartData& data) {
         int left = middle - m_barWidth * m_barCount / 2;
         std::int64_t below = 0;
         for (int series = 0; series < static_cast<int>(data.series.size()); ++series) {
-            const ChartSeries& each = data.series[static_cast<std::size_t>(series)];
+            const ChartSeries& each = data.series[series];
             if (!IsShown(each)) continue;
             const auto index = static_cast<std::size_t>(category);
             const std::int64_t value = index < each.values.size() ? each.values[index] : 0;

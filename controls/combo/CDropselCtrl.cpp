@@ -126,7 +126,7 @@ void CDropselCtrl::DrawDate(CDC& dc) {
 // Items and the choice
 
 const ComboItem* CDropselCtrl::Item(int index) const {
-    return index >= 0 && index < static_cast<int>(m_items.size()) ? &m_items[static_cast<std::size_t>(index)] : nullptr;
+    return index >= 0 && index < static_cast<int>(m_items.size()) ? &m_items[index] : nullptr;
 }
 
 const CString& CDropselCtrl::CurrentData() {

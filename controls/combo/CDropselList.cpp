@@ -72,7 +72,7 @@ void CDropselList::DrawRow(CDC& dc, int row) const {
         dc.Draw3dRect(mark, highlight, highlight);
     }
     CRect place(3, top + rowMargin, right - 4, bottom);
-    dc.DrawText(m_items[static_cast<std::size_t>(m_top + row)].text, &place, DT_NOPREFIX | DT_SINGLELINE | DT_VCENTER);
+    dc.DrawText(m_items[m_top + row].text, &place, DT_NOPREFIX | DT_SINGLELINE | DT_VCENTER);
 }
 
 int CDropselList::HitItem(CPoint point) const {
@@ -106,7 +106,7 @@ BOOL CDropselList::PreTranslateMessage(MSG* message) {
 void CDropselList::OnMouseMove(UINT, CPoint point) {
     const int item = HitItem(point);
     if (item != m_marked) Mark(item);
-    m_tip.UpdateTipText(item < 0 ? CString() : m_items[static_cast<std::size_t>(item)].code2, this);
+    m_tip.UpdateTipText(item < 0 ? CString() : m_items[item].code2, this);
 }
 
 void CDropselList::OnLButtonDown(UINT, CPoint point) {

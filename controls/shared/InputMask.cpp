@@ -45,7 +45,7 @@ bool InputMask::IsTyped(const CString& text, int place) const {
 CString InputMask::Empty() const {
     std::string empty = m_mask.Text();
     for (int place = 0; place < Length(); ++place) {
-        char& shown = empty[static_cast<std::size_t>(place)];
+        char& shown = empty[place];
         if (IsFixed(place))
             shown = m_fixedText[place];
         else if (IsPlace(shown))
@@ -171,7 +171,7 @@ void InputMask::Paste(TypedText& field, const CString& pasted) const {
     const int end = field.HasSelection() ? std::min(field.end, Length()) : Length();
     int next = 0;
     for (int place = field.start; place < end && next < static_cast<int>(typed.size()); ++place)
-        if (IsTyped(field.text, place)) field.text.SetAt(place, typed[static_cast<std::size_t>(next++)]);
+        if (IsTyped(field.text, place)) field.text.SetAt(place, typed[next++]);
 }
 
 void InputMask::Blank(CString& text, int start, int end) const {

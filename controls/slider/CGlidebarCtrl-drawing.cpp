@@ -36,7 +36,7 @@ int CGlidebarCtrl::HitTest(CPoint point) {
     if (HasLeftArrow() && m_left.m_rect.PtInRect(point)) return LeftArrow;
     if (HasRightArrow() && m_right.m_rect.PtInRect(point)) return RightArrow;
     for (int box = 0; box < BoxCount(); ++box)
-        if (m_boxes[static_cast<std::size_t>(box)].PtInRect(point)) return box;
+        if (m_boxes[box].PtInRect(point)) return box;
     return Nothing;
 }
 
@@ -60,7 +60,7 @@ void CGlidebarCtrl::Draw(CDC& target) {
     dc.SetBkMode(TRANSPARENT);
     PlaceParts();
     for (int box = 0; box < BoxCount(); ++box) {
-        CRect place = m_boxes[static_cast<std::size_t>(box)];
+        CRect place = m_boxes[box];
         const int page = FirstPage() + box;
         const bool isCurrent = page == m_page;
         if (isCurrent) dc.FillSolidRect(place, m_colours.selectedBack);

@@ -37,14 +37,14 @@ CColorInfoMng::Row CColorInfoMng::ReadRow(const std::string& line) {
             before = line.find(',', before + 1);
             if (before > end) break;
         }
-        row[static_cast<std::size_t>(theme)] = RGB(parts[0], parts[1], parts[2]);
+        row[theme] = RGB(parts[0], parts[1], parts[2]);
     }
     return row;
 }
 
 COLORREF CColorInfoMng::Colour(int theme, int row) const {
     if (!HasRow(row) || theme < 0 || theme > customTheme) return 0;
-    return m_rows[static_cast<std::size_t>(row)][static_cast<std::size_t>(theme)];
+    return m_rows[row][theme];
 }
 
 int CColorInfoMng::SetTheme(int theme) {
@@ -53,6 +53,6 @@ int CColorInfoMng::SetTheme(int theme) {
 
 int CColorInfoMng::SetCustomColour(int row, COLORREF colour) {
     if (m_theme != customTheme || !HasRow(row)) return FALSE;
-    m_rows[static_cast<std::size_t>(row)][customTheme] = colour;
+    m_rows[row][customTheme] = colour;
     return TRUE;
 }

@@ -11,11 +11,11 @@ void GridColumns::Reset(int count) {
 }
 
 CInfoColFormat* GridColumns::Find(int column) {
-    return column >= 0 && column < Count() ? &m_formats[static_cast<std::size_t>(column)] : nullptr;
+    return column >= 0 && column < Count() ? &m_formats[column] : nullptr;
 }
 
 int GridColumns::ColumnAt(int position) const {
-    return position >= 0 && position < Count() ? m_order[static_cast<std::size_t>(position)] : -1;
+    return position >= 0 && position < Count() ? m_order[position] : -1;
 }
 
 int GridColumns::PositionOf(int column) const {
@@ -43,7 +43,7 @@ void GridColumns::MergeInBand(int line, int column, int span, int format) {
     if (!Find(column) || span < 1) return;
     const int last = std::min(column + span, Count());
     for (int c = column; c < last; ++c) {
-        CInfoColFormat& covered = m_formats[static_cast<std::size_t>(c)];
+        CInfoColFormat& covered = m_formats[c];
         covered.mergeLine = line;
         covered.mergeSpan = c == column ? last - column : 0;
         covered.mergeFormat = format;
@@ -91,7 +91,7 @@ GridColumns::Fitted GridColumns::FitFixed(int width) {
 void GridColumns::PlaceColumns() {
     int x = 0;
     for (int position = 0; position < Count(); ++position) {
-        m_lefts[static_cast<std::size_t>(position)] = x;
+        m_lefts[position] = x;
         x += Shown(position)->ShownWidth();
     }
 }

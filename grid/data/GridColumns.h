@@ -33,7 +33,7 @@ public:
     void PlaceColumns();
 
     int VisibleWidth() const;
-    int LeftOf(int position) const { return m_lefts[static_cast<std::size_t>(position)]; }
+    int LeftOf(int position) const { return m_lefts[position]; }
     int WidthBefore(int position) const;  // of the visible columns
     int WidthOf(int column, int last) const;
 

@@ -8,12 +8,12 @@ void GridHead::Resize(int rows, int columns) {
 }
 
 std::vector<CInfoHeadCell>* GridHead::FindRow(int row) {
-    return row >= 0 && row < RowCount() ? &m_rows[static_cast<std::size_t>(row)] : nullptr;
+    return row >= 0 && row < RowCount() ? &m_rows[row] : nullptr;
 }
 
 CInfoHeadCell* GridHead::Find(int row, int column) {
     auto* cells = FindRow(row);
-    return cells && column >= 0 && column < static_cast<int>(cells->size()) ? &(*cells)[static_cast<std::size_t>(column)] : nullptr;
+    return cells && column >= 0 && column < static_cast<int>(cells->size()) ? &(*cells)[column] : nullptr;
 }
 
 void GridHead::UntickAll() {

@@ -30,13 +30,12 @@ private:
 }  // namespace
 
 CInfoBodyRow* GridRows::Find(int row) {
-    return row >= 0 && row < Count() ? m_rows[static_cast<std::size_t>(row)].get() : nullptr;
+    return row >= 0 && row < Count() ? m_rows[row].get() : nullptr;
 }
 
 CInfoBodyCol* GridRows::Find(int row, int column) {
     CInfoBodyRow* found = Find(row);
-    return found && column >= 0 && column < static_cast<int>(found->cells.size()) ? &found->cells[static_cast<std::size_t>(column)]
-                                                                                  : nullptr;
+    return found && column >= 0 && column < static_cast<int>(found->cells.size()) ? &found->cells[column] : nullptr;
 }
 
 int GridRows::FindEdited() const {

@@ -64,9 +64,7 @@ public:
     }
 
 private:
-    static const std::string& TextOf(const CInfoBodyRow& row, const SortKey& key) {
-        return row.cells[static_cast<std::size_t>(key.column)].text;
-    }
+    static const std::string& TextOf(const CInfoBodyRow& row, const SortKey& key) { return row.cells[key.column].text; }
 
     // Without a number: last when ascending, as 0 when descending.
     double Number(const std::string& text) const {

@@ -29,7 +29,7 @@ int MakeEdit(CWnd* grid, int col, const EditFormat& edit) {
 void GRID(SetColumnRate)(CWnd* grid, std::span<const unsigned short> percent) {
     GridColumns& columns = Of(grid).data.columns;
     for (int col = 0; col < std::min(columns.Count(), static_cast<int>(percent.size())); ++col)
-        columns.Find(col)->rate = percent[static_cast<std::size_t>(col)];
+        columns.Find(col)->rate = percent[col];
     Of(grid).layout.LayoutColumns();
 }
 

@@ -42,7 +42,7 @@ int GRID(SetBodyComboFocus)(CWnd* grid, int row, int col) {
 int GRID(SetBodyComboSel)(CWnd* grid, int row, int col, int index) {
     const CInfoColFormat* column = ComboColumn(grid, col);
     if (!column || index < 0 || index >= static_cast<int>(column->items.size())) return 0;
-    return SetItem(grid, row, col, column->items[static_cast<std::size_t>(index)]);
+    return SetItem(grid, row, col, column->items[index]);
 }
 
 int GRID(SetBodyComboHideSelNoDraw)(CWnd* grid, int row, int col, const char* code) {

@@ -107,7 +107,7 @@ void GridPainter::DrawTextCell(const CRect& cell, int row, int position) {
     for (int line = 0; line < shown; ++line) {
         const int height = area.Height() / shown;
         const CRect slice(area.left, area.top + line * height, area.right, area.top + (line + 1) * height);
-        m_painter.DrawText(lines[static_cast<std::size_t>(line)], slice, align, ForeOf(body));
+        m_painter.DrawText(lines[line], slice, align, ForeOf(body));
     }
 }
 

@@ -55,8 +55,7 @@ void Banner::OnPaint() {
 }
 
 void Banner::AskForAddress() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(3, tr0003::length, m_hWnd);
     request.Text(tr0003::mode, "1").Text(tr0003::userKey, user.userKey.Text()).Text(tr0003::companyId, user.companyId.Text());
     request.Send();

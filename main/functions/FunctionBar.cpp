@@ -23,5 +23,5 @@ void FunctionBar::Offer() {
 
 const Function* FunctionBar::Pressed(WPARAM button) const {
     const int unused = m_places - static_cast<int>(m_functions.size()), place = static_cast<int>(button) - m_firstId - unused;
-    return place >= 0 && place < static_cast<int>(m_functions.size()) ? &m_functions[static_cast<std::size_t>(place)] : nullptr;
+    return place >= 0 && place < static_cast<int>(m_functions.size()) ? &m_functions[place] : nullptr;
 }

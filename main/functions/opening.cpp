@@ -22,8 +22,7 @@ void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
 namespace {
 
 CString LineThat(int (*does)(const char* userId)) {
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     const auto line = std::ranges::find_if(users, [does](const CString& user) { return does(user) != 0; });
     return line == users.end() ? CString() : *line;
 }

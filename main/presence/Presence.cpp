@@ -15,8 +15,7 @@ bool isTold = true;  // else the server was away when the user chose
 bool isAwayByItself = false;
 
 bool Tell(const CString& status) {
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest report = LampOptionsRequest(user, "2", "1", nullptr);
     report.Text(tr3039::label, "사용자상태").Text(tr3039::style, "0").Text(tr3039::presence, status);
     return report.Send(GetMainID()) != 0;

@@ -31,11 +31,9 @@ constexpr Phase unanswered[] = {{"부재", 13, palette::missed}, {"발신부재"
 
 // Whose call the server's list tells: it names the user by key.
 CString LineOf(const CString& userKey) {
-    std::vector<CString> ids;
-    GetAllUserID(ids);
+    const std::vector<CString> ids = AllUserIds();
     for (const CString& id : ids) {
-        _ESUserInfo user;
-        GetSubUserInfo(id, user);
+        const _ESUserInfo user = UserWithId(id);
         if (user.userKey == userKey) return id;
     }
     return "";
@@ -67,7 +65,7 @@ void CallLog::TellCall(const TrReply& event) {
                       .caller = {.name = "", .number = told.number, .customerKey = told.customerKey},
                       .message = "",
                       .isOutgoing = told.isOutgoing});
-    Entry& call = m_entries[static_cast<std::size_t>(row)];
+    Entry& call = m_entries[row];
     call.wasAnswered |= told.wasAnswered;
     call.isOver |= told.IsOver();
     ShowRow(row);
@@ -109,7 +107,7 @@ void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
         const int known = RowOf(call.key);
         if (known < 0) {
             ShowRow(Insert(call));
-        } else if (Entry& entry = m_entries[static_cast<std::size_t>(known)]; !entry.isOver && call.isOver) {
+        } else if (Entry& entry = m_entries[known]; !entry.isOver && call.isOver) {
             entry.isOver = true;  // while there was no connection
             entry.wasAnswered = call.wasAnswered;
             ShowRow(known);
@@ -121,8 +119,7 @@ void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
 // The server's list is the company's.
 void CallLog::AddEarlierMessages(const std::vector<TrRow>& messages) {
     namespace field = tr3024::message;
-    std::vector<CString> lines;
-    GetAllUserID(lines);
+    const std::vector<CString> lines = AllUserIds();
     for (const TrRow& row : messages) {
         const CString key = row.Text(field::key), line = row.Text(field::recipient);
         if (std::ranges::find(lines, line) == lines.end() || RowOf(key, true) >= 0) continue;
@@ -152,7 +149,7 @@ void CallLog::NameCustomer(const TrReply& card) {
     const CString more = (card.Text(tr2012::companyName) + "\n" + card.Text(tr2012::memo)).Trim();
     const CString numbers[] = {card.Text(tr2012::mobile), card.Text(tr2012::phone)};
     for (int row = 0; row < Count(); ++row) {
-        Caller& caller = m_entries[static_cast<std::size_t>(row)].caller;
+        Caller& caller = m_entries[row].caller;
         const bool isNew = caller.customerKey.IsEmpty() && !caller.number.IsEmpty() &&
                            std::ranges::find(numbers, caller.number) != std::end(numbers);
         if (caller.customerKey != key && !isNew) continue;
@@ -214,7 +211,7 @@ int CallLog::RowOf(const CString& key, bool isMessage) const {
 
 void CallLog::ShowRow(int row) {
     if (row >= Count()) return;  // older than all that there is room for
-    const Entry& entry = m_entries[static_cast<std::size_t>(row)];
+    const Entry& entry = m_entries[row];
     const auto show = [&](Column column, const CString& text, COLORREF colour = quiet) {
         GridworkSetBodyText(m_grid, row, column, text, -1, colour);
     };

@@ -21,7 +21,7 @@ public:
     void ShowTimes();  // today's calls look different tomorrow
 
     CString NameOf(const CString& callKey) const;
-    const Caller& CallerAt(int row) const { return m_entries[static_cast<std::size_t>(row)].caller; }
+    const Caller& CallerAt(int row) const { return m_entries[row].caller; }
     int Count() const { return static_cast<int>(m_entries.size()); }
 
 private:

@@ -25,12 +25,10 @@ CString FirstDay() {
 }
 
 CString OwnExtensions() {
-    std::vector<CString> ids;
-    GetAllUserID(ids);
+    const std::vector<CString> ids = AllUserIds();
     CString extensions;
     for (const CString& id : ids) {
-        _ESUserInfo user;
-        GetSubUserInfo(id, user);
+        const _ESUserInfo user = UserWithId(id);
         extensions += (extensions.IsEmpty() ? "" : ",") + user.lineNumber.Text();
     }
     return extensions;

@@ -83,7 +83,7 @@ Caller CallbackScreen::CallerAt(int row) const {
 }
 
 void CallbackScreen::Open(int row) {
-    ShowCallbackDlg(this, m_requests[static_cast<std::size_t>(row)].data());
+    ShowCallbackDlg(this, m_requests[row].data());
 }
 
 void CallbackScreen::CallChosen() {
@@ -104,8 +104,7 @@ void CallbackScreen::AskForNextPage() {
 }
 
 void CallbackScreen::AskForPage() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(3020, tr3020::length, m_hWnd);
     request.From(user).Text(tr3020::from, Control<CESCalendar>(Since).GetDateText());
     request.Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData()).Text(tr3020::line, "%");

@@ -25,7 +25,7 @@ private:
     void AskForNextPage();
     void OnRequests(const TrReply& reply);
     void OnHandled(WPARAM what, LPARAM key);
-    TrRow RequestAt(int row) const { return TrRow(m_requests[static_cast<std::size_t>(row)]); }
+    TrRow RequestAt(int row) const { return TrRow(m_requests[row]); }
 
     PendingReply m_question{*this};
     std::vector<std::string> m_requests;  // as the list's rows; the call-back window takes them whole

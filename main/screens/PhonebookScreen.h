@@ -15,7 +15,7 @@ public:
 
 protected:
     const MessageTable& Messages() const override;
-    Caller CallerAt(int row) const override { return m_customers[static_cast<std::size_t>(row)]; }
+    Caller CallerAt(int row) const override { return m_customers[row]; }
 
 private:
     void Search();

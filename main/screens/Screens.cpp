@@ -30,7 +30,7 @@ Screens::Screens(CESMainDlg& main, CPagerowMng& tabs, CPoint place)
 
 void Screens::OfferTabs() {
     const short current = TabGetCurrentTab(m_tabs);
-    const Page* const shown = current >= 0 ? m_offered[static_cast<std::size_t>(current)] : &m_pages.front();
+    const Page* const shown = current >= 0 ? m_offered[current] : &m_pages.front();
     m_offered.clear();
     TabDeleteAllTab(m_tabs);
     for (const Page& page : m_pages) {
@@ -47,14 +47,14 @@ void Screens::Show(Screen screen) {
 }
 
 void Screens::OnTabChosen() {
-    const Page& chosen = *m_offered[static_cast<std::size_t>(TabGetCurrentTab(m_tabs))];
+    const Page& chosen = *m_offered[TabGetCurrentTab(m_tabs)];
     for (const Page& page : m_pages) page.window.ShowWindow(&page == &chosen ? SW_SHOW : SW_HIDE);
     chosen.window.OnShown();
 }
 
 void Screens::FocusPage() {
     const short tab = TabGetCurrentTab(m_tabs);
-    if (tab >= 0) m_offered[static_cast<std::size_t>(tab)]->window.FocusFirst();
+    if (tab >= 0) m_offered[tab]->window.FocusFirst();
 }
 
 bool Screens::PressKey(UINT key) {

@@ -54,9 +54,7 @@ const MessageTable& CESNoticeNormal::Messages() const {
     return table;
 }
 
-CESNoticeNormal::CESNoticeNormal(bool askedFor) : CESBaseDlgEx(Form()), m_askedFor(askedFor) {
-    m_title = Form().title;
-}
+CESNoticeNormal::CESNoticeNormal(bool askedFor) : CESBaseDlgEx(Form()), m_askedFor(askedFor) {}
 
 CGridworkMng& CESNoticeNormal::List() const {
     return Control<CGridworkMng>(Notices);
@@ -68,7 +66,6 @@ void CESNoticeNormal::Open(bool askedFor) {
 
 BOOL CESNoticeNormal::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     GridworkSetHeadCellMerge(List(), 0, 0, 0, 1);
     ButtonSetCurrentState(GetDlgItem(OpensForNewOnly), m_known.opensForNewOnly);
     AskSinceWhen();

@@ -47,7 +47,6 @@ void CESNoticePop::Show(const TrReply& notice) {
 
 BOOL CESNoticePop::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     const CString date = FormattedField(m_notice.Text(tr0906::date), FieldDate);
     LabelSetText(GetDlgItem(Moment), date + " " + FormattedField(m_notice.Text(tr0906::time), FieldTime), 0);
     EditSetWindowText(GetDlgItem(Text), m_notice.Text(tr0906::text), 1);

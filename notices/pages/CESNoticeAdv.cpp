@@ -44,9 +44,7 @@ const MessageTable& CESNoticeAdv::Messages() const {
     return table;
 }
 
-CESNoticeAdv::CESNoticeAdv() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
-}
+CESNoticeAdv::CESNoticeAdv() : CESBaseDlgEx(Form()) {}
 
 CGridworkMng& CESNoticeAdv::List() const {
     return Control<CGridworkMng>(Notices);
@@ -54,7 +52,6 @@ CGridworkMng& CESNoticeAdv::List() const {
 
 BOOL CESNoticeAdv::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     CRect preview = GetDlgItem(PreviewFrame)->GetWindowRect();
     ScreenToClient(preview);
     preview.DeflateRect(1, 1);
@@ -96,7 +93,7 @@ void CESNoticeAdv::OnNotices(const TrReply& reply) {
 
 void CESNoticeAdv::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    const CString key = m_notices[static_cast<std::size_t>(cell.row)].key;
+    const CString key = m_notices[cell.row].key;
     if (HasUnsaved() && !GivesUpDraft(*this, List(), m_selected)) return;
     const auto clicked = std::ranges::find(m_notices, key, &HtmlNotice::key);
     if (clicked == m_notices.end()) return;
@@ -106,7 +103,7 @@ void CESNoticeAdv::OnRow(GridCell cell) {
 }
 
 const HtmlNotice* CESNoticeAdv::Selected() const {
-    return m_selected < 0 ? nullptr : &m_notices[static_cast<std::size_t>(m_selected)];
+    return m_selected < 0 ? nullptr : &m_notices[m_selected];
 }
 
 void CESNoticeAdv::OnPage(const TrReply& piece) {

@@ -29,7 +29,6 @@ CESNoticeHtml::CESNoticeHtml(HtmlNotice notice) : CESBaseDlgEx(Form()), m_notice
 
 BOOL CESNoticeHtml::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     const int place = 1 + step * static_cast<int>(AllOpen<CESNoticeHtml>().size());
     SetWindowPos(&wndTopMost, place, place, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE);
     if (m_view.Create(GetClientRect(), this, 1)) m_page.Begin(m_notice.key);

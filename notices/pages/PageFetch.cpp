@@ -4,8 +4,7 @@
 #include "transactions/notices.h"
 
 void PageFetch::Begin(const CString& key) {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     m_page.clear();
     TrRequest request(9013, tr9013::length, m_window.m_hWnd);
     request.Text(tr9013::companyId, user.companyId.Text()).Text(tr9013::userId, user.userId.Text());

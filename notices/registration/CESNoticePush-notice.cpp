@@ -95,7 +95,7 @@ void CESNoticePush::Delete() {
         Tell("삭제할 항목이 없습니다");
         return;
     }
-    const Registered& notice = m_notices[static_cast<std::size_t>(m_selected)];
+    const Registered& notice = m_notices[m_selected];
     TrRequest request = ChangeRequest("3");
     request.Text(tr9010::date, notice.key.Left(8)).Text(tr9010::sequence, notice.key.Mid(8));
     if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?") && m_changing.Change(request)) m_sent = {};

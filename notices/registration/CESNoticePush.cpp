@@ -37,9 +37,7 @@ const MessageTable& CESNoticePush::Messages() const {
     return table;
 }
 
-CESNoticePush::CESNoticePush() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
-}
+CESNoticePush::CESNoticePush() : CESBaseDlgEx(Form()) {}
 
 CGridworkMng& CESNoticePush::List() const {
     return Control<CGridworkMng>(Notices);
@@ -51,7 +49,6 @@ CString CESNoticePush::Typed(int field) const {
 
 BOOL CESNoticePush::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     ChooseEveryone();
     Search();
     GetDlgItem(Title)->SetFocus();
@@ -96,7 +93,7 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
 
 void CESNoticePush::OnRow(GridCell cell) {
     if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    const CString key = m_notices[static_cast<std::size_t>(cell.row)].key;
+    const CString key = m_notices[cell.row].key;
     if (!(Written() == m_shown) && !GivesUpDraft(*this, List(), m_selected)) return;
     const auto clicked = std::ranges::find(m_notices, key, &Registered::key);
     if (clicked == m_notices.end()) return;
@@ -108,7 +105,7 @@ void CESNoticePush::OnRow(GridCell cell) {
 
 void CESNoticePush::OnText(const TrReply& reply) {
     if (!m_reading.Accepts(reply) || m_selected < 0) return;
-    const Registered& notice = m_notices[static_cast<std::size_t>(m_selected)];
+    const Registered& notice = m_notices[m_selected];
     ShowNotice(notice.kind, notice.title, reply.Text(tr9009::reply::text));
     SetAddressee(notice.addressee.Reach(), notice.addressee);
 }

@@ -65,7 +65,7 @@ void CESBLFMain::ShowStates() {
 
 void CESBLFMain::OnRelease(UINT, CPoint point) {
     const int pressed = m_buttons.Release(point);
-    if (pressed != ImageButtons::none) Run(m_offered[static_cast<std::size_t>(pressed)]);
+    if (pressed != ImageButtons::none) Run(m_offered[pressed]);
 }
 
 void CESBLFMain::Run(Button button) {

@@ -151,8 +151,7 @@ void CESBLFMain::ReportPresence(AwayWatch::News news) {
     constexpr WPARAM showPresence = 2;
     constexpr LPARAM atWork = 1, away = 10;
     const bool isAway = news == AwayWatch::News::Away;
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest report = LampOptionsRequest(user, "2", "1", m_hWnd);
     report.Text(tr3039::label, "사용자상태").Text(tr3039::presence, isAway ? "10000" : "00000").Text(tr3039::style, "0");
     Send(report, isAway ? "10000" : "");

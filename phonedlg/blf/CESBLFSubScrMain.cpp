@@ -40,8 +40,7 @@ CESBLFSubScrMain::CESBLFSubScrMain(PanelShape shape, int lamps)
 
 void CESBLFSubScrMain::Load(bool tellsErrors) {
     if (Count() > 1) SetTimer(reloadTimer, reloadEvery);
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest request(9207, tr9207::length, nullptr);
     request.Text(tr9207::companyId, user.companyId.Text()).Text(tr9207::userKey, user.userKey.Text()).Text(tr9207::kind, "1");
     m_list.Ask(request, tr9207::next, GetMainID(), [this, tellsErrors](const std::vector<TrReply>* blocks, const CString& why) {
@@ -71,7 +70,7 @@ void CESBLFSubScrMain::Take(const TrReply& event) {
     const CString companyId = event.Text(tr0901::companyId);
     const decltype(_ESBLFList::userId) userId(event.Text(tr0901::userId));
     for (int i = 0; i < Count(); ++i) {
-        _ESBLFList& line = m_lines[static_cast<std::size_t>(i)];
+        _ESBLFList& line = m_lines[i];
         if (!std::ranges::equal(line.userId.bytes, userId.bytes)) continue;
         const CString shared = line.sharedCompanyId.Text();
         if (!IsSameCompany(companyId, shared.IsEmpty() ? GetCompanyID() : shared)) continue;
@@ -82,14 +81,14 @@ void CESBLFSubScrMain::Take(const TrReply& event) {
 }
 
 void CESBLFSubScrMain::Light(int index) {
-    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
+    const _ESBLFList& line = m_lines[index];
     const LampCode code = FindLampCode(line.state.Text());
-    if (code.face != LampFace::Same) m_faces[static_cast<std::size_t>(index)] = code.face;
+    if (code.face != LampFace::Same) m_faces[index] = code.face;
     Show(index, PictureOf(index), code.code != loggedOut);
 }
 
 void CESBLFSubScrMain::Describe(int index) {
-    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
+    const _ESBLFList& line = m_lines[index];
     const CString name = line.name.Text(), extension = line.extension.Text();
     const bool isPartners = !line.sharedCompanyId.Text().IsEmpty(), hasNumberBelow = Shape() == PanelShape::Window;
     if (name.IsEmpty()) return Name(index, "", "");
@@ -98,9 +97,9 @@ void CESBLFSubScrMain::Describe(int index) {
 }
 
 const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
-    const _ESBLFList& line = m_lines[static_cast<std::size_t>(index)];
+    const _ESBLFList& line = m_lines[index];
     if (!IsShown(line)) return m_pictures["blf_call_empty"];
-    const LampFace face = m_faces[static_cast<std::size_t>(index)];
+    const LampFace face = m_faces[index];
     const int absence = AbsenceOf(line.status.Text()), code = FindLampCode(line.state.Text()).code;
     if (face == LampFace::Idle && absence) return m_pictures.OfAbsence(absence);
     if (code == loggedOut && absence && absence != awayWithoutReason) return m_pictures.OfAbsence(absence);
@@ -109,7 +108,7 @@ const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
 }
 
 void CESBLFSubScrMain::Click(int index) {
-    const _ESBLFList own = m_lines.front(), clicked = m_lines[static_cast<std::size_t>(index)];  // they may change under a menu
+    const _ESBLFList own = m_lines.front(), clicked = m_lines[index];  // they may change under a menu
     const LampAction action = index == 0 ? ActionOnOwnLamp(own) : ActionOnLamp(own, clicked);
     if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
     const std::optional<CString> user = ChooseUser();
@@ -127,7 +126,7 @@ std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CSt
             const _ESBLFList line = ReadLampLine(row);
             if (line.sequence == 0 && line.userKey != block.Text(tr9207::userKey)) hasPlaces = false;
             const int place = hasPlaces ? line.sequence : line.userId == ownId ? 0 : next++;
-            if (place >= 0 && place < places) placed[static_cast<std::size_t>(place)] = line;
+            if (place >= 0 && place < places) placed[place] = line;
         }
     }
     return placed;

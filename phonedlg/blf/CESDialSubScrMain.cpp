@@ -28,8 +28,7 @@ CESDialSubScrMain::CESDialSubScrMain(PanelShape shape, int keys)
 
 void CESDialSubScrMain::Refresh() {
     if (Count() == 0) return;
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest request(9208, tr9208::length, nullptr);
     request.Text(tr9208::mode, "1").Text(tr9208::companyId, user.companyId.Text()).Text(tr9208::userKey, user.userKey.Text());
     request.Text(tr9208::kind, "2");
@@ -49,7 +48,7 @@ void CESDialSubScrMain::Take(const TrReply& event) {
     const bool isLit = event.Text(tr0901::phase) != "O";  // this call; the line may have others
     const CString number = event.Text(tr0901::otherNumber);
     for (int i = 0; i < Count(); ++i) {
-        _ESDialList& key = m_keys[static_cast<std::size_t>(i)];
+        _ESDialList& key = m_keys[i];
         if (number.IsEmpty() || key.number != number) continue;
         key.isLit = isLit;
         Light(i);
@@ -57,7 +56,7 @@ void CESDialSubScrMain::Take(const TrReply& event) {
 }
 
 void CESDialSubScrMain::Light(int index) {
-    const _ESDialList& key = m_keys[static_cast<std::size_t>(index)];
+    const _ESDialList& key = m_keys[index];
     const CString name = ShownName(key.name.Text()), number = ShownNumber(key.number.Text());
     const bool isEmpty = name.IsEmpty() && number.IsEmpty();
     Show(index, m_pictures[isEmpty ? "blf_key_empty" : key.isLit ? "blf_key_call" : "blf_key_standby"]);
@@ -65,7 +64,7 @@ void CESDialSubScrMain::Light(int index) {
 }
 
 void CESDialSubScrMain::Click(int index) {
-    const _ESDialList key = m_keys[static_cast<std::size_t>(index)];
+    const _ESDialList key = m_keys[index];
     const CString number = key.number.Text();
     if (number.IsEmpty()) return;
     const char *const call = NameOf(key.isLit ? LampDeed::HangUp : LampDeed::Call), *const message = "문자발송";
@@ -86,7 +85,7 @@ std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int place
     for (const TrReply& block : blocks) {
         for (const TrRow& row : block.Rows(tr9208::keys)) {
             const _ESDialList key = ReadSpeedDialKey(row);
-            if (key.position >= 1 && key.position <= places) placed[static_cast<std::size_t>(key.position - 1)] = key;
+            if (key.position >= 1 && key.position <= places) placed[key.position - 1] = key;
         }
     }
     return placed;

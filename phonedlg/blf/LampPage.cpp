@@ -84,7 +84,7 @@ LRESULT LampPage::OnWheel(WPARAM turned, LPARAM) {
 void LampPage::PlaceLamps() {
     const int width = std::max(m_layout.contentWidth, m_layout.page.Width());
     for (int i = 0; i < Count(); ++i) {
-        Lamp& lamp = m_places[static_cast<std::size_t>(i)];
+        Lamp& lamp = m_places[i];
         lamp.picture.rect = PlaceOfLamp(m_shape, {i, m_kind == Kind::SpeedDial}, width, m_layout.lampsInLine);
         lamp.picture.rect.OffsetRect(-m_hidden, 0);
         lamp.below = PlaceOfName(m_shape, lamp.picture.rect);
@@ -98,7 +98,7 @@ int LampPage::UsedPlaces() const {
 }
 
 void LampPage::Show(int index, const CMyImgSet& pictures, bool isEnabled) {
-    CMyImgBtn& picture = m_places[static_cast<std::size_t>(index)].picture;
+    CMyImgBtn& picture = m_places[index].picture;
     if (picture.images[0] == pictures[0] && picture.enabled == isEnabled) return;
     picture.SetImages(pictures);
     picture.enabled = isEnabled;
@@ -106,7 +106,7 @@ void LampPage::Show(int index, const CMyImgSet& pictures, bool isEnabled) {
 }
 
 void LampPage::Name(int index, const CString& name, const CString& tip) {
-    Lamp& lamp = m_places[static_cast<std::size_t>(index)];
+    Lamp& lamp = m_places[index];
     if (lamp.name == name && lamp.tip == tip) return;
     lamp.name = name;
     lamp.tip = tip;
@@ -121,7 +121,7 @@ void LampPage::OnPaint() {
     dc.SetBkMode(TRANSPARENT);
     dc.SetTextColor(palette::ink);
     for (const Lamp& lamp : m_places) {
-        const bool isHovered = m_hovered != none && &lamp == &m_places[static_cast<std::size_t>(m_hovered)];
+        const bool isHovered = m_hovered != none && &lamp == &m_places[m_hovered];
         if (Meets(invalid, lamp.picture.rect)) lamp.picture.Draw(dc, isHovered ? CMyImgBtn::Hover : CMyImgBtn::Normal);
         if (lamp.name.IsEmpty() || !Meets(invalid, lamp.below)) continue;
         CRect name = lamp.below;
@@ -137,14 +137,14 @@ int LampPage::At(CPoint point) const {
 }
 
 void LampPage::Redraw(int index) {
-    if (index != none) InvalidateRect(&m_places[static_cast<std::size_t>(index)].picture.rect);
+    if (index != none) InvalidateRect(&m_places[index].picture.rect);
 }
 
 void LampPage::Hover(int index) {
     if (index == m_hovered) return;
     Redraw(std::exchange(m_hovered, index));
     Redraw(index);
-    m_tips.UpdateTipText(index == none ? CString() : m_places[static_cast<std::size_t>(index)].tip, this);
+    m_tips.UpdateTipText(index == none ? CString() : m_places[index].tip, this);
 }
 
 void LampPage::OnMouseMove(UINT, CPoint point) {

@@ -7,8 +7,7 @@
 #include <cstdlib>
 
 TrRequest PanelOptionsReport(HWND replyTo) {
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest report = LampOptionsRequest(user, "2", "2", replyTo);
     const auto number = [](int value) { return CString::Formatted("%d", value); };
     report.Text(tr3039::label, "환경설정(공통)").Text(tr3039::style, "0");

@@ -53,7 +53,7 @@ BOOL CDialDlg::Create(const CRect& room, int top, CWnd* dialog) {
         return ImageAtScale(percent, CString::Formatted("btn_%c_%s.bmp", key == '*' ? '+' : key, state));
     };
     for (int i = 0; i < columns * rows; ++i) {
-        const char key = keys[static_cast<std::size_t>(i)];
+        const char key = keys[i];
         const CPoint corner(i % columns * step, i / columns * step);
         m_keys.Add(CRect(corner, CSize(size, size)), picture(key, "Default"), picture(key, "Default"), picture(key, "hover"));
     }
@@ -70,6 +70,5 @@ void CDialDlg::OnPaint() {
 
 void CDialDlg::OnLButtonUp(UINT, CPoint point) {
     const int key = m_keys.Release(point);
-    if (key != ImageButtons::none)
-        GetParent()->SendMessage(WM_DIALPAD_KEY, static_cast<WPARAM>(keys[static_cast<std::size_t>(key)]));
+    if (key != ImageButtons::none) GetParent()->SendMessage(WM_DIALPAD_KEY, static_cast<WPARAM>(keys[key]));
 }

@@ -10,7 +10,7 @@ void ImageButtons::Add(const CRect& place, const CString& normal, const CString&
 }
 
 void ImageButtons::SetImages(int which, const CString& normal, const CString& pressed, const CString& hovered) {
-    Button& button = m_buttons[static_cast<std::size_t>(which)];
+    Button& button = m_buttons[which];
     button.images.LoadButtonImages(normal, pressed, hovered, "");
     button.face.SetImages(button.images);
     m_window.InvalidateRect(&button.face.rect);
@@ -36,7 +36,7 @@ int ImageButtons::At(CPoint point) const {
 
 void ImageButtons::Change(int& which, int button) {
     for (const int changed : {std::exchange(which, button), button})
-        if (changed != none) m_window.InvalidateRect(&m_buttons[static_cast<std::size_t>(changed)].face.rect);
+        if (changed != none) m_window.InvalidateRect(&m_buttons[changed].face.rect);
 }
 
 void ImageButtons::Move(CPoint point) {

@@ -15,9 +15,9 @@ public:
 
     void Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered);
     void SetImages(int button, const CString& normal, const CString& pressed, const CString& hovered);
-    void Extend(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].extension = place; }  // by its words
-    void Place(int button, const CRect& place) { m_buttons[static_cast<std::size_t>(button)].face.rect = place; }
-    const CRect& PlaceOf(int button) const { return m_buttons[static_cast<std::size_t>(button)].face.rect; }
+    void Extend(int button, const CRect& place) { m_buttons[button].extension = place; }  // by its words
+    void Place(int button, const CRect& place) { m_buttons[button].face.rect = place; }
+    const CRect& PlaceOf(int button) const { return m_buttons[button].face.rect; }
     void Clear();
     void Draw(CDC& dc) const;
     int At(CPoint point) const;

@@ -100,9 +100,7 @@ const MessageTable& CESFindCustomerDlg::Messages() const {
 }
 
 CESFindCustomerDlg::CESFindCustomerDlg(CWnd* parent, RecipientList* recipients, std::function<void()> onAdded)
-    : CESBaseDlgEx(Form(), parent), m_recipients(recipients), m_onAdded(std::move(onAdded)) {
-    m_title = Form().title;
-}
+    : CESBaseDlgEx(Form(), parent), m_recipients(recipients), m_onAdded(std::move(onAdded)) {}
 
 BOOL CESFindCustomerDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -189,7 +187,7 @@ void CESFindCustomerDlg::AddTicked() {
     Tally tally;
     for (int row = 0; row < static_cast<int>(m_found.size()); ++row) {
         if (!IsTicked(row)) continue;
-        const MessageRecipient& customer = m_found[static_cast<std::size_t>(row)];
+        const MessageRecipient& customer = m_found[row];
         tally.Count(MayGetMessages(customer.number) ? m_recipients->Add(customer) : RecipientList::HasNoNumber);
     }
     if (tally.All() == 0) {

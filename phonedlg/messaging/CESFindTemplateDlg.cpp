@@ -55,9 +55,7 @@ const MessageTable& CESFindTemplateDlg::Messages() const {
 }
 
 CESFindTemplateDlg::CESFindTemplateDlg(CWnd* owner, const _ESUserInfo& author, Use use)
-    : CESBaseDlgEx(Form(), owner), m_owner(owner), m_author(author), m_use(std::move(use)) {
-    m_title = Form().title;
-}
+    : CESBaseDlgEx(Form(), owner), m_owner(owner), m_author(author), m_use(std::move(use)) {}
 
 BOOL CESFindTemplateDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -97,7 +95,7 @@ void CESFindTemplateDlg::OnTemplates(const TrReply& reply) {
 }
 
 void CESFindTemplateDlg::ShowRow(int row) {
-    const MessageTemplate& shown = m_templates[static_cast<std::size_t>(row)];
+    const MessageTemplate& shown = m_templates[row];
     CString text = shown.text;
     text.Remove('\r');
     text.Replace('\n', ' ');

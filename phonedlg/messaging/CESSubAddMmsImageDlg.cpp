@@ -41,7 +41,6 @@ const MessageTable& CESSubAddMmsImageDlg::Messages() const {
 }
 
 CESSubAddMmsImageDlg::CESSubAddMmsImageDlg(CWnd* parent, const MessagePictures& pictures) : CESBaseDlgEx(Form(), parent) {
-    m_title = Form().title;
     std::ranges::copy(pictures, m_places.begin());
 }
 
@@ -55,7 +54,7 @@ BOOL CESSubAddMmsImageDlg::OnInitDialog() {
 void CESSubAddMmsImageDlg::Show() {
     bool isNext = true;  // a place opens when the one before it is taken
     for (int i = 0; i < mostPictures; ++i) {
-        const MessagePicture& picture = m_places[static_cast<std::size_t>(i)];
+        const MessagePicture& picture = m_places[i];
         const CString& file = picture.file.IsEmpty() ? picture.address : picture.file;
         EditSetWindowText(GetDlgItem(fields[i]), file, 1);
         ButtonEnableWindow(GetDlgItem(FirstButton + i), isNext || !file.IsEmpty());

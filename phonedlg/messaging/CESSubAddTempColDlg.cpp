@@ -16,8 +16,7 @@ const DialogForm& Form() {
         std::vector<FormControl> controls;
         constexpr int top = 18, distance = 16;
         for (int i = 0; i < static_cast<int>(labels.size()); ++i)
-            controls.push_back(
-                {FirstBox + i, 7, top + i * distance, 139, 15, Button(CheckButton, labels[static_cast<std::size_t>(i)])});
+            controls.push_back({FirstBox + i, 7, top + i * distance, 139, 15, Button(CheckButton, labels[i])});
         controls.push_back({CancelButton, 20, 310, 56, 15, Becomes<CESFlatButton>("취소")});
         controls.push_back({ApplyButton, 80, 310, 56, 15, Becomes<CESFlatButton>("적용")});
         return controls;
@@ -39,14 +38,12 @@ const MessageTable& CESSubAddTempColDlg::Messages() const {
     return table;
 }
 
-CESSubAddTempColDlg::CESSubAddTempColDlg(CWnd* editor, MessageField& field) : CESBaseDlgEx(Form(), editor), m_field(field) {
-    m_title = Form().title;
-}
+CESSubAddTempColDlg::CESSubAddTempColDlg(CWnd* editor, MessageField& field) : CESBaseDlgEx(Form(), editor), m_field(field) {}
 
 void CESSubAddTempColDlg::Begin() {
     m_before = m_field.Text();
     for (int i = 0; i < static_cast<int>(Placeholders().size()); ++i)
-        ButtonSetCurrentState(GetDlgItem(FirstBox + i), m_before.Find(Placeholders()[static_cast<std::size_t>(i)].word) >= 0);
+        ButtonSetCurrentState(GetDlgItem(FirstBox + i), m_before.Find(Placeholders()[i].word) >= 0);
 }
 
 void CESSubAddTempColDlg::OnBox(WPARAM box, LPARAM) {

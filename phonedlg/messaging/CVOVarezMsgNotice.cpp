@@ -37,7 +37,6 @@ const MessageTable& CVOVarezMsgNotice::Messages() const {
 
 CVOVarezMsgNotice::CVOVarezMsgNotice(CWnd* parent, const CString& sender) : CESBaseDlgEx(Form(), parent), m_sender(sender) {
     FormatPhoneNumber(m_sender);
-    m_title = Form().title;
 }
 
 BOOL CVOVarezMsgNotice::OnInitDialog() {

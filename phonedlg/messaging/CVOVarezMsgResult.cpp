@@ -69,9 +69,7 @@ const MessageTable& CVOVarezMsgResult::Messages() const {
 }
 
 CVOVarezMsgResult::CVOVarezMsgResult(CWnd* owner, const CString& userId, Remove remove)
-    : CESBaseDlgEx(Form(), owner), m_userId(userId), m_remove(std::move(remove)) {
-    m_title = Form().title;
-}
+    : CESBaseDlgEx(Form(), owner), m_userId(userId), m_remove(std::move(remove)) {}
 
 BOOL CVOVarezMsgResult::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -83,7 +81,7 @@ BOOL CVOVarezMsgResult::OnInitDialog() {
 void CVOVarezMsgResult::ShowSums() const {
     CWnd* const grid = GetDlgItem(Sums);
     for (int i = 0; i < static_cast<int>(m_sums.size()); ++i) {
-        const Sum& sum = m_sums[static_cast<std::size_t>(i)];
+        const Sum& sum = m_sums[i];
         const CString cells[] = {CString::Formatted("%.02f", static_cast<double>(sum.points) / 100),
                                  std::to_string(sum.sent).c_str(), std::to_string(sum.failed).c_str()};
         for (int row = 0; row < 3; ++row) GridworkSetBodyText(grid, row, i + 1, cells[row], -1, 0);
@@ -112,7 +110,7 @@ void CVOVarezMsgResult::Add(const SendOutcome& outcome, const CString& text) {
 // A late answer takes the place of what stood there for want of it.
 void CVOVarezMsgResult::RemoveUnanswered(const std::vector<RecipientResult>& answered) {
     for (int row = static_cast<int>(m_results.size()) - 1; row >= 0; --row) {
-        const RecipientResult& listed = m_results[static_cast<std::size_t>(row)];
+        const RecipientResult& listed = m_results[row];
         const auto isSame = [&](const RecipientResult& each) { return each.recipient.number == listed.recipient.number; };
         if (listed.state != RecipientResult::Unanswered || std::ranges::none_of(answered, isSame)) continue;
         --m_sums[static_cast<std::size_t>(listed.kind) - 1].failed;
@@ -151,7 +149,7 @@ void CVOVarezMsgResult::RemoveTicked() {
     std::set<CString> numbers;
     for (int row = static_cast<int>(m_results.size()) - 1; row >= 0; --row) {
         if (!GridworkGetBodyIsChecked(GetDlgItem(Results), row, tickColumn)) continue;
-        numbers.insert(PlainNumber(m_results[static_cast<std::size_t>(row)].recipient.number));
+        numbers.insert(PlainNumber(m_results[row].recipient.number));
         RemoveRow(row);
     }
     GridworkRedrawItems(GetDlgItem(Results));

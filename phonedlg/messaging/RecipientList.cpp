@@ -33,7 +33,7 @@ void RecipientList::Remove(int row) {
 
 void RecipientList::Remove(const std::set<CString>& numbers) {
     for (int row = Count() - 1; row >= 0; --row)
-        if (numbers.contains(m_recipients[static_cast<std::size_t>(row)].number)) Remove(row);
+        if (numbers.contains(m_recipients[row].number)) Remove(row);
 }
 
 void RecipientList::Clear() {

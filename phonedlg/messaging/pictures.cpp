@@ -8,7 +8,7 @@
 void WritePictures(TrWriter& record, Field count, Field firstAddress, const MessagePictures& pictures) {
     record.Number(count, static_cast<double>(pictures.size()));
     for (int i = 0; i < static_cast<int>(pictures.size()); ++i)
-        record.Text(firstAddress.InGroup(i, firstAddress.width), pictures[static_cast<std::size_t>(i)].address);
+        record.Text(firstAddress.InGroup(i, firstAddress.width), pictures[i].address);
 }
 
 MessagePictures ReadPictures(const TrRow& record, Field count, Field firstAddress) {

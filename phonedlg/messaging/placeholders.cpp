@@ -29,7 +29,7 @@ void OfferPlaceholders(CWnd& window, CWnd& field) {
     const HWND handle = field.m_hWnd;
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, &window);
     if (chosen <= 0 || !IsWindow(handle)) return;
-    SetClipboardText(Placeholders()[static_cast<std::size_t>(chosen - 1)].word);
+    SetClipboardText(Placeholders()[chosen - 1].word);
     field.SetFocus();
     if (CWnd* edit = CWnd::GetFocus()) edit->SendMessage(WM_PASTE);
 }

@@ -43,13 +43,11 @@ const MessageTable& CVOVarezDown::Messages() const {
 }
 
 CVOVarezDown::CVOVarezDown() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
     m_caption.points = 11;
 }
 
 BOOL CVOVarezDown::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     EditSetWindowText(GetDlgItem(Minutes), GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")), 1);
     ShowFolder(GetRecordPath(GetMainID()));
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);

@@ -86,14 +86,12 @@ void CSetupAlarmDlg::Open(CWnd& owner) {
 }
 
 CSetupAlarmDlg::CSetupAlarmDlg(CWnd& owner) : CESBaseDlgEx(Form(), &owner), m_owner(owner), m_time(std::time(nullptr) + proposed) {
-    m_title = Form().title;
     m_caption.height = 41;
     m_closesByEscape = true;
 }
 
 BOOL CSetupAlarmDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     m_calendar.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, MapDialogRect(CRect(8, 33, 136, 144)), this, Calendar);
     m_calendar.SetCurSel(m_time.day);
     const ClockTime first = m_time;

@@ -146,9 +146,7 @@ CESMakeAutoPavlet::CESMakeAutoPavlet()
                         {&_ESAutoPavletInfo::moment, '0', {WhenRinging, WhenConnected, WhenOver}},
                         {&_ESAutoPavletInfo::confirm, '0', {AtOnce, AfterQuestion}},
                         {&_ESAutoPavletInfo::skipUnconfirmed, '0', {UnansweredToo, UnansweredNot}},
-                        {&_ESAutoPavletInfo::skipMissedCalls, '0', {ForMissed, NotForMissed}}}) {
-    m_title = Form().title;
-}
+                        {&_ESAutoPavletInfo::skipMissedCalls, '0', {ForMissed, NotForMissed}}}) {}
 
 BOOL CESMakeAutoPavlet::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -208,9 +206,7 @@ void CESMakeAutoPavlet::Show() {
 }
 
 void CESMakeAutoPavlet::ShowState() {
-    m_title = CString(Form().title) + (m_push.state == inUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)");
-    SetWindowText(m_title);
-    SendMessage(WM_NCPAINT);
+    SetTitle(CString(Form().title) + (m_push.state == inUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)"));
     LabelSetText(GetDlgItem(Since), ServiceDate(), 1);
 }
 

@@ -38,13 +38,10 @@ const MessageTable& CESPavletConfirm::Messages() const {
 }
 
 CESPavletConfirm::CESPavletConfirm(const _ESAutoPavletInfo& settings, const CString& address)
-    : CESBaseDlgEx(Form()), m_settings(settings), m_address(address) {
-    m_title = Form().title;
-}
+    : CESBaseDlgEx(Form()), m_settings(settings), m_address(address) {}
 
 BOOL CESPavletConfirm::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     SetWindowPos(&wndTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     SetTimer(countdown, second);
     return TRUE;

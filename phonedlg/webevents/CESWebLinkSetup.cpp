@@ -122,9 +122,7 @@ CESWebLinkSetup::CESWebLinkSetup()
     : CESBaseDlgEx(Form()),
       m_choices(*this, {{&_ESWebLinkInfo::method, '1', {ByGet, ByPost}},
                         {&_ESWebLinkInfo::platform, '1', {InBrowser, InNewWindow, InKeptWindow, DataOnly}},
-                        {&_ESWebLinkInfo::position, '0', {OwnPlace, TopLeft, TopRight, Centre, BottomLeft, BottomRight}}}) {
-    m_title = Form().title;
-}
+                        {&_ESWebLinkInfo::position, '0', {OwnPlace, TopLeft, TopRight, Centre, BottomLeft, BottomRight}}}) {}
 
 BOOL CESWebLinkSetup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -166,9 +164,7 @@ void CESWebLinkSetup::OnSaved(const TrReply& reply) {
 }
 
 void CESWebLinkSetup::ShowState() {
-    m_title = CString(Form().title) + (m_link.state == "0" ? " (사용중)" : " (미사용중)");
-    SetWindowText(m_title);
-    SendMessage(WM_NCPAINT);
+    SetTitle(CString(Form().title) + (m_link.state == "0" ? " (사용중)" : " (미사용중)"));
 }
 
 void CESWebLinkSetup::Show() {

@@ -29,14 +29,12 @@ CString NowText() {
 }
 
 CString CompanyOfUser() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     return user.companyId.Text();
 }
 
 CString ExtensionOf(const CString& userId) {
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    const _ESUserInfo user = UserWithId(userId);
     const CString extension = user.lineNumber.Text().Trim();
     const bool isShort = !extension.IsEmpty() && extension.GetLength() < 4;
     return isShort ? CString::Formatted("%04d", std::atoi(extension)) : OrUnknown(extension);

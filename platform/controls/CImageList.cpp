@@ -41,7 +41,7 @@ int CImageList::Add(const CBitmap* bitmap, COLORREF transparent) {
 
 void CImageList::Draw(CDC& dc, int image, POINT place) const {
     if (image < 0 || image >= GetImageCount()) return;
-    const Picture& picture = m_pictures[static_cast<std::size_t>(image)];
+    const Picture& picture = m_pictures[image];
     BITMAP size;
     picture.bitmap->GetBitmap(&size);
     CDC source;
@@ -56,7 +56,7 @@ void CImageList::Draw(CDC& dc, int image, POINT place) const {
 
 BOOL CImageList::BeginDrag(int image, CPoint hotSpot) {
     if (image < 0 || image >= GetImageCount()) return FALSE;
-    const Picture& picture = m_pictures[static_cast<std::size_t>(image)];
+    const Picture& picture = m_pictures[image];
     dragged = std::make_unique<DragImage>(picture.bitmap, picture.transparent, hotSpot);
     return TRUE;
 }

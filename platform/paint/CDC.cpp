@@ -53,7 +53,7 @@ BOOL CDC::RestoreDC(int saved) {
     const int count = static_cast<int>(m_state->saved.size());
     const int index = saved < 0 ? count + saved : saved - 1;
     if (index < 0 || index >= count) return FALSE;
-    m_state->now = m_state->saved[static_cast<std::size_t>(index)];
+    m_state->now = m_state->saved[index];
     m_state->saved.resize(static_cast<std::size_t>(index));
     if (m_state->window)
         m_state->UpdateClip();

@@ -22,7 +22,7 @@ public:
     int GetLength() const { return static_cast<int>(m_text.size()); }
     bool IsEmpty() const { return m_text.empty(); }
     void Empty() { m_text.clear(); }
-    char operator[](int index) const { return m_text[static_cast<std::size_t>(index)]; }
+    char operator[](int index) const { return m_text[index]; }
     void SetAt(int index, char character) { m_text.at(static_cast<std::size_t>(index)) = character; }
 
     // Parts outside the text are left out.

@@ -27,7 +27,7 @@ public:
     }
 
     char16_t Character(char lead, char trail) const {
-        return m_characters[static_cast<std::size_t>(Index(static_cast<unsigned char>(lead), static_cast<unsigned char>(trail)))];
+        return m_characters[Index(static_cast<unsigned char>(lead), static_cast<unsigned char>(trail))];
     }
     // Lead byte above, trail byte below.
     std::uint16_t Bytes(char16_t character) const { return m_bytes[character]; }
@@ -51,7 +51,7 @@ private:
             iconv(converter, nullptr, nullptr, nullptr, nullptr);
             return;
         }
-        m_characters[static_cast<std::size_t>(Index(lead, trail))] = character;
+        m_characters[Index(lead, trail)] = character;
         if (m_bytes[character] == 0) m_bytes[character] = static_cast<std::uint16_t>(lead << 8 | trail);
     }
 

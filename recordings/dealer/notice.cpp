@@ -14,8 +14,7 @@ CString ServerPath(const CString& recording) {
 }
 
 void TellOfUpload(const CString& userId, const CString& name) {
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    const _ESUserInfo user = UserWithId(userId);
     const Recording recording = NamedRecording(name, RecordedBy::Site);
     const CString path = ServerPath(name);
     TrRequest notice(3037, tr3037::length, nullptr);

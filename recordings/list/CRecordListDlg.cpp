@@ -48,7 +48,6 @@ CString CRecordListDlg::Typed(int field) const {
 
 BOOL CRecordListDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     Search();
     return TRUE;
 }
@@ -87,12 +86,12 @@ void CRecordListDlg::Show(std::vector<Recording> recordings) {
     GridworkDeleteAllItem(List());
     std::set<CString> numbers;
     for (int item = 0; item < static_cast<int>(m_recordings.size()); ++item) {
-        const Recording& recording = m_recordings[static_cast<std::size_t>(item)];
+        const Recording& recording = m_recordings[item];
         numbers.insert(recording.number);
         const int row = GridworkAddBodyText(List(), TextOf(m_kind.columns.front(), recording), -1, 0);
         GridworkSetBodyHideItem(List(), row, CString::Formatted("%d", item));
         for (int col = 1; col < static_cast<int>(m_kind.columns.size()); ++col)
-            GridworkSetBodyText(List(), row, col, TextOf(m_kind.columns[static_cast<std::size_t>(col)], recording), -1, 0);
+            GridworkSetBodyText(List(), row, col, TextOf(m_kind.columns[col], recording), -1, 0);
     }
     GridworkSetBodyReSort(List());
     MarkPlayed();
@@ -103,7 +102,7 @@ void CRecordListDlg::Show(std::vector<Recording> recordings) {
 
 void CRecordListDlg::MarkPlayed() {
     for (int row = 0; row < GridworkGetRowCount(List()); ++row)
-        if (m_recordings[static_cast<std::size_t>(ListedItem(List(), row))].name == m_toPlay) GridworkSetBodyFocusRow(List(), row);
+        if (m_recordings[ListedItem(List(), row)].name == m_toPlay) GridworkSetBodyFocusRow(List(), row);
 }
 
 void CRecordListDlg::OnCustomers(const TrReply& reply) {
@@ -113,7 +112,7 @@ void CRecordListDlg::OnCustomers(const TrReply& reply) {
 void CRecordListDlg::ShowCustomers() {
     const int col = static_cast<int>(std::ranges::find(m_kind.columns, Column::Customer) - m_kind.columns.begin());
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) {
-        const CString& number = m_recordings[static_cast<std::size_t>(ListedItem(List(), row))].number;
+        const CString& number = m_recordings[ListedItem(List(), row)].number;
         const CString name = m_customers.Of(number);
         CString shown = ShownName(name);
         if (name == number) FormatPhoneNumber(shown);  // of someone without a name
@@ -125,7 +124,7 @@ void CRecordListDlg::ShowCustomers() {
 void CRecordListDlg::Select(GridCell cell) {
     const int item = ListedItem(List(), cell.row);
     if (item < 0) return;
-    const Recording& recording = m_recordings[static_cast<std::size_t>(item)];
+    const Recording& recording = m_recordings[item];
     m_player.Select(recording.path, ShownFile(recording), recording.milliseconds);
 }
 

@@ -12,8 +12,7 @@ void CustomerNames::Ask(std::vector<CString> numbers) {
 
 void CustomerNames::AskNext() {
     if (m_asked == m_numbers.size()) return;
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(2021, tr2021::numbers.first, m_window.m_hWnd);
     request.Text(tr2021::companyId, user.companyId.Text());
     for (; m_asked < m_numbers.size() && request.HasRoom(tr2021::numbers); ++m_asked) {

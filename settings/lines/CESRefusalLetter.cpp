@@ -50,9 +50,7 @@ const MessageTable& CESRefusalLetter::Messages() const {
     return table;
 }
 
-CESRefusalLetter::CESRefusalLetter() : CESBaseDlgEx(Form()), m_line(reply::length), m_saved(m_line) {
-    m_title = Form().title;
-}
+CESRefusalLetter::CESRefusalLetter() : CESBaseDlgEx(Form()), m_line(reply::length), m_saved(m_line) {}
 
 BOOL CESRefusalLetter::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -68,7 +68,6 @@ LineChoiceDialog::LineChoiceDialog(const Records& records, Owner owner, CWnd* pa
 
 BOOL LineChoiceDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     m_lines.ShowIn(Control<CGridworkMng>(Lines));
     m_chosen.ShowIn(Control<CGridworkMng>(Chosen));
     constexpr int checkBox = 2;
@@ -178,7 +177,7 @@ void LineChoiceDialog::Save() {
     TrRequest head = SaveRequest("2");
     head.Text(trheader::more, "0").Number(tr2009::lines.count, 0);
     std::deque<TrRequest> requests = InBlocks(head, tr2009::lines, static_cast<int>(chosen.size()), [&](TrWriter row, int index) {
-        row.Text(line::userKey, chosen[static_cast<std::size_t>(index)]->Text(line::userKey));
+        row.Text(line::userKey, chosen[index]->Text(line::userKey));
     });
     requests.push_front(SaveRequest("1"));
     if (!m_saving.Ask(std::move(requests), "", WhenSaved())) return;

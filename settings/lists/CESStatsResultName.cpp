@@ -31,9 +31,7 @@ const MessageTable& CESStatsResultName::Messages() const {
     return table;
 }
 
-CESStatsResultName::CESStatsResultName(CWnd* parent, const CString& savedId) : CESBaseDlgEx(Form(), parent), m_savedId(savedId) {
-    m_title = Form().title;
-}
+CESStatsResultName::CESStatsResultName(CWnd* parent, const CString& savedId) : CESBaseDlgEx(Form(), parent), m_savedId(savedId) {}
 
 BOOL CESStatsResultName::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

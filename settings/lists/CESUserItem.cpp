@@ -57,9 +57,7 @@ const MessageTable& CESUserItem::Messages() const {
     return table;
 }
 
-CESUserItem::CESUserItem() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
-}
+CESUserItem::CESUserItem() : CESBaseDlgEx(Form()) {}
 
 BOOL CESUserItem::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -96,7 +94,7 @@ void CESUserItem::Take(const TrReply& now) {
         loaded[i].Set(field::number, CString::Formatted("%06d", static_cast<int>(i + 1)));
     for (const TrRow& row : now.Rows(reply::fields))
         if (const int number = row.Number(field::number); number >= 1 && number <= tr2012::ownValues)
-            loaded[static_cast<std::size_t>(number - 1)] = KeptRow(savedFields.rowLength, row);
+            loaded[number - 1] = KeptRow(savedFields.rowLength, row);
     for (KeptRow& each : loaded)
         if (each.Text(field::isUsed) != "1") each.Set(field::isUsed, "0");
     const std::vector<KeptRow> typed = m_fields;
@@ -118,13 +116,12 @@ void CESUserItem::Show() {
 
 // Typing begins with nothing in place of the usual name.
 void CESUserItem::OnEditBegin(GridCell cell) {
-    if (cell.column == Name && m_fields[static_cast<std::size_t>(cell.row)].Text(field::name).IsEmpty())
-        GridworkSetGridEditText(List(), cell.row, Name, "");
+    if (cell.column == Name && m_fields[cell.row].Text(field::name).IsEmpty()) GridworkSetGridEditText(List(), cell.row, Name, "");
 }
 
 void CESUserItem::OnTyped(GridCell cell) {
     if (cell.column != Name) return;
-    KeptRow& kept = m_fields[static_cast<std::size_t>(cell.row)];
+    KeptRow& kept = m_fields[cell.row];
     const CString typed = List().GetItemData(cell.row, Name, true).Trim();
     kept.Set(field::name, typed == UsualName(kept.Row()) ? CString() : typed);
     GridworkSetBodyAutoText(List(), cell.row, Name, typed.IsEmpty() ? UsualName(kept.Row()) : typed, -1, 0);

@@ -24,8 +24,7 @@ const DialogForm& Form() {
 }
 
 CString RefusalText() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     CString number = user.senderNumber.Text();
     FormatPhoneNumber(number);
     return ("무료 수신거부 " + number).TrimRight();

@@ -85,7 +85,6 @@ const MessageTable& CESAdminSetupMultiLogin::Messages() const {
 }
 
 CESAdminSetupMultiLogin::CESAdminSetupMultiLogin() : CESBaseDlgEx(Form()), m_search(*this, TextsOf) {
-    m_title = Form().title;
     m_caption.border = 2;
     m_caption.height = 40;
 }
@@ -209,7 +208,7 @@ void CESAdminSetupMultiLogin::ShowSubs() {
 
 const CESAdminSetupMultiLogin::User* CESAdminSetupMultiLogin::FocusedMain() const {
     const int item = ListedItem(List(Mains), GridworkGetBodyFocusRow(List(Mains)));
-    return item < 0 ? nullptr : &m_users[static_cast<std::size_t>(item)];
+    return item < 0 ? nullptr : &m_users[item];
 }
 
 void CESAdminSetupMultiLogin::OnHead(WPARAM list, LPARAM cell) {
@@ -218,7 +217,7 @@ void CESAdminSetupMultiLogin::OnHead(WPARAM list, LPARAM cell) {
 
 void CESAdminSetupMultiLogin::Change(int list, const std::function<void(User& user)>& change) {
     for (const int row : TickedRows(List(list))) {
-        change(m_users[static_cast<std::size_t>(ListedItem(List(list), row))]);
+        change(m_users[ListedItem(List(list), row)]);
         m_isChanged = true;
     }
     ShowUsers();

@@ -49,9 +49,7 @@ const MessageTable& CESSetupMain::Messages() const {
     return table;
 }
 
-CESSetupMain::CESSetupMain() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
-}
+CESSetupMain::CESSetupMain() : CESBaseDlgEx(Form()) {}
 
 BOOL CESSetupMain::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

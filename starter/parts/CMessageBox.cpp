@@ -58,7 +58,6 @@ CMessageBox::CMessageBox(const char* title, const char* text, int type)
 
 BOOL CMessageBox::OnInitDialog() {
     CESNCDrawDlg::OnInitDialog();
-    SetWindowText(m_title);
 
     CreateBoldFont(m_font, textPoints);
     CClientDC dc(this);

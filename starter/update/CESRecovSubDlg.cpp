@@ -2,9 +2,9 @@
 
 #include "common/BackgroundWork.h"
 #include "common/palette.h"
+#include "common/pixels.h"
 #include "platform/paint/CDC.h"
 #include "starter/parts/folders.h"
-#include "common/pixels.h"
 
 namespace {
 
@@ -98,8 +98,8 @@ void CESRecovSubDlg::SetRow(int row, const CString& text, int percent) {
     label->SetWindowPos(nullptr, 0, 0, Pixels(percent == noBar ? wholeWidth : labelWidth), Pixels(lineHeight),
                         SWP_NOMOVE | SWP_NOZORDER);
     label->ShowWindow(SW_SHOWNA);
-    m_bars[static_cast<std::size_t>(row)].SetPos(percent);
-    m_bars[static_cast<std::size_t>(row)].ShowWindow(percent == noBar ? SW_HIDE : SW_SHOWNA);
+    m_bars[row].SetPos(percent);
+    m_bars[row].ShowWindow(percent == noBar ? SW_HIDE : SW_SHOWNA);
 }
 
 void CESRecovSubDlg::HideRows() {

@@ -48,6 +48,6 @@ void CESStatsFind::OnReply(const TrReply& reply) {
 void CESStatsFind::Save() {
     const CGridworkMng& list = Control<CGridworkMng>(List);
     std::vector<NamedTarget> targets;
-    for (const int row : TickedRows(list)) targets.push_back(m_source->All()[static_cast<std::size_t>(ListedItem(list, row))]);
+    for (const int row : TickedRows(list)) targets.push_back(m_source->All()[ListedItem(list, row)]);
     Take(targets);
 }

@@ -15,7 +15,6 @@ const MessageTable& ChoosingDialog::Table() {
 
 ChoosingDialog::ChoosingDialog(const DialogForm& form, TargetChoice choice)
     : CESBaseDlgEx(form, &choice.page), m_page(choice.page.m_hWnd), m_choice(std::move(choice)) {
-    m_title = form.title;
     m_caption = {.height = 40, .border = 2, .points = 11, .separator = true};
 }
 

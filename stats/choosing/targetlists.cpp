@@ -14,8 +14,7 @@ public:
     explicit CompanyLines(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
 
     void Load() override {
-        _ESUserInfo user;
-        GetUserInfo(user);
+        const _ESUserInfo user = CurrentUser();
         m_question.Ask(CompanyLinesRequest(user.userKey.Text(), user.companyId.Text(), m_window.m_hWnd));
     }
 
@@ -45,8 +44,7 @@ public:
     using CompanyLines::CompanyLines;
 
     void Load() override {
-        _ESUserInfo user;
-        GetUserInfo(user);
+        const _ESUserInfo user = CurrentUser();
         TrRequest request(3013, tr3013::length, m_window.m_hWnd);
         request.Text(tr3013::companyId, user.companyId.Text()).Text(tr3013::userId, user.userId.Text()).Text(tr3013::mode, "0");
         m_question.Ask(request);

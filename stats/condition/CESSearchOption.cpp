@@ -52,7 +52,6 @@ CESSearchOption::CESSearchOption(CWnd& page, OfferedOptions offered, const Stats
       m_offered(offered),
       m_take(std::move(take)),
       m_choice(condition) {
-    m_title = SearchOptionForm().title;
     m_caption.border = 2;
     const CString yesterday = WriteDay(StepDay(GetLocalTime(), -1));
     m_days = m_months = {yesterday, yesterday};
@@ -61,8 +60,8 @@ CESSearchOption::CESSearchOption(CWnd& page, OfferedOptions offered, const Stats
 
 BOOL CESSearchOption::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    for (int i = 0; i < callcounts::quarters; ++i) Check(FirstQuarter + i, m_choice.quarters[static_cast<std::size_t>(i)]);
-    for (int i = 0; i < callcounts::weekdays; ++i) Check(FirstWeekday + i, m_choice.weekdays[static_cast<std::size_t>(i)]);
+    for (int i = 0; i < callcounts::quarters; ++i) Check(FirstQuarter + i, m_choice.quarters[i]);
+    for (int i = 0; i < callcounts::weekdays; ++i) Check(FirstWeekday + i, m_choice.weekdays[i]);
     ComboSetCurSel(Control<CDropselMng>(FirstHour), m_choice.firstHour);
     ComboSetCurSel(Control<CDropselMng>(LastHour), m_choice.lastHour);
     Check(ShowsHours, m_choice.showsHours);
@@ -177,8 +176,8 @@ void CESSearchOption::ShowHelp(bool offersHours) {
 // Saving
 
 void CESSearchOption::ReadDetails() {
-    for (int i = 0; i < callcounts::quarters; ++i) m_choice.quarters[static_cast<std::size_t>(i)] = IsChecked(FirstQuarter + i);
-    for (int i = 0; i < callcounts::weekdays; ++i) m_choice.weekdays[static_cast<std::size_t>(i)] = IsChecked(FirstWeekday + i);
+    for (int i = 0; i < callcounts::quarters; ++i) m_choice.quarters[i] = IsChecked(FirstQuarter + i);
+    for (int i = 0; i < callcounts::weekdays; ++i) m_choice.weekdays[i] = IsChecked(FirstWeekday + i);
     m_choice.firstHour = ComboGetCurSel(Control<CDropselMng>(FirstHour));
     m_choice.lastHour = ComboGetCurSel(Control<CDropselMng>(LastHour));
     m_choice.showsHours = IsChecked(ShowsHours);

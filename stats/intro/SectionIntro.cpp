@@ -20,7 +20,7 @@ SectionQuestions Section(const char* ground, const char* example, COLORREF colou
                          const std::vector<Question>& questions) {
     std::vector<FormControl> controls;
     for (int i = 0; i < static_cast<int>(questions.size()); ++i) {
-        const Question& question = questions[static_cast<std::size_t>(i)];
+        const Question& question = questions[i];
         controls.push_back({SectionIntro::FirstQuestion + i, 402, question.y, 255, question.height,
                             TextLabel(question.text)
                                 .With(LabelSetControlFont, questionPoints, "")

@@ -30,9 +30,7 @@ CESStatsOptionPopup::CESStatsOptionPopup()
       m_choices(*this, {{&Settings::isUnused, '0', {Asks, KeepsUsual}},
                         {&Settings::direction, '0', {Outgoing, Incoming, BothDirections}},
                         {&Settings::moment, '0', {WhenRinging, WhenAnswered, WhenOver}},
-                        {&Settings::isUnusedForMissed, '0', {AsksForMissed, KeepsMissed}}}) {
-    m_title = PopupOptionsForm().title;
-}
+                        {&Settings::isUnusedForMissed, '0', {AsksForMissed, KeepsMissed}}}) {}
 
 BOOL CESStatsOptionPopup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -20,7 +20,6 @@ AssignmentDialog::AssignmentDialog(const DialogForm& form, const MemberRecords& 
       m_members(records.key, records.listed.rowLength),
       m_records(records),
       m_notEmpty(notEmpty) {
-    m_title = form.title;
     m_caption = {.height = 40, .border = 2, .points = 11, .separator = true};
 }
 

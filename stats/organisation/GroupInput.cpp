@@ -8,7 +8,7 @@ DialogForm GroupInput::Form(const char* title, const std::vector<const char*>& l
     std::vector<FormControl> controls;
     int y = margin;
     for (int i = 0; i < static_cast<int>(labels.size()); ++i, y += row) {
-        controls.push_back({FirstLabel + i, margin, y, 48, 15, labels[static_cast<std::size_t>(i)]});
+        controls.push_back({FirstLabel + i, margin, y, 48, 15, labels[i]});
         controls.push_back({FirstField + i, 62, y, 125, 15, TextField().With(EditSetLimitText, longest)});
     }
     controls.push_back({AddButton, 102, y + 3, 42, 15, Becomes<CESFlatButton>("추  가")});
@@ -25,9 +25,7 @@ const MessageTable& GroupInput::Messages() const {
 }
 
 GroupInput::GroupInput(CWnd& parent, const DialogForm& form, FaultOf faultOf)
-    : CESBaseDlgEx(form, &parent), m_faultOf(std::move(faultOf)) {
-    m_title = form.title;
-}
+    : CESBaseDlgEx(form, &parent), m_faultOf(std::move(faultOf)) {}
 
 BOOL GroupInput::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -47,11 +47,10 @@ HTREEITEM GroupTree::Add(const TreeGroup& group, HTREEITEM parent) {
 
 const TreeGroup* GroupTree::At(HTREEITEM item) const {
     const auto found = std::ranges::find(m_items, item);
-    return found == m_items.end() ? nullptr : &m_groups[static_cast<std::size_t>(found - m_items.begin())];
+    return found == m_items.end() ? nullptr : &m_groups[found - m_items.begin()];
 }
 
 void GroupTree::Choose(const CString& id) {
     const auto found = std::ranges::find(m_groups, id, &TreeGroup::id);
-    if (!id.IsEmpty() && found != m_groups.end())
-        TreeSelectItem(*m_tree, m_items[static_cast<std::size_t>(found - m_groups.begin())]);
+    if (!id.IsEmpty() && found != m_groups.end()) TreeSelectItem(*m_tree, m_items[found - m_groups.begin()]);
 }

@@ -107,8 +107,7 @@ void CESStatsPage::ShowTable(const StatsTable& table, const char* whyEmpty) {
                          .firstText = whyEmpty});
     for (const std::vector<CString>& cells : table.rows) {
         const int row = GridworkAddBodyText(grid, cells.front(), -1, 0);
-        for (int col = 1; col < grid.ColumnCount(); ++col)
-            GridworkSetBodyText(grid, row, col, cells[static_cast<std::size_t>(col)], -1, 0);
+        for (int col = 1; col < grid.ColumnCount(); ++col) GridworkSetBodyText(grid, row, col, cells[col], -1, 0);
     }
     const int first = static_cast<int>(table.rows.size()) - table.summaryRows;
     for (int row = std::max(0, first); row < static_cast<int>(table.rows.size()); ++row)

@@ -92,7 +92,7 @@ const char* HourHead(int hour) {
         for (int each = 0; each < callcounts::hours; ++each) all.push_back(CString::Formatted("%02dㅡ%02d", each, each + 1));
         return all;
     }();
-    return heads[static_cast<std::size_t>(hour)];
+    return heads[hour];
 }
 
 // A few hours share the whole width; many are scrolled.
@@ -124,7 +124,7 @@ StatsTable HourTable(const StatsResult& result, CallDirection direction) {
         row.push_back(shownDirection);
         row.push_back(ShownCount(result.TotalOf(target).Of(direction)));
         for (int hour = hours.first; hour <= hours.last; ++hour)
-            row.push_back(ShownCount(result.CallsOf(target)[static_cast<std::size_t>(hour)].Of(direction)));
+            row.push_back(ShownCount(result.CallsOf(target)[hour].Of(direction)));
     }
 
     auto [sum, average] = SummaryCells(table);

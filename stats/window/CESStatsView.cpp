@@ -38,7 +38,6 @@ const MessageTable& CESStatsView::Table() {
 }
 
 CESStatsView::CESStatsView() : CESBaseDlgExMax(Form()) {
-    m_title = Form().title;
     m_caption.border = 2;
     m_caption.weight = FW_BOLD;
 }

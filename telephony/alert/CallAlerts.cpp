@@ -27,8 +27,7 @@ bool ShowsColleague(const CString& userId, const CString& line) {
 }
 
 bool IsAnyUsers(const CString& line) {
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     return std::ranges::find(users, line) != users.end();
 }
 

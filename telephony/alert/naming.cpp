@@ -11,11 +11,9 @@ LineOwner OwnerOf(const CString& line, const CString& knownTo) {
     for (const _ESAccntMng& account : accounts) {
         if (account.userId == line) return {account.name.Text(), account.extension.Text()};
     }
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     if (std::ranges::find(users, line) == users.end()) return {};
-    _ESUserInfo user;
-    GetSubUserInfo(line, user);
+    const _ESUserInfo user = UserWithId(line);
     return {user.name.Text(), user.lineNumber.Text()};
 }
 

@@ -30,8 +30,7 @@ const MessageTable& AfterCallMessages::Messages() const {
 }
 
 void AfterCallMessages::Load(const CString& userId) {
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    const _ESUserInfo user = UserWithId(userId);
     CString number = user.senderNumber.Text();
     number.Remove('-');
     TrRequest request(3029, tr3029::length, m_hWnd);
@@ -44,8 +43,7 @@ void AfterCallMessages::OnSettings(const TrReply& reply) {
     if (!reply.Failed() && reply.Text(tr3029::mode) != "1") return;  // the answer to what was saved
     const CString userId = reply.UserId(), lastSender = KnownHere(userId);
     SetUserInfoDat(userId, lastSenderKey, "");
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    const _ESUserInfo user = UserWithId(userId);
     const bool isAnothers = reply.Text(tr3029::ownerNumber).IsEmpty() && reply.Text(tr3029::userKey) != user.userKey.Text();
     if (reply.Failed() || isAnothers || user.companyId.Text().IsEmpty()) {
         _ESAutoLetterInfo unused;

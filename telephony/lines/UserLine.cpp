@@ -30,8 +30,7 @@ Phase PhaseNamed(const CString& state) {
 
 std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend::Told& told) {
     const int product = GetPhoneType(userId);
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    const _ESUserInfo user = UserWithId(userId);
     const CString password = user.webPassword.Text();
     if (product == Centrex || product == ImsCentrex) return std::make_unique<ExchangeBackend>(userId, password, told);
     if (RecorderBackend::ReportsCallsOf(userId)) return std::make_unique<RecorderBackend>(userId, password, told);
@@ -136,8 +135,7 @@ void UserLine::Tell(const LineCall& call) const {
 }
 
 void UserLine::Report(const LineCall& call, const char* phase) const {
-    _ESUserInfo user;
-    GetSubUserInfo(m_userId, user);
+    const _ESUserInfo user = UserWithId(m_userId);
     TrRequest report(1000, tr1000::length, m_reports.Window());
     report.Text(tr1000::phase, phase).Text(tr1000::companyId, user.companyId.Text()).Text(tr1000::userKey, user.userKey.Text());
     report.Text(tr1000::userId, m_userId).Text(tr1000::callKey, call.callKey).Text(tr1000::otherNumber, call.number);

@@ -84,8 +84,7 @@ TEST_F(CallLists, AreExportedWholeAsTheUserMaySeeThem) {
                                      "담당자명", "상담결과", "통화메모"));
     EXPECT_EQ(rows[3][callhistory::Memo], longMemo);
     EXPECT_EQ(rows[30][callhistory::Memo], "메모 29");
-    for (const int column : {callhistory::Number, callhistory::CustomerName})
-        EXPECT_GE(rows[1][static_cast<std::size_t>(column)].Find('*'), 0);
+    for (const int column : {callhistory::Number, callhistory::CustomerName}) EXPECT_GE(rows[1][column].Find('*'), 0);
 }
 
 TEST_F(CallLists, AskForWhatIsSearched) {

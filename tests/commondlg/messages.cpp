@@ -70,8 +70,7 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
         message->Set("kind", "3");
         message->Set("image-1", "/2024/frame 1.jpg");
     });
-    _ESUserInfo editor;
-    GetUserInfo(editor);
+    _ESUserInfo editor = CurrentUser();
     editor.name = "김하늘";
     SetUserInfo(editor);
     Open(ReservedMessages, 3);

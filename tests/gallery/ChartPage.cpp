@@ -38,9 +38,7 @@ const MessageTable& ChartPage::Table() {
     return table;
 }
 
-ChartPage::ChartPage() : CESBaseDlgEx(form) {
-    m_title = form.title;
-}
+ChartPage::ChartPage() : CESBaseDlgEx(form) {}
 
 BOOL ChartPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -114,9 +114,7 @@ const MessageTable& ControlsPage::Table() {
     return table;
 }
 
-ControlsPage::ControlsPage() : CESBaseDlgEx(form) {
-    m_title = form.title;
-}
+ControlsPage::ControlsPage() : CESBaseDlgEx(form) {}
 
 BOOL ControlsPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

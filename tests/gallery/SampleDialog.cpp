@@ -38,9 +38,7 @@ const MessageTable& SampleDialog::Table() {
     return table;
 }
 
-SampleDialog::SampleDialog(CWnd* parent) : CESBaseDlgEx(form, parent) {
-    m_title = form.title;
-}
+SampleDialog::SampleDialog(CWnd* parent) : CESBaseDlgEx(form, parent) {}
 
 BOOL SampleDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -28,9 +28,7 @@ const MessageTable& SampleRecordDialog::Messages() const {
     return table;
 }
 
-SampleRecordDialog::SampleRecordDialog() : CESBaseDlgEx(Form()) {
-    m_title = Form().title;
-}
+SampleRecordDialog::SampleRecordDialog() : CESBaseDlgEx(Form()) {}
 
 // Saving is possible once it is known what there is.
 BOOL SampleRecordDialog::OnInitDialog() {

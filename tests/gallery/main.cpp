@@ -40,14 +40,13 @@ const DialogForm form = [] {
     constexpr int row = 19;
     std::vector<FormControl> buttons;
     for (int i = 0; i < static_cast<int>(pages.size()); ++i)
-        buttons.push_back(
-            {firstPage + i, 10, 10 + i * row, 100, 16, Becomes<CESFlatButton>(pages[static_cast<std::size_t>(i)].title)});
+        buttons.push_back({firstPage + i, 10, 10 + i * row, 100, 16, Becomes<CESFlatButton>(pages[i].title)});
     return DialogForm("Pelta", 120, 17 + static_cast<int>(pages.size()) * row, std::move(buttons));
 }();
 
 class Gallery : public CESBaseDlgEx {
 public:
-    Gallery() : CESBaseDlgEx(form) { m_title = form.title; }
+    Gallery() : CESBaseDlgEx(form) {}
 
     static const MessageTable& Table() {
         static const MessageTable table = MessageTable::After(CESBaseDlgEx::Table()).On(WM_BUTTON_CLICK, &Gallery::Open);

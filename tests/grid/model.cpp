@@ -57,7 +57,7 @@ TEST(GridRows, KeepTheirBandWhenOthersComeOrGoAtTheTop) {
     for (int row = 0; row < 5; ++row) after.push_back(grid.data.bands.IsSecond(row + 1));
     EXPECT_EQ(after, before);
     grid.DeleteRows(0, 1, false);
-    for (int row = 0; row < 5; ++row) EXPECT_EQ(grid.data.bands.IsSecond(row), before[static_cast<std::size_t>(row)]);
+    for (int row = 0; row < 5; ++row) EXPECT_EQ(grid.data.bands.IsSecond(row), before[row]);
 }
 
 TEST(GridRows, TakeTheFocusAlong) {

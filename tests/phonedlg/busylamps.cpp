@@ -141,7 +141,7 @@ protected:
         window.onCall = [this](const TrReply& event) { page.Take(event); };
         EXPECT_TRUE(Until([&] { return State(1) == "00"; }));
     }
-    CString State(int lamp) const { return page.Lines()[static_cast<std::size_t>(lamp)].state.Text(); }
+    CString State(int lamp) const { return page.Lines()[lamp].state.Text(); }
     void Press(int lamp, UINT message = WM_LBUTTONDOWN) {
         const CPoint place = PlaceOfLamp(PanelShape::Window, {lamp}, 160, 5).CenterPoint();
         page.SendMessage(message, 0, MAKELPARAM(place.x, place.y));

@@ -15,8 +15,7 @@
 namespace {
 
 _ESUserInfo User() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    _ESUserInfo user = CurrentUser();
     user.name = "김하늘";
     return user;
 }
@@ -138,7 +137,7 @@ TEST_F(Sending, StopsWhereTheConnectionBreaks) {
     EXPECT_FALSE(run.IsRunning());
     const std::vector<RecipientResult>& results = outcomes.front().results;
     for (int i = 0; i < 500; ++i) {
-        const RecipientResult& result = results[static_cast<std::size_t>(i)];
+        const RecipientResult& result = results[i];
         EXPECT_EQ(result.IsSent(), i < 240) << i;
         EXPECT_EQ(result.MayBeTriedAgain(), i >= 240) << i;
     }

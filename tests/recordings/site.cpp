@@ -22,8 +22,7 @@ class Site : public testing::Test {
 protected:
     Site() {
         AddCall("01012345678", "20240105093000", "20240105093004");
-        _ESUserInfo record;
-        GetUserInfo(record);
+        _ESUserInfo record = CurrentUser();
         record.lineNumber = "601";
         record.webPassword = "7350";
         AddSubUserInfo(record);

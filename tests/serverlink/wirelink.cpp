@@ -103,7 +103,7 @@ TEST_F(Wirelink, LosesNothingWhileTheWindowIsBusyAndTellsTheLossLast) {
     sent.wait(false);  // the window is busy all the while
     Until([&] { return !window.losses.empty(); });
     ASSERT_EQ(window.replies.size(), count + 1u);
-    for (int i = 0; i < count; ++i) ASSERT_EQ(window.replies[static_cast<std::size_t>(i)].Number({130, 5}), i);
+    for (int i = 0; i < count; ++i) ASSERT_EQ(window.replies[i].Number({130, 5}), i);
     EXPECT_EQ(window.losses, std::vector<WPARAM>{99});
     EXPECT_EQ(ServerIsConnected(user), 0);
     EXPECT_EQ(MTServerDisConnect(user), 1);

@@ -119,7 +119,7 @@ void AlertWindow::OnMouseLeave() {
 
 void AlertWindow::OnPress(UINT, CPoint place) {
     m_down = ButtonAt(place);
-    if (m_down >= 0) m_lastPressed = m_buttons[static_cast<std::size_t>(m_down)].number;
+    if (m_down >= 0) m_lastPressed = m_buttons[m_down].number;
     const bool isMovable = GetPopupPosi(GetMainID()) == 1;
     if (m_down < 0 && isMovable) {
         SetCapture();
@@ -131,7 +131,7 @@ void AlertWindow::OnPress(UINT, CPoint place) {
 // A double click is meant for one button, also when another has taken its place meanwhile.
 void AlertWindow::OnSecondPress(UINT keys, CPoint place) {
     const int button = ButtonAt(place);
-    if (button < 0 || m_buttons[static_cast<std::size_t>(button)].number == m_lastPressed) OnPress(keys, place);
+    if (button < 0 || m_buttons[button].number == m_lastPressed) OnPress(keys, place);
 }
 
 void AlertWindow::Drag() {
@@ -143,7 +143,7 @@ void AlertWindow::OnRelease(UINT, CPoint place) {
     if (GetCapture() == this) ReleaseCapture();
     const int pressed = std::exchange(m_down, -1);
     Invalidate();
-    if (pressed >= 0 && pressed == ButtonAt(place)) Press(m_buttons[static_cast<std::size_t>(pressed)].number);
+    if (pressed >= 0 && pressed == ButtonAt(place)) Press(m_buttons[pressed].number);
 }
 
 void AlertWindow::OnPaint() {

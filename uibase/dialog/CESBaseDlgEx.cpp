@@ -59,6 +59,7 @@ CESBaseDlgEx::CESBaseDlgEx(const DialogTemplate& form, CWnd* parent, bool withMi
 CESBaseDlgEx::CESBaseDlgEx(const DialogForm& form, CWnd* parent, bool withMinimize)
     : CESBaseDlgEx(static_cast<const DialogTemplate&>(form), parent, withMinimize) {
     m_form = &form;
+    m_title = form.title;
 }
 
 void CESBaseDlgEx::AddCaptionButton(const char* name) {
@@ -96,6 +97,12 @@ void CESBaseDlgEx::PostNcDestroy() {
     if (!m_modal) delete this;
 }
 
+void CESBaseDlgEx::SetTitle(const CString& text) {
+    m_title = text;
+    SetWindowText(text);
+    RedrawWindow();
+}
+
 void CESBaseDlgEx::HoldInput(bool hold) {
     m_holdsInput = hold;
 }
@@ -131,6 +138,7 @@ CSize CESBaseDlgEx::SizeAroundForm() const {
 
 BOOL CESBaseDlgEx::OnInitDialog() {
     CDialog::OnInitDialog();
+    if (!m_title.IsEmpty()) SetWindowText(m_title);
     const CSize client = GetClientRect().Size(), around = SizeAroundForm();
     SetWindowPos(nullptr, 0, 0, client.cx + around.cx, client.cy + around.cy, SWP_NOMOVE | SWP_NOZORDER);
     if (GetMainWindow()) SetWindowPos(nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER);

@@ -60,7 +60,9 @@ protected:
     virtual void Close();
     virtual void PressCaptionButton() { ShowWindow(SW_MINIMIZE); }  // that one
 
-    CString m_title;
+    void SetTitle(const CString& text);  // of a window that is open
+
+    CString m_title;  // the form's, unless the constructor says otherwise
     CaptionLook m_caption;
     bool m_closesByEscape = false;
     _ESUserInfo m_user;  // who was the current user when the dialog was made

@@ -37,7 +37,7 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, GridForm form) {
     for (int col = 0; col < m_columns; ++col) {
         DescribeColumn(col);
         DescribeKind(col);
-        rates.push_back(static_cast<unsigned short>(m_form.columns[static_cast<std::size_t>(col)].rate));
+        rates.push_back(static_cast<unsigned short>(m_form.columns[col].rate));
     }
     GridworkSetColumnRate(*this, rates);
     GridworkStartGridCtrl(*this);
@@ -46,7 +46,7 @@ BOOL CGridworkMng::Create(int id, CWnd* dialog, GridForm form) {
 
 void CGridworkMng::DescribeColumn(int col) {
     const std::vector<GridColumn>& columns = m_form.columns;
-    const GridColumn& column = columns[static_cast<std::size_t>(col)];
+    const GridColumn& column = columns[col];
     const auto isShown = [](const GridColumn& other) { return other.rate > 0; };
     const auto place = columns.begin() + col;
     const bool hasLeft = std::any_of(columns.begin(), place, isShown), hasRight = std::any_of(place + 1, columns.end(), isShown);
@@ -66,7 +66,7 @@ void CGridworkMng::DescribeColumn(int col) {
 }
 
 void CGridworkMng::DescribeKind(int col) {
-    const GridColumn& column = m_form.columns[static_cast<std::size_t>(col)];
+    const GridColumn& column = m_form.columns[col];
     switch (column.kind) {
         case ColumnKind::Text: break;
         case ColumnKind::Lines: GridworkSetBodyColMultiline(*this, col, 1); break;
@@ -83,7 +83,7 @@ void CGridworkMng::DescribeKind(int col) {
 }
 
 void CGridworkMng::SetCell(int row, int col, const GridValue& value) {
-    const ColumnKind kind = m_form.columns[static_cast<std::size_t>(col)].kind;
+    const ColumnKind kind = m_form.columns[col].kind;
     if (kind == ColumnKind::Check || kind == ColumnKind::Flag)
         GridworkSetBodyCheckBox(*this, row, col, value.check, value.colour);
     else
@@ -95,7 +95,7 @@ void CGridworkMng::SetCell(int row, int col, const GridValue& value) {
 void CGridworkMng::SetRow(int row, const TrRow& source) {
     if (m_form.hiddenItem) GridworkSetBodyHideItem(*this, row, m_form.hiddenItem(source));
     for (int col = 0; col < m_columns; ++col) {
-        const GridColumn& column = m_form.columns[static_cast<std::size_t>(col)];
+        const GridColumn& column = m_form.columns[col];
         if (column.value) {
             SetCell(row, col, column.value(source));
         } else if (column.field.width > 0) {
@@ -106,7 +106,7 @@ void CGridworkMng::SetRow(int row, const TrRow& source) {
 }
 
 CString CGridworkMng::TextOf(const TrRow& source, int col) const {
-    const GridColumn& column = m_form.columns[static_cast<std::size_t>(col)];
+    const GridColumn& column = m_form.columns[col];
     if (column.value) return column.value(source).text;
     CString text;
     if (column.field.width > 0) FormatFieldValue(text, CString(source.Bytes(column.field)), column.field.width, column.type, "");

@@ -22,7 +22,7 @@ public:
     CString TextOf(const TrRow& source, int col) const;  // as a row of the list would show it
 
     int ColumnCount() const { return m_columns; }
-    bool IsCount(int col) const { return !m_form.columns.empty() && m_form.columns[static_cast<std::size_t>(col)].isCount; }
+    bool IsCount(int col) const { return !m_form.columns.empty() && m_form.columns[col].isCount; }
     int SetColumnRate(std::initializer_list<int> percent);
 
     // A field of a reply; see FieldType.

@@ -86,7 +86,7 @@ void PagedExport::TakeRest(const TrReply& reply) {
     if (!key) return;
     const auto column = std::ranges::find(m_sheet.columns, true, &GridColumn::hasLongText) - m_sheet.columns.begin();
     std::vector<CString>& cells = m_table.rows[m_rows[*key]];
-    if (column < std::ssize(cells)) cells[static_cast<std::size_t>(column)] = reply.Text(m_sheet.wholeText);
+    if (column < std::ssize(cells)) cells[column] = reply.Text(m_sheet.wholeText);
     ++m_whole;
     if (!m_rests.IsBusy()) Write();
 }

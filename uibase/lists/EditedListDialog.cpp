@@ -19,9 +19,7 @@ const MessageTable& EditedListDialog::Table() {
 }
 
 EditedListDialog::EditedListDialog(const DialogForm& form, const EditedList& list, CWnd* parent)
-    : CESBaseDlgEx(form, parent), m_look(list) {
-    m_title = form.title;
-}
+    : CESBaseDlgEx(form, parent), m_look(list) {}
 
 BOOL EditedListDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -89,7 +87,7 @@ void EditedListDialog::Add() {
 void EditedListDialog::OnTyped(GridCell cell) {
     const auto typed = std::ranges::find(m_look.texts, cell.column, &std::pair<int, Field>::first);
     if (cell.row < 0 || cell.row >= static_cast<int>(m_rows.size()) || typed == m_look.texts.end()) return;
-    Row& row = m_rows[static_cast<std::size_t>(cell.row)];
+    Row& row = m_rows[cell.row];
     const CString text = List().GetItemData(cell.row, cell.column, true).Trim();
     const char* const fault = WhyNotTyped(cell.column, text);
     if (!fault) row.record.Set(typed->second, Typed(cell.column, text));
@@ -105,7 +103,7 @@ EditedListDialog::Records EditedListDialog::AllRecords() const {
 }
 
 const KeptRow* EditedListDialog::RecordAt(int row) const {
-    return row >= 0 && row < static_cast<int>(m_rows.size()) ? &m_rows[static_cast<std::size_t>(row)].record : nullptr;
+    return row >= 0 && row < static_cast<int>(m_rows.size()) ? &m_rows[row].record : nullptr;
 }
 
 std::vector<int> EditedListDialog::ChosenRows() const {
@@ -117,7 +115,7 @@ std::vector<int> EditedListDialog::ChosenRows() const {
 
 void EditedListDialog::Choose(const std::vector<int>& rows) {
     for (Row& row : m_rows) row.isChosen = false;
-    for (const int row : rows) m_rows[static_cast<std::size_t>(row)].isChosen = true;
+    for (const int row : rows) m_rows[row].isChosen = true;
 }
 
 void EditedListDialog::Save() {
@@ -181,6 +179,5 @@ void EditedListDialog::OnSent(SeriesEnd end) {
 
 std::deque<TrRequest> EditedListDialog::InBlocks(const TrRequest& head, const RowBlock& rows, const Records& records,
                                                  const std::function<void(TrWriter row, const KeptRow& record)>& fill) {
-    return ::InBlocks(head, rows, static_cast<int>(records.size()),
-                      [&](TrWriter row, int index) { fill(row, *records[static_cast<std::size_t>(index)]); });
+    return ::InBlocks(head, rows, static_cast<int>(records.size()), [&](TrWriter row, int index) { fill(row, *records[index]); });
 }

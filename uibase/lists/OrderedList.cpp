@@ -65,7 +65,7 @@ void OrderedList::Change(const std::function<void()>& change) {
 }
 
 void OrderedList::NumberPlaces() {
-    for (int row = 0; row < Count(); ++row) m_places[static_cast<std::size_t>(row)].number = row + 1;
+    for (int row = 0; row < Count(); ++row) m_places[row].number = row + 1;
 }
 
 void OrderedList::Renumber() {
@@ -97,14 +97,14 @@ std::vector<int> OrderedList::RemoveTicked() {
 
 std::vector<int> OrderedList::Remove(int row) {
     if (row < 0 || row >= Count()) return {};
-    const int number = m_places[static_cast<std::size_t>(row)].number;
+    const int number = m_places[row].number;
     return RemoveWhere([number](const Place& place) { return place.number == number; });
 }
 
 void OrderedList::Exchange(int row, int other) {
     if (std::min(row, other) < 0 || std::max(row, other) >= Count()) return;
     Change([&] {
-        Place &here = m_places[static_cast<std::size_t>(row)], &there = m_places[static_cast<std::size_t>(other)];
+        Place &here = m_places[row], &there = m_places[other];
         std::swap(here, there);
         std::swap(here.number, there.number);
     });
@@ -125,9 +125,9 @@ void OrderedList::OnHead(GridCell head) {
 void OrderedList::OnNumberTyped(GridCell cell) {
     if (cell.column != numberColumn || cell.row < 0 || cell.row >= Count()) return;
     const CString typed = Digits(m_grid->GetItemData(cell.row, numberColumn));
-    if (typed.IsEmpty() || std::atoi(typed) == m_places[static_cast<std::size_t>(cell.row)].number) return Show();
+    if (typed.IsEmpty() || std::atoi(typed) == m_places[cell.row].number) return Show();
     Change([&] {
-        const Place moved = m_places[static_cast<std::size_t>(cell.row)];
+        const Place moved = m_places[cell.row];
         m_places.erase(m_places.begin() + cell.row);
         m_places.insert(m_places.begin() + std::clamp(std::atoi(typed) - 1, 0, Count()), moved);
         NumberPlaces();
@@ -136,12 +136,12 @@ void OrderedList::OnNumberTyped(GridCell cell) {
 
 void OrderedList::ReadTicks() {
     for (int row = 0; row < std::min(Count(), GridworkGetRowCount(*m_grid)); ++row)
-        m_places[static_cast<std::size_t>(row)].ticked = GridworkGetBodyIsChecked(*m_grid, row, 0) != 0;
+        m_places[row].ticked = GridworkGetBodyIsChecked(*m_grid, row, 0) != 0;
 }
 
 void OrderedList::FollowSort() {
     std::vector<Place> sorted;
-    for (int row = 0; row < Count(); ++row) sorted.push_back(m_places[static_cast<std::size_t>(ListedItem(*m_grid, row))]);
+    for (int row = 0; row < Count(); ++row) sorted.push_back(m_places[ListedItem(*m_grid, row)]);
     m_places = std::move(sorted);
     Change([] {});
 }
@@ -156,7 +156,7 @@ void OrderedList::Show() {
 }
 
 void OrderedList::ShowPlace(int row) {
-    const Place& place = m_places[static_cast<std::size_t>(row)];
+    const Place& place = m_places[row];
     const int buttons = m_grid->ColumnCount() - 3;
     std::vector<CString> texts = place.item == none ? std::vector<CString>() : m_textsOf(place.item);
     texts.resize(static_cast<std::size_t>(buttons - firstText));
@@ -165,6 +165,5 @@ void OrderedList::ShowPlace(int row) {
     GridworkSetBodyHideItem(*m_grid, row, CString::Formatted("%d", row));
     GridworkSetBodyCheckBox(*m_grid, row, 0, place.ticked, 0);
     GridworkSetBodyText(*m_grid, row, numberColumn, CString::Formatted("%d", place.number), -1, 0);
-    for (int i = 0; i < static_cast<int>(texts.size()); ++i)
-        GridworkSetBodyText(*m_grid, row, firstText + i, texts[static_cast<std::size_t>(i)], -1, 0);
+    for (int i = 0; i < static_cast<int>(texts.size()); ++i) GridworkSetBodyText(*m_grid, row, firstText + i, texts[i], -1, 0);
 }

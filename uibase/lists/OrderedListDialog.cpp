@@ -18,7 +18,6 @@ const MessageTable& OrderedListDialog::Table() {
 }
 
 OrderedListDialog::OrderedListDialog(const DialogForm& form, CWnd* parent, int most) : CESBaseDlgEx(form, parent), m_most(most) {
-    m_title = form.title;
     m_caption.height = 40;
     m_caption.border = 2;
     m_caption.points = 11;

@@ -5,8 +5,7 @@
 void AddListedItem(CGridworkMng& list, int item, const std::vector<CString>& texts) {
     const int row = GridworkAddBodyText(list, "", 0, 0);
     GridworkSetBodyHideItem(list, row, CString::Formatted("%d", item));
-    for (int col = 0; col < static_cast<int>(texts.size()); ++col)
-        GridworkSetBodyText(list, row, col + 1, texts[static_cast<std::size_t>(col)], -1, 0);
+    for (int col = 0; col < static_cast<int>(texts.size()); ++col) GridworkSetBodyText(list, row, col + 1, texts[col], -1, 0);
 }
 
 int ListedItem(const CGridworkMng& list, int row) {

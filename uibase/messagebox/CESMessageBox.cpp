@@ -68,7 +68,6 @@ int CESMessageBox::DoModal() {
 
 BOOL CESMessageBox::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    SetWindowText(m_title);
     m_font.reset(ESGDIGetNameFont(m_hWnd, GetDefaultFontName(), 10, FW_SEMIBOLD));
 
     const CRect text = MeasureText();

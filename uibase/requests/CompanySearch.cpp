@@ -73,8 +73,7 @@ bool CompanySearch::Begin(const CString& address) {
     m_found.clear();
     m_lastBlock.reset();
     Show();
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     TrRequest request(m_transaction, m_transaction == AllCompanies ? tr9003::length : tr3042::length, m_window.m_hWnd);
     request.Text(tr9003::userKey, user.userKey.Text()).Text(tr9003::kind, kind);
     if (kind == byDay) {
@@ -116,7 +115,7 @@ const FoundCompany* CompanySearch::At(int row) const {
     CString item;
     if (row < 0 || row >= GridworkGetRowCount(Control(Companies))) return nullptr;
     GridworkGetBodyHideItem(Control(Companies), row, &item);
-    return &m_found[static_cast<std::size_t>(std::atoi(item))];
+    return &m_found[std::atoi(item)];
 }
 
 // Rows that are shown already keep their places, so that the user reads on.
@@ -129,8 +128,7 @@ void CompanySearch::Show() {
             GridworkSetBodyHideItem(list, row, CString::Formatted("%d", row));
         }
         const std::vector<CString> texts = m_textsOf(*At(row));
-        for (int col = 0; col < static_cast<int>(texts.size()); ++col)
-            GridworkSetBodyText(list, row, col + 1, texts[static_cast<std::size_t>(col)], -1, 0);
+        for (int col = 0; col < static_cast<int>(texts.size()); ++col) GridworkSetBodyText(list, row, col + 1, texts[col], -1, 0);
     }
     GridworkRedrawItems(list);
 }

@@ -9,8 +9,7 @@ void AddCustomerGroups(std::vector<_ESGroupMng>& groups, const TrReply& reply) {
 }
 
 void CustomerGroups::Reload() {
-    _ESUserInfo user;
-    GetUserInfo(user);
+    const _ESUserInfo user = CurrentUser();
     m_groups.clear();
     m_question.Ask(CustomerGroupsRequest(user, m_window.m_hWnd));
 }

@@ -15,8 +15,7 @@ void RecordingOptions::Save(Change change) {
 }
 
 void RecordingOptions::Ask(const char* mode) {
-    _ESUserInfo user;
-    GetMainUserInfo(user);
+    const _ESUserInfo user = MainUser();
     TrRequest request(3036, tr3036::length, m_window.m_hWnd);
     request.Text(tr3036::mode, mode).Text(tr3036::companyId, user.companyId.Text());
     request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());

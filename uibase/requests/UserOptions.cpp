@@ -35,8 +35,7 @@ void KeepOptions(const _ESUserInfo& user) {
 }
 
 void KeepBasicOptions(const CString& userId, const TrRow& record) {
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    _ESUserInfo user = UserWithId(userId);
     user.userId = userId;
     user.firstScreen = record.Text(tr2007::firstScreen);
     user.receptionPopupPosition = record.Text(tr2007::receptionPopupPosition);

@@ -15,8 +15,7 @@ void KeepRecordingOptions(const CString& userId, const TrRow& record);
 template <class Item>
 void KeepForAllLines(void (*set)(const char* id, const std::vector<Item>& list),
                      const std::type_identity_t<std::vector<Item>>& list) {
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     for (const CString& user : users) set(user, list);
 }
 

@@ -19,8 +19,7 @@ std::vector<TrRow> RowsOf(const std::vector<TrReply>& blocks, const RowBlock& ro
 // What is set for a line whose user is logged in here.
 void KeepLineOptions(const TrRow& line) {
     const CString userId = line.Text(tr9004::line::userId);
-    _ESUserInfo user;
-    GetSubUserInfo(userId, user);
+    _ESUserInfo user = UserWithId(userId);
     if (user.userId != userId) return;
     user.userKey = line.Text(tr9004::line::userKey);  // a further line's login doesn't tell it
     user.senderNumber = line.Text(tr9004::line::number);
@@ -53,8 +52,7 @@ void KeepLines(const CString&, const std::vector<TrReply>& blocks) {
     const auto isUsed = [&](Field option) {
         return std::ranges::any_of(lines, [&](const TrRow& line) { return line.Number(option) > 0; });
     };
-    std::vector<CString> users;
-    GetAllUserID(users);
+    const std::vector<CString> users = AllUserIds();
     for (const CString& user : users) {
         SetAccountMngList(user, accounts);
         SetBLFCompUseFlag(user, isUsed(tr9004::line::lamps));

@@ -26,7 +26,7 @@ private:
     void OnBlockedHead(GridCell head);
     void Permit();
 
-    const _ESBLFList& Line(int item) const { return m_lines[static_cast<std::size_t>(item)]; }
+    const _ESBLFList& Line(int item) const { return m_lines[item]; }
     bool IsOwnLine(const _ESBLFList& line) const { return line.userKey == m_user.userKey.Text(); }
     bool IsPermitted(const _ESBLFList& line) const;
     bool ShowsOwnCompany() const;

@@ -190,7 +190,7 @@ void CESDialPermit::TakeTicked() {
         GridworkDeleteItem(list, row, 1, 0);
     };
     for (auto row = customerRows.rbegin(); row != customerRows.rend(); ++row)
-        take(customers, *row, m_found[static_cast<std::size_t>(ListedItem(customers, *row))]);
+        take(customers, *row, m_found[ListedItem(customers, *row)]);
     for (auto row = typedRows.rbegin(); row != typedRows.rend(); ++row) take(typed, *row, TypedKey(*row));
     if (added.empty()) return Tell("선택된 항목이 없습니다.");
     for (CGridworkMng* list : {&customers, &typed}) GridworkRedrawItems(*list);

@@ -30,7 +30,7 @@ private:
     void TakeTicked();
     _ESDialList TypedKey(int row) const;
 
-    const _ESDialList& Key(int item) const { return m_keys[static_cast<std::size_t>(item)]; }
+    const _ESDialList& Key(int item) const { return m_keys[item]; }
 
     CString m_targetId;
     std::vector<_ESDialList> m_keys;  // all that were in the list; it names them by their index

@@ -40,7 +40,6 @@ CESBLFSetupMain::CESBLFSetupMain(CWnd* parent)
                         {&Chosen::click, '0', {DoubleClick, OneClick, OneClickAndMenu}},
                         {&Chosen::shape, '0', {AsWindow, AsRow, AsColumn}},
                         {&Chosen::keyMenu, '0', {KeyCalls, KeyWrites, KeyAsks}}}) {
-    m_title = Form().title;
     GetMainUserInfo(m_mainUser);
 }
 

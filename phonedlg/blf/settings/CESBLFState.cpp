@@ -47,9 +47,7 @@ const MessageTable& CESBLFState::Messages() const {
     return table;
 }
 
-CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
-    m_title = Form().title;
-}
+CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {}
 
 BOOL CESBLFState::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -166,7 +164,7 @@ void CESBLFState::Send(const std::set<int>& codes) {
     std::vector<Reason> sent = m_reasons;
     std::erase_if(sent, [&](const Reason& reason) { return !codes.contains(std::atoi(reason.code)); });
     const auto fill = [&](TrWriter record, int index) {
-        const Reason& reason = sent[static_cast<std::size_t>(index)];
+        const Reason& reason = sent[index];
         using namespace tr3040::record;
         record.Text(key, reason.key).Text(label, "자리비움상태정보").Text(name, reason.name).Text(code, reason.code);
         record.Text(icon, CString::Formatted("%02d", reason.icon)).Text(isUnused, reason.isUnused ? "1" : "0");

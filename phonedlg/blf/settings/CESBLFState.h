@@ -40,7 +40,7 @@ private:
     TrRequest Request(const char* mode) const;
 
     CGridworkMng& List() const;
-    Reason& At(int row) { return m_reasons[static_cast<std::size_t>(row)]; }
+    Reason& At(int row) { return m_reasons[row]; }
 
     std::vector<Reason> m_reasons;  // as the rows of the list
     bool m_isLoaded = false;

@@ -36,9 +36,7 @@ const MessageTable& CESBLFMonitoring::Messages() const {
     return table;
 }
 
-CESBLFMonitoring::CESBLFMonitoring(CWnd* parent) : CESBaseDlgEx(Form(), parent) {
-    m_title = Form().title;
-}
+CESBLFMonitoring::CESBLFMonitoring(CWnd* parent) : CESBaseDlgEx(Form(), parent) {}
 
 BOOL CESBLFMonitoring::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -30,15 +30,14 @@ void CESBLFShare::Share() {
     if (!m_knowsShared) return Tell("공유중인 회선을 모두 불러오지 못했습니다.\n공유회사를 다시 선택해 주세요.");
     std::vector<CString> added;
     for (const int row : TickedRows(List(CompanyLines))) {
-        const CString key = m_lines[static_cast<std::size_t>(ListedItem(List(CompanyLines), row))].userKey.Text();
+        const CString key = m_lines[ListedItem(List(CompanyLines), row)].userKey.Text();
         if (std::ranges::none_of(m_shared, [&](const SharedLine& shared) { return shared.line.userKey == key; }))
             added.push_back(key);
     }
     if (added.empty()) return Tell("추가 회선이 없습니다.");
     m_whenChanged = "추가되었습니다.";
-    m_changes.Ask(InSeveralRequests(
-        LinesRequest("2"), tr3041::lines, tr3041::nextRow, static_cast<int>(added.size()),
-        [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[static_cast<std::size_t>(index)]); }));
+    m_changes.Ask(InSeveralRequests(LinesRequest("2"), tr3041::lines, tr3041::nextRow, static_cast<int>(added.size()),
+                                    [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[index]); }));
 }
 
 void CESBLFShare::Unshare() {
@@ -48,8 +47,8 @@ void CESBLFShare::Unshare() {
     m_whenChanged = "삭제되었습니다.";
     m_changes.Ask(InSeveralRequests(
         LinesRequest("3"), tr3041::lines, tr3041::nextRow, static_cast<int>(rows.size()), [&](TrWriter row, int index) {
-            const int item = ListedItem(List(SharedLines), rows[static_cast<std::size_t>(index)]);
-            const SharedLine& shared = m_shared[static_cast<std::size_t>(item)];
+            const int item = ListedItem(List(SharedLines), rows[index]);
+            const SharedLine& shared = m_shared[item];
             row.Text(tr3041::line::key, shared.key).Text(tr3041::line::userKey, shared.line.userKey.Text());
         }));
 }

@@ -41,9 +41,7 @@ CESBLFShare::CESBLFShare(CWnd* parent, bool isOperator)
           [](const FoundCompany& company) {
               return std::vector<CString>{company.name, FormattedField(company.number, FieldPhoneNumber)};
           },
-          CompanySearch::SharingCompanies) {
-    m_title = Form(isOperator).title;
-}
+          CompanySearch::SharingCompanies) {}
 
 BOOL CESBLFShare::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -144,7 +142,7 @@ void CESBLFShare::OnPartners(const TrReply& reply) {
 void CESBLFShare::ShowPartners() {
     Empty(Partners);
     for (int i = 0; i < static_cast<int>(m_partners.size()); ++i) {
-        const Partner& partner = m_partners[static_cast<std::size_t>(i)];
+        const Partner& partner = m_partners[i];
         AddListedItem(List(Partners), i, {partner.name, FormattedField(partner.number, FieldPhoneNumber), partner.lines});
     }
     SetTitle(Partners, "공유중인 회사 리스트 [ %2d 개]", m_partners.size());
@@ -165,7 +163,7 @@ void CESBLFShare::ShowPartner(int partner) {
     m_shared.clear();
     m_knowsShared = false;
     Empty(SharedLines);
-    m_partnerId = partner == none ? CString() : m_partners[static_cast<std::size_t>(partner)].companyId;
+    m_partnerId = partner == none ? CString() : m_partners[partner].companyId;
     if (partner != none) m_sharedQuestion.Ask(LinesRequest("1"));
 }
 

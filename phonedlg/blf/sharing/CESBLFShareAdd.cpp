@@ -61,9 +61,7 @@ CESBLFShareAdd::CESBLFShareAdd(CWnd* parent, FoundCompany company, std::vector<C
           [this](const FoundCompany& found) {
               return std::vector<CString>{found.id, found.name, FormattedField(found.number, FieldPhoneNumber), StateOf(found)};
           },
-          CompanySearch::SharingCompanies) {
-    m_title = Form().title;
-}
+          CompanySearch::SharingCompanies) {}
 
 BOOL CESBLFShareAdd::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

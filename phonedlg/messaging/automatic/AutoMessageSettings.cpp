@@ -71,8 +71,7 @@ void AutoMessageSettings::Load() {
 }
 
 void AutoMessageSettings::ShowAll() {
-    m_title = CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)");
-    SetWindowText(m_title);
+    SetTitle(CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)"));
     ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
     ShowStored();
     m_settled = WrittenBytes();

@@ -86,9 +86,7 @@ const MessageTable& CESBLFSetupAutoMsg::Messages() const {
 CESBLFSetupAutoMsg::CESBLFSetupAutoMsg(CWnd* parent)
     : AutoMessageSettings(Form(), parent, 3045, tr3045::length),
       m_handBackText(*this, {HandBackText, 0, HandBackCounter}, m_user),
-      m_receiveText(*this, {ReceiveText, 0, ReceiveCounter}, m_user) {
-    m_title = Form().title;
-}
+      m_receiveText(*this, {ReceiveText, 0, ReceiveCounter}, m_user) {}
 
 BOOL CESBLFSetupAutoMsg::OnInitDialog() {
     AutoMessageSettings::OnInitDialog();

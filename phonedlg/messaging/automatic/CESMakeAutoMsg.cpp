@@ -37,7 +37,7 @@ int Chosen(const CWnd& dialog, const Choice& choice) {
 
 void Choose(const CWnd& dialog, const Choice& choice, int chosen) {
     for (const int id : choice)
-        if (id) ButtonSetCurrentState(dialog.GetDlgItem(id), id == choice[static_cast<std::size_t>(std::clamp(chosen, 0, 2))]);
+        if (id) ButtonSetCurrentState(dialog.GetDlgItem(id), id == choice[std::clamp(chosen, 0, 2)]);
 }
 
 std::vector<FormControl> Controls() {
@@ -107,9 +107,7 @@ const MessageTable& CESMakeAutoMsg::Messages() const {
 CESMakeAutoMsg::CESMakeAutoMsg()
     : AutoMessageSettings(Form(), nullptr, 3029, tr3029::length),
       m_text(*this, {Text, TextFrame, Counter, IsAdvertisement}, m_user),
-      m_pictures(*this, m_user, PictureKind::Automatic, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {
-    m_title = Form().title;
-}
+      m_pictures(*this, m_user, PictureKind::Automatic, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {}
 
 BOOL CESMakeAutoMsg::OnInitDialog() {
     AutoMessageSettings::OnInitDialog();
@@ -137,7 +135,7 @@ void CESMakeAutoMsg::ShowStored() {
     Choose(*this, direction, std::atoi(info.direction.Text()));
     Choose(*this, moment, std::atoi(info.moment.Text()));
     Choose(*this, missedCalls, std::atoi(info.missedCalls.Text()));
-    ChooseRadio(static_cast<WPARAM>(direction[static_cast<std::size_t>(Chosen(*this, direction))]), 0);
+    ChooseRadio(static_cast<WPARAM>(direction[Chosen(*this, direction)]), 0);
     EditSetWindowText(GetDlgItem(RepeatDays), std::to_string(std::atoi(info.repeatDays.Text())).c_str(), 1);
     Advertise(info.advertisement == "0");
     m_text.SetText(info.text.Text());

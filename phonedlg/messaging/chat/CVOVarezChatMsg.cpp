@@ -44,9 +44,7 @@ CVOVarezChatMsg::CVOVarezChatMsg(const CString& userId, MessageRecipient peer)
       m_editor(*this, {{Text, TextFrame, Counter, IsAdvertisement}, Pictures}, m_user, PictureKind::Message),
       m_received(m_user),
       m_points(*this, Points, m_user),
-      m_run(m_user) {
-    m_title = Form().title;
-}
+      m_run(m_user) {}
 
 // Before the members that keep his record.
 CString CVOVarezChatMsg::WorkFor(const CString& userId) {

@@ -184,7 +184,7 @@ void MenuTracker::OnLetter(char letter) {
     int found = -1, matches = 0;
     for (int step = count; step > 0; --step) {
         const int index = (menu.Selected() + step + count) % count;
-        const CMenu::Item& item = *items[static_cast<std::size_t>(index)];
+        const CMenu::Item& item = *items[index];
         const char own[] = {ShortcutOf(item.text), 0}, typed[] = {letter, 0};
         if (!item.CanBeChosen() || !*own || CString(own).CompareNoCase(typed) != 0) continue;
         found = index;

@@ -71,7 +71,7 @@ void MenuWindow::ShowAt(CPoint corner) {
 }
 
 CRect MenuWindow::RowOf(int item) const {
-    CRect row = m_rows[static_cast<std::size_t>(item)];
+    CRect row = m_rows[item];
     row.OffsetRect(border, border - m_scroll);
     return row;
 }
@@ -91,11 +91,11 @@ CRect MenuWindow::ItemOnScreen(int item) const {
 }
 
 const CMenu::Item* MenuWindow::SelectedItem() const {
-    return m_selected < 0 ? nullptr : m_menu.m_items[static_cast<std::size_t>(m_selected)].get();
+    return m_selected < 0 ? nullptr : m_menu.m_items[m_selected].get();
 }
 
 void MenuWindow::Select(int item) {
-    if (item >= 0 && !m_menu.m_items[static_cast<std::size_t>(item)]->CanBeChosen()) item = -1;
+    if (item >= 0 && !m_menu.m_items[item]->CanBeChosen()) item = -1;
     const int old = std::exchange(m_selected, item);
     if (old == item) return;
     for (const int changed : {old, item}) {
@@ -113,7 +113,7 @@ void MenuWindow::SelectNext(int direction, int from) {
     const int count = m_menu.GetMenuItemCount();
     for (int step = 0, item = from; step < count; ++step) {
         item = (item + direction + count) % count;
-        if (m_menu.m_items[static_cast<std::size_t>(item)]->CanBeChosen()) return Select(item);
+        if (m_menu.m_items[item]->CanBeChosen()) return Select(item);
     }
 }
 
@@ -163,7 +163,7 @@ void MenuWindow::OnPaint() {
 }
 
 void MenuWindow::DrawRow(CDC& dc, int index) {
-    const CMenu::Item& item = *m_menu.m_items[static_cast<std::size_t>(index)];
+    const CMenu::Item& item = *m_menu.m_items[index];
     const CRect row = RowOf(index);
     const bool isSelected = index == m_selected;
     if (!DrawByMenu(dc, item, row, isSelected)) DrawText(dc, item, row, isSelected);

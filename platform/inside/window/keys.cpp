@@ -119,7 +119,7 @@ std::string CharactersOfKey(const MSG& key) {
 void HoldKey(int key, bool isDown) {
     if (isDown && !held[key] && key == VK_CAPITAL) capsLocked = !capsLocked;
     if (isDown && !held[key] && key == VK_NUMLOCK) numLocked = !numLocked;
-    held[static_cast<std::size_t>(key)] = isDown;
+    held[key] = isDown;
 }
 
 void HoldModifiers(WPARAM keys, bool withAlt) {
@@ -144,7 +144,7 @@ WPARAM HeldButtons() {
 }
 
 bool IsKeyDown(int key) {
-    return key > 0 && key < 256 && held[static_cast<std::size_t>(key)];
+    return key > 0 && key < 256 && held[key];
 }
 
 bool IsKeyToggled(int key) {

@@ -90,7 +90,7 @@ int EditLayout::Fitting(int start, int end, int width) const {
 // Blanks stay on the line that they end; a word longer than the line is cut, after one character at least.
 int EditLayout::BreakNear(int start, int fitting, int end) const {
     int stop = fitting;
-    while (stop < end && m_text[static_cast<std::size_t>(stop)] == ' ') ++stop;
+    while (stop < end && m_text[stop] == ' ') ++stop;
     if (stop == end || (stop > start && MayBreak(stop))) return stop;
     for (stop = fitting; stop > start; --stop)
         if (!SplitsCharacter(m_text, static_cast<std::size_t>(stop)) && MayBreak(stop)) return stop;
@@ -100,7 +100,7 @@ int EditLayout::BreakNear(int start, int fitting, int end) const {
 // After a blank, and around Korean characters, but not before a mark that ends something.
 bool EditLayout::MayBreak(int position) const {
     const char before = m_text[static_cast<std::size_t>(position) - 1];
-    const char after = m_text[static_cast<std::size_t>(position)];
+    const char after = m_text[position];
     if (before == ' ' || CharacterLength(m_text, static_cast<std::size_t>(position)) == 2) return true;
     const bool followsKorean = position >= 2 && SplitsCharacter(m_text, static_cast<std::size_t>(position) - 1);
     return followsKorean && (std::isalnum(static_cast<unsigned char>(after)) || after == '(');

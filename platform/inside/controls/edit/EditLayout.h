@@ -20,7 +20,7 @@ public:
     EditLayout(std::string text, Measure measure, bool multiLine, int wrapWidth);
 
     int Count() const { return static_cast<int>(m_lines.size()); }
-    const Line& At(int line) const { return m_lines[static_cast<std::size_t>(line)]; }
+    const Line& At(int line) const { return m_lines[line]; }
     std::string_view Part(int start, int end) const;
     std::string_view TextOf(int line) const { return Part(At(line).start, At(line).end); }
     // At a place where a line was wrapped, that is the next line's start.

@@ -28,7 +28,7 @@ bool SplitsLineEnd(std::string_view text, std::size_t position) {
 enum class Kind { Blank, LineEnd, Mark, Letter };
 
 Kind KindAt(std::string_view text, int position) {
-    const auto character = static_cast<unsigned char>(text[static_cast<std::size_t>(position)]);
+    const auto character = static_cast<unsigned char>(text[position]);
     if (character == '\r' || character == '\n') return Kind::LineEnd;
     if (character <= ' ') return Kind::Blank;
     const bool isLetter = character >= 0x80 || character == '_' || std::isalnum(character);

@@ -37,9 +37,9 @@ void TreeView::Paint(CDC& dc) {
     const int end = std::min(count, m_firstRow + (area.bottom + height - 1) / height);
     // The owner may change the tree while it is asked about an item.
     std::vector<HTREEITEM> shown;
-    for (int row = first; row < end; ++row) shown.push_back(Rows()[static_cast<std::size_t>(row)]->handle);
+    for (int row = first; row < end; ++row) shown.push_back(Rows()[row]->handle);
     for (int i = 0; i < static_cast<int>(shown.size()); ++i)
-        if (const TreeNode* node = m_nodes.Find(shown[static_cast<std::size_t>(i)])) PaintItem(dc, *node, first + i);
+        if (const TreeNode* node = m_nodes.Find(shown[i])) PaintItem(dc, *node, first + i);
     PaintMark(dc);
     if (!m_nodes.Find(selected) && !pressed && CWnd::GetFocus() == m_window) dc.DrawFocusRect(TopRow());
 }

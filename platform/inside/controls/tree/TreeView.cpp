@@ -104,13 +104,13 @@ CRect TreeView::TopRow() const {
 }
 
 TreeNode* TreeView::FirstVisible() {
-    return Rows().empty() ? nullptr : Rows()[static_cast<std::size_t>(m_firstRow)];
+    return Rows().empty() ? nullptr : Rows()[m_firstRow];
 }
 
 TreeNode* TreeView::Neighbour(const TreeNode& node, int rows) {
     const int row = RowOf(node);
     if (row < 0) return nullptr;
-    return Rows()[static_cast<std::size_t>(std::clamp(row + rows, 0, static_cast<int>(Rows().size()) - 1))];
+    return Rows()[std::clamp(row + rows, 0, static_cast<int>(Rows().size()) - 1)];
 }
 
 TreeNode* TreeView::After(const TreeNode& node) {
