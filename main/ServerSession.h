@@ -23,7 +23,7 @@ public:
     // The window hears of replies, of what the server tells unasked, and of a loss.
     bool LogIn(HWND window);  // 1: asked; the reply is transaction 1
     bool HasPassword(const CString& password) const { return m_command.password == password; }
-    bool TellNewPassword(const CString& password, HWND window);  // likewise; the reply has tr0001::afterPasswordChange
+    bool TellNewPassword(const CString& password, HWND window);  // 1: asked; the reply to transaction 1 has afterPasswordChange
     bool ChangesPassword() const { return !m_newPassword.IsEmpty(); }
     void KeepNewPassword();  // once the server has accepted it
     void ForgetNewPassword() { m_newPassword.Empty(); }

@@ -198,7 +198,7 @@ int ShowAlarmExeDlg(const char* reservedCall) {
 }
 
 int ShowAutoPavletDlg(const char* callEvent) {
-    return PushWebPage(PushedCall::From(TrReply(callEvent)));
+    return PushWebPage(PushedCall::From(CallEvent(TrReply(callEvent))));
 }
 
 int ShowAutoPavletDlg_Gyr(const char* event) {

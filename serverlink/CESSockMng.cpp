@@ -91,7 +91,7 @@ void CESSockMng::DispatchPacket(std::span<char> received) {
     const std::string_view text(record, std::max<std::size_t>(received.size(), trheader::size));
 
     const int code = Number(text, trheader::code);
-    const bool isGood = Number(text, trheader::result) == 0;  // else its error text stands where the key would
+    const bool isGood = Number(text, trheader::result) == 0;  // a refusal has its error text where the key would stand
     if (code == usersTransaction && isGood && Bytes(text, trheader::more) != "0") KeepPagingKey(text);
     if (code == trevent::loginElsewhere) m_loginElsewhere = true;
 

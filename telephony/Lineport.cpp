@@ -30,7 +30,7 @@ UserLine* Find(const char* userId) {
     return found == telephony->lines.end() ? nullptr : found->second.get();
 }
 
-// The line, if it can do such things; else the user learns why not.
+// The line, if it can do such things. None: the user has been told why not.
 UserLine* LineWith(UINT service, const char* userId) {
     UserLine* line = Find(userId);
     if (line && line->HasTelephony()) return line;

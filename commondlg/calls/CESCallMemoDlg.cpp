@@ -1,8 +1,8 @@
 #include "commondlg/calls/CESCallMemoDlg.h"
 
 #include "common/days.h"
-#include "commondlg/calls/callkinds.h"
 #include "transactions/calls.h"
+#include "transactions/callstates.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/lists/searchfields.h"
@@ -21,7 +21,7 @@ GridValue BegunAt(const TrRow& row) {
 }
 
 GridValue KindOf(const TrRow& row) {
-    return CallKindName(row.Number(call::state));
+    return FindCallState(row.Number(call::state)).kind;
 }
 
 const std::vector<GridColumn>& Columns() {

@@ -22,8 +22,10 @@ CString CustomerOf(const TrRow& row) {
 }  // namespace
 
 void CESCallRecordAll::CallBack(GridCell cell) {
-    if (const Call* chosen = CallAt(cell.row))
-        AskMainWindow(MainFunction::Call, (chosen->Row().Text(call::number) + "|" + CustomerOf(chosen->Row())).GetString());
+    const Call* chosen = CallAt(cell.row);
+    if (!chosen) return;
+    const Caller caller{.number = chosen->Row().Text(call::number), .customerKey = CustomerOf(chosen->Row())};
+    AskMainWindow(MainFunction::Call, &caller);
 }
 
 void CESCallRecordAll::WriteMessage(GridCell cell) {

@@ -1,7 +1,7 @@
 #include "commondlg/calls/callhistoryform.h"
 
-#include "commondlg/calls/callkinds.h"
 #include "transactions/calls.h"
+#include "transactions/callstates.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/lists/searchfields.h"

@@ -204,7 +204,8 @@ void CESAddUserDlg::CallMobile() {
 }
 
 void CESAddUserDlg::Call(const CString& number) {
-    AskMainWindow(MainFunction::Call, (number + "|" + m_customerKey).GetString());
+    const Caller caller{.number = number, .customerKey = m_customerKey};
+    AskMainWindow(MainFunction::Call, &caller);
 }
 
 void CESAddUserDlg::WriteMessage() {

@@ -2,11 +2,11 @@
 
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 
-#include "commondlg/calls/callkinds.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "commondlg/customers/historyform.h"
 #include "transactions/calls.h"
+#include "transactions/callstates.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
@@ -133,7 +133,7 @@ void CESAddUserSubScrDlg::Rate(GridCell cell) {
                                           .callKey = call.key,
                                           .number = ShownNumber(call.number),
                                           .name = ShownName(m_card.GetName()),
-                                          .kind = CallKindName(call.state),
+                                          .kind = FindCallState(call.state).kind,
                                           .begun = call.begun,
                                           .ended = "",
                                           .result = m_types.Name(call.resultCode),

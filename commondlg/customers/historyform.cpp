@@ -1,7 +1,7 @@
 #include "commondlg/customers/historyform.h"
 
-#include "commondlg/calls/callkinds.h"
 #include "transactions/calls.h"
+#include "transactions/callstates.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
@@ -19,7 +19,7 @@ CString BegunText(const TrRow& call) {
 const GridForm calls{
     .columns = {{.head = "구분",
                  .rate = 8,
-                 .value = [](const TrRow& call) { return GridValue(CallKindName(call.Number(tr3005::call::state))); }},
+                 .value = [](const TrRow& call) { return GridValue(FindCallState(call.Number(tr3005::call::state)).kind); }},
                 {.head = "일시", .rate = 18, .value = [](const TrRow& call) { return GridValue(BegunText(call)); }},
                 {.head = "전화구분",
                  .rate = 12,

@@ -8,11 +8,6 @@
 
 class CESMainDlg;
 
-// Whom a function is for, as a row of a list knows them. Opened on its own, it is for nobody yet.
-struct Caller {
-    CString name, number, customerKey;
-};
-
 // Where the user finds a function.
 enum Place {
     OnBar = 1,          // a button of the main window
@@ -25,9 +20,9 @@ enum Place {
 struct Function {
     const char* name;
     int places;
-    void (*open)(CESMainDlg& main, const Caller& caller);
-    bool (*isOffered)() = nullptr;  // by the user's rights and options; none: to everybody
-    const char* picture = "";       // of its button: "main_menu" for "main_menu_u.bmp" and its kin
+    void (*open)(CESMainDlg& main, const Caller& caller);  // opened on its own, it is for nobody yet
+    bool (*isOffered)() = nullptr;                         // by the user's rights and options; none: to everybody
+    const char* picture = "";                              // of its button: "main_menu" for "main_menu_u.bmp" and its kin
 
     // Other windows ask for it by WM_OPEN_FUNCTION with this number; none: they can't. The data is theirs, and gone when answer
     // returns.

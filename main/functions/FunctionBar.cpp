@@ -1,5 +1,6 @@
 #include "main/functions/FunctionBar.h"
 
+#include "common/RowAt.h"
 #include "common/screen.h"
 #include "controls/button/Clickpad.h"
 
@@ -23,5 +24,5 @@ void FunctionBar::Offer() {
 
 const Function* FunctionBar::Pressed(WPARAM button) const {
     const int unused = m_places - static_cast<int>(m_functions.size()), place = static_cast<int>(button) - m_firstId - unused;
-    return place >= 0 && place < static_cast<int>(m_functions.size()) ? &m_functions[place] : nullptr;
+    return RowAt(m_functions, place);
 }

@@ -1,6 +1,5 @@
 #include "main/functions/opening.h"
 
-#include "common/formatting.h"
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "phonedlg/Callbench.h"
@@ -8,18 +7,13 @@
 
 #include <algorithm>
 
-void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
-    ShowAddUser(&main, GetCurrentID(), caller.customerKey, caller.number);
-}
-
-void AnswerCustomerCard(CESMainDlg& main, LPARAM data) {
-    std::vector<CString> texts;
-    SplitString(reinterpret_cast<const char*>(data), "|", texts);
-    texts.resize(3);
-    ShowAddUser(&main, texts[0], texts[1], texts[2]);
-}
-
 namespace {
+
+// The line that they called, while the user still has it.
+CString LineOf(const Caller& caller) {
+    const std::vector<CString> lines = AllUserIds();
+    return std::ranges::find(lines, caller.line) == lines.end() ? GetCurrentID() : caller.line;
+}
 
 CString LineThat(int (*does)(const char* userId)) {
     const std::vector<CString> users = AllUserIds();
@@ -28,6 +22,10 @@ CString LineThat(int (*does)(const char* userId)) {
 }
 
 }  // namespace
+
+void OpenCustomerCard(CESMainDlg& main, const Caller& caller) {
+    ShowAddUser(&main, LineOf(caller), caller.customerKey, caller.number);
+}
 
 bool IsRung() {
     return !LineThat(ZlIsRung).IsEmpty();
@@ -49,7 +47,7 @@ void HangUp(CESMainDlg&, const Caller&) {
 
 void ShowCallsWith(CESMainDlg&, const Caller& caller) {
     constexpr int everything = 0, byNumber = 2;
-    ShowCallRecordAllDlg(GetCurrentID(), caller.number.IsEmpty() ? everything : byNumber, caller.number);
+    ShowCallRecordAllDlg(LineOf(caller), caller.number.IsEmpty() ? everything : byNumber, caller.number);
 }
 
 void CallBack(CESMainDlg&, LPARAM data) {
@@ -64,13 +62,6 @@ void Call(CESMainDlg&, const Caller& caller) {
     ShowCallDlg(caller.number, &customer, 1);
 }
 
-void CallNumber(CESMainDlg& main, LPARAM data) {
-    std::vector<CString> texts;
-    SplitString(reinterpret_cast<const char*>(data), "|", texts);
-    texts.resize(2);
-    Call(main, {.name = "", .number = texts[0], .customerKey = texts[1]});
-}
-
 void ResetPlaces(CESMainDlg& main, const Caller&) {
     main.Open();
     if (GetBLFUseFlag(GetMainID())) main.ShowLampPanel(true);
@@ -83,7 +74,7 @@ void WriteMessage(CESMainDlg&, const Caller& caller) {
     show(caller.name, caller.number, caller.customerKey);
 }
 
-// Or only what messages cost has changed.
+// The recipient may only say that what messages cost has changed.
 void WriteMessageTo(CESMainDlg& main, LPARAM data) {
     const auto& recipient = *reinterpret_cast<const _tagESTemplate*>(data);
     if (recipient.unused299 == "9")

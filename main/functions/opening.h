@@ -4,8 +4,12 @@
 
 // What takes more than a call to open: for a caller, or with the data of another window that asks.
 
+template <auto Open>
+void OpenForCaller(CESMainDlg& main, LPARAM caller) {
+    Open(main, *reinterpret_cast<const Caller*>(caller));
+}
+
 void Call(CESMainDlg& main, const Caller& caller);
-void CallNumber(CESMainDlg& main, LPARAM texts);
 
 // On whichever of the user's lines it is: for those who don't use the pop-up's buttons.
 void Answer(CESMainDlg& main, const Caller& caller);
@@ -18,7 +22,6 @@ void AnswerReservedCall(CESMainDlg& main, LPARAM request);
 void ShowCallsWith(CESMainDlg& main, const Caller& caller);
 
 void OpenCustomerCard(CESMainDlg& main, const Caller& caller);
-void AnswerCustomerCard(CESMainDlg& main, LPARAM texts);
 
 void WriteMessage(CESMainDlg& main, const Caller& caller);
 void WriteMessageTo(CESMainDlg& main, LPARAM recipient);

@@ -11,7 +11,7 @@
 namespace {
 
 std::vector<AbsenceReason> ofCompany;
-bool isTold = true;  // else the server was away when the user chose
+bool isTold = true;  // false: the server was away when the user chose
 bool isAwayByItself = false;
 
 bool Tell(const CString& status) {

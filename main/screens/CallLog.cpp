@@ -4,6 +4,7 @@
 #include "common/days.h"
 #include "store/Ledgerbase.h"
 #include "transactions/calls.h"
+#include "transactions/callstates.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
@@ -61,8 +62,7 @@ void CallLog::TellCall(const TrReply& event) {
     if (row < 0)
         row = Insert({.when = told.begun,
                       .key = told.key,
-                      .line = told.line,
-                      .caller = {.name = "", .number = told.number, .customerKey = told.customerKey},
+                      .caller = {.number = told.number, .customerKey = told.customerKey, .line = told.line},
                       .message = "",
                       .isOutgoing = told.isOutgoing});
     Entry& call = m_entries[row];
@@ -75,8 +75,9 @@ void CallLog::TellCall(const TrReply& event) {
 void CallLog::AddMessage(const TrReply& event) {
     ShowRow(Insert({.when = event.Text(tr0903::date) + event.Text(tr0903::time),
                     .key = event.Text(tr0903::messageKey),
-                    .line = event.Text(tr0903::userId),
-                    .caller = {.name = event.Text(tr0903::senderName), .number = event.Text(tr0903::sender), .customerKey = ""},
+                    .caller = {.name = event.Text(tr0903::senderName),
+                               .number = event.Text(tr0903::sender),
+                               .line = event.Text(tr0903::userId)},
                     .message = event.Text(tr0903::text),
                     .isMessage = true,
                     .isOver = true}));
@@ -84,21 +85,18 @@ void CallLog::AddMessage(const TrReply& event) {
 }
 
 CallLog::Entry CallLog::EarlierCall(const TrRow& call) {
-    constexpr int outgoing[] = {2, 6, 21, 22, 23, 24}, notAnswered[] = {3, 6, 7, 11, 14, 21, 24, 41, 44, 51, 54},
-                  stillOpen[] = {11, 12, 21, 22, 32, 41, 42, 51, 52};
-    const int state = call.Number(tr3005::call::state);
-    const auto isIn = [state](const auto& states) { return std::ranges::find(states, state) != std::end(states); };
+    const CallState& state = FindCallState(call.Number(tr3005::call::state));
     const CString customer = call.Text(tr3005::call::customerKey);
     return {.when = call.Text(tr3005::call::date) + call.Text(tr3005::call::time),
             .key = call.Text(tr3005::call::key),
-            .line = LineOf(call.Text(tr3005::call::userKey)),
             .caller = {.name = call.Text(tr3005::call::customerName),
                        .number = call.Text(tr3005::call::number),
-                       .customerKey = std::atoi(customer) > 0 ? customer : CString()},
+                       .customerKey = std::atoi(customer) > 0 ? customer : CString(),
+                       .line = LineOf(call.Text(tr3005::call::userKey))},
             .message = "",
-            .isOutgoing = isIn(outgoing),
-            .wasAnswered = !isIn(notAnswered),
-            .isOver = !isIn(stillOpen)};
+            .isOutgoing = state.isOutgoing,
+            .wasAnswered = state.wasAnswered,
+            .isOver = state.isOver};
 }
 
 void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
@@ -108,7 +106,7 @@ void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
         if (known < 0) {
             ShowRow(Insert(call));
         } else if (Entry& entry = m_entries[known]; !entry.isOver && call.isOver) {
-            entry.isOver = true;  // while there was no connection
+            entry.isOver = true;  // it ended while there was no connection
             entry.wasAnswered = call.wasAnswered;
             ShowRow(known);
         }
@@ -125,10 +123,10 @@ void CallLog::AddEarlierMessages(const std::vector<TrRow>& messages) {
         if (std::ranges::find(lines, line) == lines.end() || RowOf(key, true) >= 0) continue;
         ShowRow(Insert({.when = row.Text(field::sentDate) + row.Text(field::sentTime),
                         .key = key,
-                        .line = line,
                         .caller = {.name = row.Text(field::customerName),
                                    .number = row.Text(field::sender),
-                                   .customerKey = row.Text(field::customerKey)},
+                                   .customerKey = row.Text(field::customerKey),
+                                   .line = line},
                         .message = row.Text(field::text),
                         .isMessage = true,
                         .isOver = true}));
@@ -189,10 +187,10 @@ void CallLog::ScrollTo(int row) {
     GridworkSetBodyFocusRow(m_grid, chosen);
 }
 
-// An event may come twice.
+// The server may tell an event again.
 int CallLog::FindCall(const CallEvent& event) const {
     const auto isIt = [&](const Entry& each) {
-        return !each.isMessage && each.key == event.key && each.line == event.line && (!each.isOver || !event.key.IsEmpty());
+        return !each.isMessage && each.key == event.key && each.caller.line == event.line && (!each.isOver || !event.key.IsEmpty());
     };
     const auto call = std::ranges::find_if(m_entries, isIt);
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
@@ -218,7 +216,7 @@ void CallLog::ShowRow(int row) {
     show(Time, ShownMoment(entry.when));
     show(Name, ShownName(entry.caller.name));
     show(Number, ShownNumber(entry.caller.number));
-    show(Line, FormattedField(entry.line, FieldPhoneNumber));
+    show(Line, FormattedField(entry.caller.line, FieldPhoneNumber));
     if (entry.isMessage) {
         show(Note, entry.message);
         GridworkSetBodyCellToolTip(m_grid, row, Note, entry.message);

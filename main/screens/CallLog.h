@@ -28,7 +28,7 @@ private:
     enum Column { Kind, Time, Name, Number, Note, Line };
     struct Entry {
         CString when;  // YYYYMMDDhhmmss
-        CString key, line;
+        CString key;
         Caller caller;
         CString message;
         bool isMessage = false, isOutgoing = false, wasAnswered = false, isOver = false;

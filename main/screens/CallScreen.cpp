@@ -3,7 +3,6 @@
 #include "common/days.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
-#include "transactions/events.h"
 #include "transactions/messages.h"
 #include "transactions/TrRequest.h"
 
@@ -95,10 +94,11 @@ void CallScreen::OnMessages(const TrReply& reply) {
 // A known caller is shown by name.
 void CallScreen::TellCall(const TrReply& event) {
     m_log->TellCall(event);
-    if (event.Text(tr0901::phase) != "R" || event.Number(tr0901::customerCount) == 0) return;
+    const CallEvent call(event);
+    if (call.phase != CallEvent::Phase::Rings || call.customerKey.IsEmpty()) return;
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
-    request.Text(tr2012::customerKey, event.Text(tr0901::customerKey)).Text(tr2012::companyId, GetCompanyID());
+    request.Text(tr2012::customerKey, call.customerKey).Text(tr2012::companyId, GetCompanyID());
     request.Send();
 }
 

@@ -1,6 +1,7 @@
 #include "main/screens/CallbackScreen.h"
 
 #include "common/days.h"
+#include "common/RowAt.h"
 #include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/Callbench.h"
 #include "transactions/callbacks.h"
@@ -79,7 +80,7 @@ BOOL CallbackScreen::OnInitDialog() {
 
 Caller CallbackScreen::CallerAt(int row) const {
     const TrRow request = RequestAt(row);
-    return {.name = request.Text(tr3020::request::name), .number = request.Text(tr3020::request::number), .customerKey = ""};
+    return {.name = request.Text(tr3020::request::name), .number = request.Text(tr3020::request::number)};
 }
 
 void CallbackScreen::Open(int row) {
@@ -88,7 +89,7 @@ void CallbackScreen::Open(int row) {
 
 void CallbackScreen::CallChosen() {
     const int row = GridworkGetBodyFocusRow(List());
-    if (row >= 0 && row < static_cast<int>(m_requests.size()))
+    if (RowAt(m_requests, row))
         Open(row);
     else
         Tell("콜백할 고객을 목록에서 선택해 주세요.");

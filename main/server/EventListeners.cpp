@@ -40,7 +40,8 @@ bool WantsToSeeMessage(const ServerEvent& event) {
 }
 
 bool WantsCustomerCard(const ServerEvent& event) {
-    return IsOwnCall(event) && event.record.Text(tr0901::phase) == "R" && GetClientAutoPopup(event.record.UserId());
+    return IsOwnCall(event) && CallEvent(event.record).phase == CallEvent::Phase::Rings &&
+           GetClientAutoPopup(event.record.UserId());
 }
 
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {

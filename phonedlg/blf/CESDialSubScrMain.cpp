@@ -6,7 +6,7 @@
 #include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"
 #include "transactions/busylamps.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
@@ -44,13 +44,12 @@ void CESDialSubScrMain::Refresh() {
 }
 
 void CESDialSubScrMain::Take(const TrReply& event) {
-    if (event.Text(tr0901::userId) != GetMainID()) return;
-    const bool isLit = event.Text(tr0901::phase) != "O";  // this call; the line may have others
-    const CString number = event.Text(tr0901::otherNumber);
+    const CallEvent call(event);
+    if (call.line != GetMainID() || call.number.IsEmpty()) return;
     for (int i = 0; i < Count(); ++i) {
         _ESDialList& key = m_keys[i];
-        if (number.IsEmpty() || key.number != number) continue;
-        key.isLit = isLit;
+        if (key.number != call.number) continue;
+        key.isLit = !call.IsOver();  // the line may have other calls
         Light(i);
     }
 }

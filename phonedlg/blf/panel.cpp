@@ -4,7 +4,7 @@
 #include "phonedlg/Callbench.h"
 #include "phonedlg/messaging/automatic/sending.h"
 #include "store/Ledgerbase.h"
-#include "transactions/events.h"
+#include "transactions/CallEvent.h"
 #include "uibase/dialog/mainwindow.h"
 
 namespace {
@@ -12,9 +12,9 @@ namespace {
 std::unique_ptr<CESBLFMain> panel;
 
 bool BringsPanelForward(const TrReply& event) {
-    const CString phase = event.Text(tr0901::phase);
-    if (phase == "L" || phase == "O" || event.Text(tr0901::ringTime).IsEmpty()) return false;
-    const bool isOwn = event.Text(tr0901::userId) == event.UserId();
+    const CallEvent call(event);
+    if (call.phase != CallEvent::Phase::Rings || event.Text(tr0901::ringTime).IsEmpty()) return false;
+    const bool isOwn = call.line == event.UserId();
     return GetPopupToBLFAll() == 1 || (isOwn && GetPopupToBLF() == 1);
 }
 
@@ -32,8 +32,7 @@ void ShowBLFMain(bool isShown) {
         panel = std::make_unique<CESBLFMain>(static_cast<PanelShape>(GetBLFBarFlag(GetMainID())));
         panel->OnHandBackMessage(
             [](const CString& userId, const _ESBLFAutoLetterInfo& settled, const TrReply& call, const CString& text) {
-                const CString customer = call.Number(tr0901::customerCount) > 0 ? call.Text(tr0901::customerKey) : CString();
-                SendDueMessage(DueAfterHandBack(userId, settled, call.Text(tr0901::date), customer, text));
+                SendDueMessage(DueAfterHandBack(userId, settled, call.Text(tr0901::date), CallEvent(call).customerKey, text));
             });
         return panel->Open();
     }

@@ -1,15 +1,11 @@
 #include "phonedlg/dialling/CVOVarezCall.h"
 
+#include "common/formatting.h"
 #include "telephony/Lineport.h"
 
 namespace {
 
 constexpr int CallButton = 4001;
-
-CString WithoutDashes(CString number) {
-    number.Remove('-');
-    return number;
-}
 
 }  // namespace
 
@@ -36,7 +32,7 @@ void CVOVarezCall::Dial(const char* number, const CallDialInfo* customer, int cu
     if (*number == '\0') return;  // the user goes on with what is typed
     m_customerPopup = customerPopup;
     if (customer) m_customer = *customer;
-    if (IsUseZlqAPI()) SetNumber(WithoutDashes(number));
+    if (IsUseZlqAPI()) SetNumber(PlainNumber(number));
 }
 
 BOOL CVOVarezCall::PreTranslateMessage(MSG* message) {
@@ -56,6 +52,6 @@ void CVOVarezCall::Call(const CString& number) {
 
 CString CVOVarezCall::CustomerWith(const CString& number) const {
     const bool isTheirs =
-        number == WithoutDashes(m_customer.firstNumber.Text()) || number == WithoutDashes(m_customer.secondNumber.Text());
+        number == PlainNumber(m_customer.firstNumber.Text()) || number == PlainNumber(m_customer.secondNumber.Text());
     return isTheirs ? m_customer.customerKey.Text() : CString();
 }

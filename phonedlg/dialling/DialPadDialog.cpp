@@ -1,6 +1,8 @@
 #include "phonedlg/dialling/DialPadDialog.h"
 
+#include "common/formatting.h"
 #include "common/letterscale.h"
+#include "common/RowAt.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
 
@@ -92,9 +94,7 @@ CString DialPadDialog::Typed() const {
 }
 
 CString DialPadDialog::TypedNumber() const {
-    CString number = Typed();
-    number.Remove('-');
-    return number.Trim();
+    return PlainNumber(Typed());
 }
 
 void DialPadDialog::ClearFound() {
@@ -109,8 +109,8 @@ void DialPadDialog::AddFound(const std::vector<TrRow>& rows, Field number) {
 }
 
 CString DialPadDialog::FoundNumber(int row) const {
-    const auto index = static_cast<std::size_t>(row);
-    return index < m_found.size() ? m_found[index] : CString();
+    const CString* const number = RowAt(m_found, row);
+    return number ? *number : CString();
 }
 
 BOOL DialPadDialog::PreTranslateMessage(MSG* message) {

@@ -1,5 +1,6 @@
 #include "phonedlg/forwarding/CVOVarezSwitch.h"
 
+#include "common/RowAt.h"
 #include "phonedlg/forwarding/forwarding.h"
 #include "platform/system/localtime.h"
 #include "transactions/lines.h"
@@ -196,10 +197,10 @@ void CVOVarezSwitch::ShowExceptions() {
 }
 
 void CVOVarezSwitch::OnExceptionClick(GridCell cell) {
-    if (cell.row >= static_cast<int>(m_exceptions.size())) return;  // clicked twice
-    const auto clicked = m_exceptions.begin() + cell.row;
+    const _ESFWDExceptInfo* const clicked = RowAt(m_exceptions, cell.row);
+    if (!clicked) return;  // the first click of two has removed it
     if (cell.column != removeColumn) return Edit(*clicked);
-    m_exceptions.erase(clicked);
+    m_exceptions.erase(m_exceptions.begin() + cell.row);
     ShowExceptions();
 }
 

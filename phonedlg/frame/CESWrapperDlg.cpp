@@ -105,8 +105,8 @@ bool CESWrapperDlg::MayClose() {
     return m_phone->MayClose();
 }
 
-// To its left, else to its right: beside the lamps where there is room, and clear of the phone windows before it. Whole on the
-// screen, and not below the pop-ups of calls.
+// To the main window's left, or to its right when there is no room: beside the lamps where there is room, and clear of the phone
+// windows before it. Whole on the screen, and not below the pop-ups of calls.
 CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
     const CSize size = CRect(GetWindowRect()).Size();
     const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());

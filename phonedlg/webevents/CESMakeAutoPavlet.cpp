@@ -245,8 +245,7 @@ bool CESMakeAutoPavlet::Complain(const char* why, int id) {
 
 bool CESMakeAutoPavlet::ReadFields() {
     const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
-    CString number = HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text();
-    number.Remove('-');
+    const CString number = PlainNumber(HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text());
     if (number.IsEmpty()) return Complain("사용회선 휴대폰번호가 등록되지 않았습니다.", OwnNumber);
     const CString from = TimeOf(text(From)), to = TimeOf(text(To));
     if (from.IsEmpty() || to.IsEmpty()) return Complain("시간을 확인해 주세요. 예: 09:00", from.IsEmpty() ? From : To);

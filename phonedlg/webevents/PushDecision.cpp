@@ -4,13 +4,13 @@
 #include "common/formatting.h"
 #include "common/sitesettings.h"
 #include "store/Ledgerbase.h"
-#include "transactions/events.h"
-#include "transactions/TrReply.h"
 #include "web/WebAddress.h"
 
 #include <cstdlib>
 
 namespace {
+
+using Phase = CallEvent::Phase;
 
 constexpr const char *outgoingCalls = "0", *incomingCalls = "1", *whenItRings = "0", *whenConnected = "1", *on = "0";
 
@@ -21,17 +21,14 @@ bool IsWeekdayChosen(const _ESAutoPavletInfo& settings, const SYSTEMTIME& day) {
 
 }  // namespace
 
-PushedCall PushedCall::From(const TrReply& event) {
-    const CString phase = event.Text(tr0901::phase);
-    return {.phase = phase == "R"   ? Rings
-                     : phase == "L" ? Connected
-                                    : Over,
-            .isOutgoing = event.Text(tr0901::dialled) == "1",
-            .isMissed = phase == "O" && event.Text(tr0901::beginTime).IsEmpty(),
-            .line = event.Text(tr0901::userId),
-            .number = event.Text(tr0901::otherNumber).Trim(),
-            .key = event.Text(tr0901::callKey),
-            .begun = event.Text(tr0901::date) + event.Text(tr0901::time)};
+PushedCall PushedCall::From(const CallEvent& event) {
+    return {.phase = event.phase,
+            .isOutgoing = event.isOutgoing,
+            .isMissed = event.IsMissed(),
+            .line = event.line,
+            .number = event.number,
+            .key = event.key,
+            .begun = event.begun};
 }
 
 PushedCall PushedCall::FromDeskPhone(const CString& event) {
@@ -40,9 +37,9 @@ PushedCall PushedCall::FromDeskPhone(const CString& event) {
     parts.resize(3);
     const CString number = parts[2].Trim();
     const SYSTEMTIME now = GetLocalTime();
-    return {.phase = parts[0] == "R"   ? Rings
-                     : parts[0] == "O" ? Over
-                                       : Connected,
+    return {.phase = parts[0] == "R"   ? Phase::Rings
+                     : parts[0] == "O" ? Phase::Over
+                                       : Phase::Talks,
             .isOutgoing = !(parts[1] == "INBOUND"),
             .line = GetCurrentID(),
             .number = number,
@@ -52,15 +49,15 @@ PushedCall PushedCall::FromDeskPhone(const CString& event) {
 }
 
 bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call) {
-    if (settings.direction == outgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == PushedCall::Rings);
+    if (settings.direction == outgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == Phase::Rings);
     if (settings.direction == incomingCalls && call.isOutgoing) return false;
     if (call.isOfDeskPhone)
-        return settings.moment == whenItRings || (settings.direction == incomingCalls && call.phase == PushedCall::Rings);
+        return settings.moment == whenItRings || (settings.direction == incomingCalls && call.phase == Phase::Rings);
     const bool sendsForMissed = settings.skipMissedCalls == on;
     if (call.isMissed) return sendsForMissed && (settings.direction != incomingCalls || settings.moment == "2");
-    return call.phase == (settings.moment == whenItRings     ? PushedCall::Rings
-                          : settings.moment == whenConnected ? PushedCall::Connected
-                                                             : PushedCall::Over);
+    return call.phase == (settings.moment == whenItRings     ? Phase::Rings
+                          : settings.moment == whenConnected ? Phase::Talks
+                                                             : Phase::Over);
 }
 
 CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) {
@@ -87,10 +84,11 @@ CString PushLogText(const _ESAutoPavletInfo& settings, const CString& result) {
 }
 
 CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call) {
-    CString line = settings.lineNumber.Text(), page = settings.url.Text().Trim();
-    line.Remove('-');
+    CString page = settings.url.Text().Trim();
     if (page.IsEmpty()) page = GetSiteSetting(SiteSetting::PushSender);
     WebAddress address(page);
-    address.With("peer_num", call.number).With("call_type", call.isOutgoing ? "out" : "in").With("tel_number", line);
+    address.With("peer_num", call.number)
+        .With("call_type", call.isOutgoing ? "out" : "in")
+        .With("tel_number", PlainNumber(settings.lineNumber.Text()));
     return CString(address);
 }

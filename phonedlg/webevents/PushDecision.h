@@ -1,19 +1,18 @@
 #pragma once
 
 #include "store/records.h"
-
-class TrReply;
+#include "transactions/CallEvent.h"
 
 // A call as the page for the other party depends on it.
 struct PushedCall {
-    enum Phase { Rings, Connected, Over } phase = Rings;
+    CallEvent::Phase phase;
     bool isOutgoing = false, isMissed = false;
     CString line;  // the user's, by its user id
     CString number, key;
     CString begun;  // YYYYMMDDhhmmss
     bool isOfDeskPhone = false;
 
-    static PushedCall From(const TrReply& event);           // tr0901
+    static PushedCall From(const CallEvent& event);
     static PushedCall FromDeskPhone(const CString& event);  // "R|INBOUND|01012345678"
 };
 

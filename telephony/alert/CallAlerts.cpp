@@ -1,5 +1,6 @@
 #include "telephony/alert/CallAlerts.h"
 
+#include "common/formatting.h"
 #include "store/Ledgerbase.h"
 #include "transactions/CallEvent.h"
 #include "uibase/alert/AlertPlace.h"
@@ -99,8 +100,8 @@ void CallAlerts::CloseThoseOfColleagues(const CString& number) {
 
 void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
     const AlertedCall call = pressed;  // its pop-up may be closed meanwhile
-    CString number = call.number;
-    number.Remove('-');
+    const CString number = PlainNumber(call.number);
+    const Caller caller{.name = call.name, .number = number, .customerKey = call.customerKey, .line = call.userId};
     switch (button) {
         case AlertSkin::Answer: return m_useLine(call, "answer");
         case AlertSkin::HangUp: return m_useLine(call, "hangup");
@@ -109,10 +110,9 @@ void CallAlerts::Do(const AlertedCall& pressed, AlertSkin::Button button) {
         case AlertSkin::Pickup: return m_useLine(call, "pickup");
         case AlertSkin::Dial:
             if (const CallAlert* alert = Find(call.key)) Close(*alert);  // the dialler comes where it stands
-            return AskMainWindow(MainFunction::Call, (number + "|" + call.customerKey).GetString());
+            return AskMainWindow(MainFunction::Call, &caller);
         case AlertSkin::Message: return WriteMessage(call, number);
-        case AlertSkin::Card:
-            return AskMainWindow(MainFunction::CustomerCard, (call.userId + "|" + call.customerKey + "|" + number).GetString());
+        case AlertSkin::Card: return AskMainWindow(MainFunction::CustomerCard, &caller);
         case AlertSkin::Close: return Close(*Find(call.key));
     }
 }

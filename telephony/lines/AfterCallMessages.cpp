@@ -31,10 +31,9 @@ const MessageTable& AfterCallMessages::Messages() const {
 
 void AfterCallMessages::Load(const CString& userId) {
     const _ESUserInfo user = UserWithId(userId);
-    CString number = user.senderNumber.Text();
-    number.Remove('-');
     TrRequest request(3029, tr3029::length, m_hWnd);
-    request.Text(tr3029::mode, "1").Text(tr3029::companyId, user.companyId.Text()).Text(tr3029::ownerNumber, number);
+    request.Text(tr3029::mode, "1").Text(tr3029::companyId, user.companyId.Text());
+    request.Text(tr3029::ownerNumber, PlainNumber(user.senderNumber.Text()));
     if (KnownHere(userId).IsEmpty()) request.Text(tr3029::userKey, user.userKey.Text());
     request.Send(userId);
 }

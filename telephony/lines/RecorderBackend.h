@@ -23,7 +23,7 @@ private:
     struct Call {
         CString number, recording;
         bool wasCalled = false;
-        bool isConfirmed = true;  // else it may have ended while the server was away
+        bool isConfirmed = true;  // false: it may have ended while the server was away
     };
 
     void wzLoginResultEvent(const CString& text) override;

@@ -22,7 +22,7 @@ public:
     using Told = std::function<void(const LineEvent& event)>;
     UserLine(const CString& userId, CallReports& reports, Told told);  // before the main window is
 
-    bool HasTelephony() const { return m_backend && m_backend->TakesRequests(); }  // else its product has none that we could use
+    bool HasTelephony() const { return m_backend && m_backend->TakesRequests(); }  // false: its product has none that we could use
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
     bool Has(LineEvent::Phase phase) const;         // a call that does that

@@ -32,15 +32,15 @@ TEST_F(MainWindow, OpensNothingForOtherWindowsThatTheUserMayNotUse) {
 }
 
 TEST_F(MainWindow, GivesTheOpenDiallerAnotherNumberWithoutAskingForTheLineAgain) {
-    const auto call = [&](const char* number) {
-        window->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MainFunction::Call), reinterpret_cast<LPARAM>(number));
+    const auto call = [&](const Caller& caller) {
+        window->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MainFunction::Call), reinterpret_cast<LPARAM>(&caller));
     };
     SetMultiLogin(0);
-    call("0311234567");
+    call({.number = "0311234567"});
     const CWnd* const dialler = CWnd::FromHandle(FindWindow(nullptr, "전화 걸기"));
     ASSERT_TRUE(dialler);
     SetMultiLogin(1);
-    call("01012345678|00000000001");
+    call({.number = "01012345678", .customerKey = "00000000001"});
     CString number;
     EditGetEditText(dialler->GetWindow(GW_CHILD)->GetDlgItem(4008), &number);
     EXPECT_EQ(number, "01012345678");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/text/CString.h"
 #include "platform/types.h"
 
 // What other deliverables tell the main window, which GetMainFrame gives them.
@@ -18,14 +19,20 @@ constexpr UINT WM_BLF_PANEL = 0xA564;  // of busy lamps. wParam 0: show or hide;
 // What it opens for windows that stand below, and with what data.
 enum class MainFunction {
     Phonebook = 3,
-    Call = 4,           // const char*: a number without dashes, and behind a '|' the customer's key when it is known
+    Call = 4,           // Caller
     ReservedCall = 6,   // ReservedCallRequest
     WriteMessage = 9,   // _tagESTemplate: the recipient's name, number and customer key
     MessagePoints = 9,  // or with '9' as its last byte: what messages cost has changed
     MessageLists = 10,  // which of them is in front: 0 sent, 1 reserved, 2 received
-    CustomerCard = 11,  // const char*: user id, customer key and number, parted by '|'
+    CustomerCard = 11,  // Caller
     Message = 12,       // MessageResendRow
     CallBack = 13       // CallbackRequest
+};
+
+// Whom something is opened for, as far as they are known.
+struct Caller {
+    CString name{}, number{}, customerKey{};
+    CString line{};  // the user's, by its user id; empty: the one that he works with
 };
 
 struct CallbackRequest {

@@ -1,5 +1,6 @@
 #include "transactions/messages.h"
 
+#include "common/formatting.h"
 #include "main/server/requests/requests.h"
 #include "transactions/automessages.h"
 
@@ -63,25 +64,24 @@ LoginRequest RefusedNumbers() {
 }
 
 LoginRequest HandBackMessage() {
-    return {.code = 3045,
-            .length = tr3045::length,
-            .fill =
-                [](TrRequest& request, const _ESUserInfo& user) {
-                    CString number = user.senderNumber.Text();
-                    number.Remove('-');
-                    request.Text(tr3045::mode, "1").Text(tr3045::companyId, user.companyId.Text()).Text(tr3045::always, "1");
-                    request.Text(tr3045::ownerNumber, number).Text(tr3045::userKey, user.userKey.Text());
-                },
-            .keep =
-                [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    const _ESBLFAutoLetterInfo info = ReadHandBackLetter(blocks.front());
-                    SetBLFAutoLetterInfo(userId, info);
-                    SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
-                },
-            .forEachLine = true,
-            .refused = [](const CString& userId) {  // who has none yet
-                _ESBLFAutoLetterInfo none;
-                none.state = "0";
-                SetBLFAutoLetterInfo(userId, none);
-            }};
+    return {
+        .code = 3045,
+        .length = tr3045::length,
+        .fill =
+            [](TrRequest& request, const _ESUserInfo& user) {
+                request.Text(tr3045::mode, "1").Text(tr3045::companyId, user.companyId.Text()).Text(tr3045::always, "1");
+                request.Text(tr3045::ownerNumber, PlainNumber(user.senderNumber.Text())).Text(tr3045::userKey, user.userKey.Text());
+            },
+        .keep =
+            [](const CString& userId, const std::vector<TrReply>& blocks) {
+                const _ESBLFAutoLetterInfo info = ReadHandBackLetter(blocks.front());
+                SetBLFAutoLetterInfo(userId, info);
+                SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
+            },
+        .forEachLine = true,
+        .refused = [](const CString& userId) {  // who has none yet
+            _ESBLFAutoLetterInfo none;
+            none.state = "0";
+            SetBLFAutoLetterInfo(userId, none);
+        }};
 }

@@ -34,9 +34,9 @@ bool MayGetMessage(const TrReply& call, const CallRules& rules) {
 
 bool MessagedCalls::Add(const TrReply& call) {
     constexpr std::size_t most = 200;
-    const CString key = call.Text(tr0901::callKey);
-    if (key.IsEmpty()) return true;
-    const CString own = call.Text(tr0901::userId) + "/" + key;
+    const CallEvent told(call);
+    if (told.key.IsEmpty()) return true;
+    const CString own = told.line + "/" + told.key;
     if (std::ranges::find(m_calls, own) != m_calls.end()) return false;
     m_calls.push_back(own);
     if (m_calls.size() > most) m_calls.pop_front();
