@@ -7,7 +7,6 @@
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
 #include "store/Ledgerbase.h"
-#include "store/lostlines.h"
 #include "transactions/login.h"
 #include "transactions/TrRequest.h"
 #include "uibase/requests/UserOptions.h"

@@ -13,6 +13,9 @@ class CWnd;
 // Users. The main user is the first one named; the current one changes when the user picks another line.
 PELTA_EXPORT void SetUserInfo(const _ESUserInfo& user);
 PELTA_EXPORT void AddSubUserInfo(const _ESUserInfo& user);
+// Leaves out a further line of the user's, whose connection is gone. If it was the current one, the main user is instead, and the
+// main window hears of it.
+PELTA_EXPORT void RemoveSubUserInfo(const char* id);
 PELTA_EXPORT void GetUserInfo(_ESUserInfo& user);  // the current user; these leave it alone when no record is held
 PELTA_EXPORT void GetSubUserInfo(const char* id, _ESUserInfo& user);  // anyone
 PELTA_EXPORT void GetMainUserInfo(_ESUserInfo& user);
@@ -55,7 +58,7 @@ PELTA_EXPORT int LoadUserEnvInfo(const char* id, const char* folder);  // reads 
 PELTA_EXPORT void WriteUserEnvInfo(const char* id);                    // the store itself writes everybody's when it ends
 PELTA_EXPORT void SetAutoStart(const char* id, int on);                // for every user of this computer
 PELTA_EXPORT int GetAutoStart(const char* id);
-PELTA_EXPORT void SetAutoLogin(const char* id, int on);  // likewise
+PELTA_EXPORT void SetAutoLogin(const char* id, int on);  // for every user of this computer
 PELTA_EXPORT int GetAutoLogin(const char* id);
 #define OPTION(member, setter, getter, type, start, unknown) \
     PELTA_EXPORT void setter(const char* id, type value);    \

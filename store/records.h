@@ -106,7 +106,7 @@ struct MessageResendRow {  // a message as the window that writes one begins wit
 };
 static_assert(sizeof(MessageResendRow) == 2466);
 
-struct ReservedCallRequest {  // a call to be reserved, likewise
+struct ReservedCallRequest {  // a call to be reserved, as the window for that begins with it
     FixedText<2> unused0;
     FixedText<99> customerName;
     FixedText<99> memo;

@@ -4,7 +4,6 @@
 #include "platform/window/CWnd.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
-#include "store/lostlines.h"
 
 #include <algorithm>
 
