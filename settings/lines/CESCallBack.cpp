@@ -31,6 +31,12 @@ const DialogForm& Form() {
     return form;
 }
 
+void Keep(const std::vector<const KeptRow*>& saved, bool, const CString&) {
+    std::vector<_tagESTemplate> lines;
+    for (const KeptRow* each : saved) lines.emplace_back().first = each->Text(line::number);
+    KeepForAllLines(SetCallBackList, lines);
+}
+
 }  // namespace
 
 CESCallBack::CESCallBack()
@@ -39,6 +45,7 @@ CESCallBack::CESCallBack()
                                 .next = next,
                                 .key = line::key,
                                 .texts = {{Number, line::number}},
+                                .keep = Keep,
                                 .addColumn = NewLine,
                                 .hasTicks = false}) {}
 
@@ -67,10 +74,4 @@ CString CESCallBack::Typed(int, const CString& text) const {
 
 void CESCallBack::OnShown(int row, const KeptRow&) {
     GridworkSetBodyText(List(), row, Label, CString::Formatted("콜백회선%d", row + 1), -1, 0);
-}
-
-void CESCallBack::OnLoaded(const Records& saved, bool) {
-    std::vector<_tagESTemplate> lines;
-    for (const KeptRow* each : saved) lines.emplace_back().first = each->Text(line::number);
-    KeepForAllLines(SetCallBackList, lines);
 }

@@ -13,7 +13,6 @@ private:
     std::deque<TrRequest> SaveRequests(const Records& lines) const override;
     CString Typed(int column, const CString& text) const override;
     void OnShown(int row, const KeptRow& line) override;
-    void OnLoaded(const Records& saved, bool hasChanged) override;
 
     TrRequest Request(const char* mode) const;
 };

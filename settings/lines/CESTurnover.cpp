@@ -46,6 +46,12 @@ const DialogForm& Form() {
     return form;
 }
 
+void Keep(const std::vector<const KeptRow*>& saved, bool, const CString& userId) {
+    std::vector<_tagESTemplate> lines;
+    for (const KeptRow* each : saved) lines.push_back(ReadFurtherLine(each->Row()));
+    SetTurnOverList(userId, lines);
+}
+
 }  // namespace
 
 CESTurnover::CESTurnover()
@@ -54,6 +60,7 @@ CESTurnover::CESTurnover()
                                 .next = next,
                                 .key = line::key,
                                 .texts = {{Number, line::number}, {Password, line::password}, {Name, line::name}},
+                                .keep = Keep,
                                 .addColumn = NewLine}) {}
 
 TrRequest CESTurnover::ListRequest() const {
@@ -77,10 +84,4 @@ CString CESTurnover::Typed(int column, const CString& text) const {
 
 bool CESTurnover::MayDelete(Records&) {
     return Confirms(*this, "삭제하시겠습니까?");
-}
-
-void CESTurnover::OnLoaded(const Records& saved, bool) {
-    std::vector<_tagESTemplate> lines;
-    for (const KeptRow* each : saved) lines.push_back(ReadFurtherLine(each->Row()));
-    SetTurnOverList(m_user.userId.Text(), lines);
 }

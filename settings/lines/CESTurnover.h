@@ -14,7 +14,6 @@ private:
     std::deque<TrRequest> DeleteRequests(const Records& lines) const override { return Requests("2", lines); }
     CString Typed(int column, const CString& text) const override;
     bool MayDelete(Records& lines) override;
-    void OnLoaded(const Records& saved, bool hasChanged) override;
 
     std::deque<TrRequest> Requests(const char* mode, const Records& lines) const;
 };

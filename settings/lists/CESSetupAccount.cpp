@@ -39,6 +39,13 @@ const DialogForm& Form() {
     return form;
 }
 
+void Keep(const std::vector<const KeptRow*>& saved, bool hasChanged, const CString&) {
+    if (!hasChanged) return;
+    std::vector<_ESAccntMng> accounts;
+    for (const KeptRow* line : saved) accounts.push_back(ReadCompanyUser(line->Row()));
+    KeepForAllLines(SetAccountMngList, accounts);
+}
+
 }  // namespace
 
 const MessageTable& CESSetupAccount::Messages() const {
@@ -47,7 +54,9 @@ const MessageTable& CESSetupAccount::Messages() const {
 }
 
 CESSetupAccount::CESSetupAccount()
-    : EditedListDialog(Form(), {.item = Lines, .rows = users, .next = next, .key = user::userKey, .texts = {{Name, user::name}}}) {}
+    : EditedListDialog(
+          Form(), {.item = Lines, .rows = users, .next = next, .key = user::userKey, .texts = {{Name, user::name}}, .keep = Keep}) {
+}
 
 BOOL CESSetupAccount::OnInitDialog() {
     EditedListDialog::OnInitDialog();
@@ -73,13 +82,6 @@ const char* CESSetupAccount::WhyNotSaved(const Records& lines) const {
         return line->Text(user::name).IsEmpty() || line->Text(user::userId).IsEmpty() || line->Text(user::extension).IsEmpty();
     };
     return std::ranges::any_of(lines, lacks) ? "선택하신 회선정보에 필수항목[이름/아이디/내선]이 입력되지 않았습니다." : nullptr;
-}
-
-void CESSetupAccount::OnLoaded(const Records& saved, bool hasChanged) {
-    if (!hasChanged) return;
-    std::vector<_ESAccntMng> accounts;
-    for (const KeptRow* line : saved) accounts.push_back(ReadCompanyUser(line->Row()));
-    KeepForAllLines(SetAccountMngList, accounts);
 }
 
 void CESSetupAccount::OnCell(GridCell cell) {

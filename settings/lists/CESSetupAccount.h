@@ -16,6 +16,5 @@ private:
     TrRequest ListRequest() const override;
     std::deque<TrRequest> SaveRequests(const Records& lines) const override;
     const char* WhyNotSaved(const Records& lines) const override;
-    void OnLoaded(const Records& saved, bool hasChanged) override;
     void OnCell(GridCell cell);
 };

@@ -32,6 +32,15 @@ const DialogForm& Form() {
     return form;
 }
 
+void Keep(const std::vector<const KeptRow*>& saved, bool hasChanged, const CString&) {
+    if (!hasChanged) return;
+    std::vector<_ESGroupMng> groups;
+    for (const KeptRow* group : saved) groups.push_back(ReadCustomerGroup(group->Row()));
+    KeepForAllLines(SetGroupMngList, groups);
+    constexpr WPARAM otherGroups = 2;
+    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherGroups);
+}
+
 }  // namespace
 
 CESSetupGroup::CESSetupGroup()
@@ -40,6 +49,7 @@ CESSetupGroup::CESSetupGroup()
                                 .next = next,
                                 .key = group::code,
                                 .texts = {{name, group::name}},
+                                .keep = Keep,
                                 .addColumn = add,
                                 .keepsNew = false,
                                 .deleted = ""}) {}
@@ -91,13 +101,4 @@ bool CESSetupGroup::MayDelete(Records& groups) {
 
 void CESSetupGroup::OnShown(int row, const KeptRow& group) {
     GridworkSetBodyCellEnable(List(), row, tick, group.Number(group::code) > 0);
-}
-
-void CESSetupGroup::OnLoaded(const Records& saved, bool hasChanged) {
-    if (!hasChanged) return;
-    std::vector<_ESGroupMng> groups;
-    for (const KeptRow* group : saved) groups.push_back(ReadCustomerGroup(group->Row()));
-    KeepForAllLines(SetGroupMngList, groups);
-    constexpr WPARAM otherGroups = 2;
-    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherGroups);
 }

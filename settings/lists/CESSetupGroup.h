@@ -16,5 +16,4 @@ private:
     const char* WhyNotSaved(const Records& groups) const override;
     bool MayDelete(Records& groups) override;
     void OnShown(int row, const KeptRow& group) override;
-    void OnLoaded(const Records& saved, bool hasChanged) override;
 };

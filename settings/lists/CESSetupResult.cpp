@@ -38,6 +38,17 @@ const DialogForm& Form() {
     return form;
 }
 
+bool IsUsed(const KeptRow& kept) {
+    return kept.Text(type::isUsed) == "1";
+}
+
+void Keep(const std::vector<const KeptRow*>& saved, bool, const CString&) {
+    std::vector<_ESResultMng> kept;
+    for (const KeptRow* each : saved)
+        if (IsUsed(*each)) kept.push_back(ReadCounsellingType(each->Row()));
+    KeepForAllLines(SetResultMngList, kept);
+}
+
 }  // namespace
 
 const MessageTable& CESSetupResult::Messages() const {
@@ -53,6 +64,7 @@ CESSetupResult::CESSetupResult()
                                 .next = next,
                                 .key = type::sequence,
                                 .texts = {{name, type::name}},
+                                .keep = Keep,
                                 .addColumn = add,
                                 .ticksAll = true,
                                 .saved = "저장되었습니다.",
@@ -109,16 +121,11 @@ bool CESSetupResult::MayDelete(Records&) {
 }
 
 bool CESSetupResult::IsListed(const KeptRow& kept) const {
-    return kept.Text(type::isUsed) == "1";
+    return IsUsed(kept);
 }
 
-void CESSetupResult::OnLoaded(const Records& saved, bool) {
-    std::vector<_ESResultMng> kept;
-    for (const KeptRow* each : saved) {
-        m_highestCode = std::max(m_highestCode, each->Number(type::code));
-        if (IsListed(*each)) kept.push_back(ReadCounsellingType(each->Row()));
-    }
-    KeepForAllLines(SetResultMngList, kept);
+void CESSetupResult::OnLoaded(const Records& saved) {
+    for (const KeptRow* each : saved) m_highestCode = std::max(m_highestCode, each->Number(type::code));
 }
 
 // What it is called

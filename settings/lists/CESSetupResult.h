@@ -21,7 +21,7 @@ private:
     const char* WhyNotSaved(const Records& types) const override;
     bool MayDelete(Records& types) override;
     bool IsListed(const KeptRow& type) const override;
-    void OnLoaded(const Records& saved, bool hasChanged) override;
+    void OnLoaded(const Records& saved) override;
 
     std::deque<TrRequest> Requests(const char* mode, const Records& types) const;
     void OnName(const TrReply& reply);

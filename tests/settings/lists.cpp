@@ -68,6 +68,23 @@ TEST_F(SettingsWindows, LeaveWhatAColleagueHasChangedMeanwhile) {
     EXPECT_EQ(user.Kept("groups", "code", "00005", "name"), "새 그룹");
 }
 
+TEST_F(SettingsWindows, KnowWhatWasSavedAlsoWhenTheyHaveClosedMeanwhile) {
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 2));
+    Type(groups, 0, 2, "오랜 단골");
+    Tick(groups, 0);
+    page->SendMessage(WM_BUTTON_CLICK, save);
+    MSG next;
+    while (user.Kept("groups", "code", "00001", "name") != "오랜 단골" && GetMessage(&next)) RouteMessage(next);
+    CloseOpenDialogs();  // before the new list has come
+    EXPECT_TRUE(Until([] {
+        std::vector<_ESGroupMng> kept;
+        GetGroupMngList(LoggedInUser::id, kept);
+        return !kept.empty() && kept.front().name == "오랜 단골";
+    }));
+}
+
 TEST_F(SettingsWindows, AskAlsoForWhatStandsInAnOpenCell) {
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);

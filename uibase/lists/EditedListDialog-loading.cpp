@@ -20,7 +20,8 @@ void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
     Records saved;
     for (const Row& row : loaded) saved.push_back(&row.loaded);
     const Change made = std::exchange(m_made, Change::None);
-    OnLoaded(saved, made != Change::None || m_mayBeSaved);
+    m_look.keep(saved, false, m_user.userId.Text());
+    OnLoaded(saved);
     std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.loaded); });
 
     std::vector<Row> added = KeepTyped(loaded, made);
@@ -36,6 +37,23 @@ void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
                              : made == Change::Delete                            ? m_look.deleted
                                                                                  : "";
     if (*done) Mention(done);
+}
+
+// The store learns of the new list by itself: the window may have closed meanwhile.
+std::function<void()> EditedListDialog::WhenSent() const {
+    const auto keep = [rows = m_look.rows, keep = m_look.keep, userId = CString(m_user.userId.Text())](const auto& blocks) {
+        std::vector<KeptRow> all;
+        for (const TrRow& row : AllRows(blocks, rows)) all.emplace_back(rows.rowLength, row);
+        Records saved;
+        for (const KeptRow& row : all) saved.push_back(&row);
+        keep(saved, true, userId);
+    };
+    return [keep, request = ListRequest(), next = m_look.next, userId = CString(m_user.userId.Text())] {
+        const auto list = std::make_shared<WholeList>();
+        list->Ask(request, next, userId, [list, keep](const std::vector<TrReply>* blocks, const CString&) {
+            if (blocks) keep(*blocks);
+        });
+    };
 }
 
 // What wasn't chosen waits for its own save, and all of it for another try if the server took no change.

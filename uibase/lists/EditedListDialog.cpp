@@ -166,7 +166,7 @@ void EditedListDialog::RemoveNew() {
 
 void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
     m_sent = change;
-    m_saving.Ask(std::move(requests));
+    m_saving.Ask(std::move(requests), "", WhenSent());
 }
 
 // After a late answer the window has gone on: then nothing counts as saved but what the list brings.

@@ -16,12 +16,14 @@ public:
     bool HasUnsaved() const;  // what the user has typed
 
 protected:
+    using Records = std::vector<const KeptRow*>;
     struct EditedList {
         int item;       // the list among the window's controls
         RowBlock rows;  // of the reply that lists them
         NextBlock next;
         Field key;                                 // tells saved rows apart
         std::vector<std::pair<int, Field>> texts;  // the columns that are typed, the first one first
+        void (*keep)(const Records& saved, bool hasChanged, const CString& userId);  // in the store
         int addColumn = -1;
         bool hasTicks = true;   // else all rows are saved
         bool ticksAll = false;  // by a tick in the head
@@ -29,8 +31,6 @@ protected:
         const char* saved = "저장 완료";
         const char* deleted = "삭제 완료";
     };
-    using Records = std::vector<const KeptRow*>;
-
     EditedListDialog(const DialogForm& form, const EditedList& list, CWnd* parent = nullptr);
     BOOL OnInitDialog() override;
     static const MessageTable& Table();
@@ -45,8 +45,8 @@ protected:
     virtual const char* WhyNotSaved(const Records&) const { return nullptr; }
     virtual bool MayDelete(Records& records) { return !records.empty(); }  // asks first; may leave some out
     virtual bool IsListed(const KeptRow&) const { return true; }
-    virtual void OnShown(int, const KeptRow&) {}                       // a row
-    virtual void OnLoaded(const Records& saved, bool hasChanged) = 0;  // all that the server has
+    virtual void OnShown(int, const KeptRow&) {}  // a row
+    virtual void OnLoaded(const Records&) {}      // all that the server has
 
     static std::deque<TrRequest> InBlocks(const TrRequest& head, const RowBlock& rows, const Records& records,
                                           const std::function<void(TrWriter row, const KeptRow& record)>& fill);
@@ -81,6 +81,7 @@ private:
     void SendChosen();
     void Delete();
     void Send(Change change, std::deque<TrRequest> requests);
+    std::function<void()> WhenSent() const;
     void OnSent(SeriesEnd end);
     void RemoveNew();
     std::vector<int> ChosenRows() const;

@@ -21,7 +21,10 @@ void WholeList::AskNext(const TrRequest& request) {
 }
 
 void WholeList::OnBlock(const TrReply* block) {
-    const Listener listener = m_listener;  // it may ask anew, or end us
+    const auto listener = [this](const std::vector<TrReply>* blocks, const CString& why) {
+        const Listener hears = std::exchange(m_listener, nullptr);  // it may ask anew, or end us
+        hears(blocks, why);
+    };
     if (!block) return listener(nullptr, ServerIsConnected(m_userId) ? waittexts::noAnswer : waittexts::noConnection);
     if (block->Failed()) return listener(nullptr, block->ErrorText());
     m_blocks.push_back(*block);
