@@ -116,6 +116,7 @@ void CESAddUserDlg::ClearFields() {
     ComboSettingGroup(2, groups);
     ComboSetWindowText(groups, "");
     m_group = "";
+    ShowRegistration("", "");
     ShowRefusal(false, "");
     m_history->ClearPage();
     m_talks->Clear();
