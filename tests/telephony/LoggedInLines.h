@@ -25,16 +25,19 @@ public:
 
     std::vector<LineEvent> heard;
     std::function<void(const TrReply& event)> onCall = [](const TrReply&) {};
-    std::map<WPARAM, CString> functions;  // asked for by WM_OPEN_FUNCTION, and the text that came with it
+    std::map<MainFunction, Caller> functions;  // asked for by WM_OPEN_FUNCTION, and for whom
     bool isLocked = false, isMessageHere = false;
 
 private:
-    static CString RecipientOf(LPARAM record) { return reinterpret_cast<const MessageResendRow*>(record)->number.Text(); }
+    static Caller CallerOf(MainFunction function, LPARAM data) {
+        if (function != MainFunction::Message) return *reinterpret_cast<const Caller*>(data);
+        return {.number = reinterpret_cast<const MessageResendRow*>(data)->number.Text()};
+    }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
         if (message == WM_LINE_EVENT) heard.push_back(*reinterpret_cast<const LineEvent*>(lParam));
         if (message == WM_EXCHANGE_CONNECT_FAILED) isLocked = true;
-        if (message == WM_OPEN_FUNCTION)
-            functions[wParam] = wParam == 12 ? RecipientOf(lParam) : CString(reinterpret_cast<const char*>(lParam));
+        const auto function = static_cast<MainFunction>(wParam);
+        if (message == WM_OPEN_FUNCTION) functions[function] = CallerOf(function, lParam);
         if (message == WM_SERVER_REPLY && wParam == trevent::message) isMessageHere = true;
         if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
             onCall(TrReply(reinterpret_cast<const char*>(lParam)));

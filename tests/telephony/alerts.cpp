@@ -64,10 +64,14 @@ TEST_F(Alerts, AskTheMainWindowForTheCaller) {
         Press(*Alert(missed), button);
         EXPECT_TRUE(Until([&] { return window.functions.size() == static_cast<std::size_t>(3 - button); })) << button;
     }
-    EXPECT_EQ(window.functions[4], CString(outside) + "|00000000001");
+    for (const MainFunction function : {MainFunction::Call, MainFunction::CustomerCard}) {
+        const Caller& caller = window.functions[function];
+        EXPECT_EQ(caller.number, outside);
+        EXPECT_EQ(caller.customerKey, "00000000001");
+        EXPECT_EQ(caller.line, one);
+    }
     EXPECT_FALSE(Alert(missed)) << "the dialler comes in its place";
-    EXPECT_EQ(window.functions[11], CString(one) + "|00000000001|" + outside);
-    EXPECT_EQ(window.functions[12], outside);
+    EXPECT_EQ(window.functions[MainFunction::Message].number, outside);
 }
 
 TEST_F(Alerts, ShowNoCallsOfAnotherCompanyAndNoneAsMissedThatSomebodyTook) {
