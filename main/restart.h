@@ -10,7 +10,7 @@ enum class Restart : char {
     NewPassword = 'D',
 };
 int RestartStarter(Restart how, const CommandRecord& startedWith);  // once in a process
-int StartStarterAnew();                                             // as if the user had
+int StartStarterAnew();                                             // as if the user had started it
 
 // Puts a new starter in place that the updater has left. True: it runs, and this program has to end.
 bool ReplaceStarterFromRecov(const CommandRecord& startedWith);

@@ -114,7 +114,7 @@ void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
     m_grid.Redraw();
 }
 
-// The server's list is the company's.
+// The server lists the messages of the whole company.
 void CallLog::AddEarlierMessages(const std::vector<TrRow>& messages) {
     namespace field = tr3024::message;
     const std::vector<CString> lines = AllUserIds();

@@ -104,6 +104,6 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
     List().AddRows(rows);
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
-    if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // none has made it forget that
+    if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // a total of 0 has reset it
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted("%d명", total), 1);
 }

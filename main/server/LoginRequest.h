@@ -13,7 +13,7 @@ struct LoginRequest {
     std::function<void(TrRequest& request, const _ESUserInfo& user)> fill;
     std::function<void(const CString& userId, const std::vector<TrReply>& blocks)> keep;  // once the last block has come
     NextBlock next{};
-    void (*goOn)(TrRequest& request, const TrReply& reply) = nullptr;  // none: it gives back the key of next, where that stands
+    void (*goOn)(TrRequest& request, const TrReply& reply) = nullptr;  // none: the key of next goes back as it came
     bool forEachLine = false;                                          // false: for the main user alone
     bool (*isNeeded)(const CString& userId) = nullptr;                 // none: always
     void (*refused)(const CString& userId) = nullptr;

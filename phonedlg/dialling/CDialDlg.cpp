@@ -25,7 +25,7 @@ CSize SizeAt(int percent) {
     return {columns * size + (columns - 1) * gap, rows * size + (rows - 1) * gap};
 }
 
-// That of the screen, or a smaller one that fits.
+// The screen's scale, or a smaller one at which the keys fit.
 int ScaleFor(int height) {
     const int scales[] = {150, 125, 100};
     const auto fits = [&](int percent) { return percent <= GetScreenDpiPercent() && SizeAt(percent).cy <= height; };

@@ -86,7 +86,7 @@ void DialPadDialog::SetNumber(const CString& number) {
 
 void DialPadDialog::OnPadKey(WPARAM key, LPARAM) {
     SetNumber(Typed() + static_cast<char>(key));
-    SendMessage(WM_EDIT_CHANGE, Number);  // as typed
+    SendMessage(WM_EDIT_CHANGE, Number);  // as if it had been typed
 }
 
 CString DialPadDialog::Typed() const {

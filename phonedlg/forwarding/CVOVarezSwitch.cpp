@@ -131,7 +131,7 @@ void CVOVarezSwitch::Register() {
     }
     if (!ForwardCalls(m_userId, number)) return;
     Keep(m_exceptions.empty() ? "" : number, m_exceptions);
-    FollowForwardingTimes(m_userId);  // one of them may be now
+    FollowForwardingTimes(m_userId);  // one of the new times may have begun
     CloseDialog();
 }
 

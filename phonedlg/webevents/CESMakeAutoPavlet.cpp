@@ -99,7 +99,7 @@ const DialogForm& Form() {
     return form;
 }
 
-// Of whoever has never had any.
+// The settings of a user who has never had any.
 void FillUp(_ESAutoPavletInfo& push) {
     const auto set = [](auto& value, const char* usual) {
         if (value.Text().Trim().IsEmpty()) value = usual;

@@ -91,7 +91,7 @@ const DialogForm& Form() {
     return form;
 }
 
-// Of whoever has never had one.
+// The settings of a user who has never had any.
 void FillUp(_ESWebLinkInfo& link) {
     const auto set = [](auto& field, const char* usual) {
         if (field.Text().Trim().IsEmpty()) field = usual;

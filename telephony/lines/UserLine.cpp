@@ -70,7 +70,7 @@ bool UserLine::Ask(const char* what, const CString& number, const CString& callK
     if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) return true;
     const CString userId = m_userId;
     const char* question = "전화 회선이 교환기와 연결되어 있지 않습니다.\r\n다시 연결하시겠습니까?";
-    if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // in place of this one
+    if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // which replaces this object
     return false;
 }
 
@@ -94,7 +94,7 @@ void UserLine::HearOfCall(const TaggedText& event) {
         call = std::prev(m_calls.end());
         call->userId = m_userId;
         call->callKey = key;
-        call->number = event["number"];  // whoever joins later
+        call->number = event["number"];  // and stays, whoever joins later
         call->cameIn = event["called"] == "1";
         if (phase == Phase::Dials) call->note = TakeNote();
         call->customerKey = call->note.customerKey;
@@ -123,7 +123,7 @@ void UserLine::LoseCalls() {
     m_notes.clear();
     for (LineCall& call : std::exchange(m_calls, {})) {
         call.phase = Phase::Over;
-        if (!HasTelephony()) Report(call, "O");  // nobody else will
+        if (!HasTelephony()) Report(call, "O");  // without an exchange nobody else does
         Tell(call);
     }
 }
