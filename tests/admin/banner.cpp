@@ -25,18 +25,18 @@ TEST_F(StaffWindows, LeaveTheBannersAddressWhenOnlyItsPictureChanges) {
     };
     keep("https://old.test");
     auto* window = OpenDialog<CSetupAdvDlg>("");
-    ASSERT_TRUE(Until([&] { return Text(*window, Address) == "https://old.test"; }));
+    ASSERT_TRUE(Until([&] { return FieldContent(*window, Address) == "https://old.test"; }));
     keep("https://new.test");
 
     const TemporaryFolder folder;
     for (const char* ending : {"", ".125", ".150"}) folder.Write(std::string("wz_adv.gif") + ending, "GIF89a");
     ButtonSetCurrentState(window->GetDlgItem(ChangePicture), 1);
-    Press(*window, ChangePicture);
+    Click(*window, ChangePicture);
     ChooseFile(*window, folder.Path("wz_adv.gif"));
     BoxReader boxes;
-    Press(*window, SaveButton);
+    Click(*window, SaveButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
-    EXPECT_EQ(Text(*window, Address), "https://new.test");
+    EXPECT_EQ(FieldContent(*window, Address), "https://new.test");
     EXPECT_EQ(user.Kept("banner", "number", "1", "address"), "https://new.test");
 }
 

@@ -33,8 +33,8 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
         company["services"].entries[0].Set("invoiced", "20240210");
     });
     CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
-    ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
-    Click(window, Services, 0);
+    ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 2; }));
+    ClickCell(window, Services, 0);
     window.SendMessage(WM_EDIT_KILLFOCUS, Length);  // nothing was typed
     Told(window, RenewButton, "저장 완료");
     const Entry renewed = Kept("services").back();
@@ -42,8 +42,8 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     EXPECT_EQ(renewed.Text("paid") + renewed.Text("invoiced"), "");
     EXPECT_EQ(renewed.Text("price"), "11000") << "not the table's";
 
-    Until([&] { return Rows(window, Services) == 3; });
-    Click(window, Services, 0);
+    Until([&] { return RowCount(window, Services) == 3; });
+    ClickCell(window, Services, 0);
     Told(window, RenewButton, "0215881001 회선의 [vu녹취]");
     EXPECT_EQ(Kept("services").size(), 4u) << "the month is billed already";
 }
@@ -52,10 +52,10 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
     {
         using namespace boughtservices;
         CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
-        ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
-        Click(window, Services, 0);
+        ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 2; }));
+        ClickCell(window, Services, 0);
         user.ChangeCompany([](Company& company) { company["services"].entries[0].Set("paid", "20240205"); });
-        Type(window, Quantity, "3");
+        TypeInto(window, Quantity, "3");
         Told(window, SaveButton, "저장 완료");
         EXPECT_EQ(user.Kept("services", "1", "quantity"), "3");
         EXPECT_EQ(user.Kept("services", "1", "paid"), "20240205") << "it was paid";
@@ -64,16 +64,16 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
     {
         using namespace registration;
         CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
-        ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, IndustryGroup) != ""; }));
+        ASSERT_TRUE(Until([&] { return RowCount(window, History) == 1 && FieldContent(window, IndustryGroup) != ""; }));
         user.ChangeCompany([](Company& company) {
             company["business-records"].entries[0].Set("address", "서울 종로구 종로 7");
             company["business-records"].entries[0].Set("phone", "0215889999");
         });
-        Type(window, Representative, "김한결");
+        TypeInto(window, Representative, "김한결");
         Told(window, SaveButton, "저장 완료");
         EXPECT_EQ(user.Kept("business-records", "1", "representative"), "김한결");
         EXPECT_EQ(user.Kept("business-records", "1", "address"), "서울 종로구 종로 7");
-        Type(window, FirstEmail, "bill@hanbit.test");
+        TypeInto(window, FirstEmail, "bill@hanbit.test");
         Told(window, SaveContactsButton, "저장 완료");
         EXPECT_EQ(user.Kept("business-records", "1", "phone"), "0215889999");
         EXPECT_EQ(user.Kept("business-records", "1", "email"), "bill@hanbit.test");
@@ -82,14 +82,14 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
         using namespace sendernumbers;
         CESRegCallerID& window = *OpenDialog<CESRegCallerID>();
         ComboSetCurSel(window.GetDlgItem(sendernumbers::Kind), 3);
-        Press(window, SearchButton);
-        ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 2; }));
-        Click(window, Entries, 0);
-        const CString number = Text(window, Number);
+        Click(window, SearchButton);
+        ASSERT_TRUE(Until([&] { return RowCount(window, Entries) == 2; }));
+        ClickCell(window, Entries, 0);
+        const CString number = FieldContent(window, Number);
         user.ChangeCompany(
             [&](Company& company) { company["sender-numbers"].Find("number", number)->Set("refusals", "0809990000"); });
-        Type(window, Customer, "새 이름");
-        Press(window, SaveButton);
+        TypeInto(window, Customer, "새 이름");
+        Click(window, SaveButton);
         ASSERT_TRUE(Until([&] { return user.Kept("sender-numbers", "number", number, "customer") == "새 이름"; }));
         EXPECT_EQ(user.Kept("sender-numbers", "number", number, "refusals"), "0809990000");
     }
@@ -98,14 +98,14 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
 TEST_F(Billing, KeepsWhatStatisticsNeedForANewRegistration) {
     using namespace registration;
     CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
-    ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, IndustryGroup) != ""; }));
-    Type(window, Address, "서울");
+    ASSERT_TRUE(Until([&] { return RowCount(window, History) == 1 && FieldContent(window, IndustryGroup) != ""; }));
+    TypeInto(window, Address, "서울");
     Told(window, NewButton, "저장하지 않은 내용이 있습니다", BoxReader::No);
-    EXPECT_EQ(Text(window, Address), "서울");
+    EXPECT_EQ(FieldContent(window, Address), "서울");
     Told(window, NewButton, "저장하지 않은 내용이 있습니다");
-    EXPECT_EQ(Text(window, Address), "");
-    EXPECT_EQ(Text(window, StatisticsName), "한빛안경원");
-    EXPECT_NE(Text(window, IndustryGroup), "");
+    EXPECT_EQ(FieldContent(window, Address), "");
+    EXPECT_EQ(FieldContent(window, StatisticsName), "한빛안경원");
+    EXPECT_NE(FieldContent(window, IndustryGroup), "");
 }
 
 TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
@@ -113,8 +113,8 @@ TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
     CustomerCompany changed = shop;
     changed.lines.erase(changed.lines.begin());
     CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, changed, [] {});
-    ASSERT_TRUE(Until([&] { return Rows(window, Services) == 2; }));
-    Click(window, Services, 0);
+    ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 2; }));
+    ClickCell(window, Services, 0);
     Told(window, SaveButton, "서비스 회선을 선택하십시요");
 }
 
@@ -124,31 +124,31 @@ TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     CWnd owner;
     CESAdminDeposit window(&owner, shop.id, shop.name);
     window.Create();
-    ASSERT_TRUE(Until([&] { return Rows(window, Payments) == 2; }));
-    Type(window, Paid, "110000");
+    ASSERT_TRUE(Until([&] { return RowCount(window, Payments) == 2; }));
+    TypeInto(window, Paid, "110000");
     ComboSetCurSel(window.GetDlgItem(Deal), 2);  // has no prices
     window.SendMessage(WM_COMBO_SELECT, Deal);
     Told(window, ChargeButton, "단가를 입력하세요");
     ComboSetCurSel(window.GetDlgItem(Deal), 0);
     window.SendMessage(WM_COMBO_SELECT, Deal);
-    Press(window, ChargeButton);
-    ASSERT_TRUE(Until([&] { return Rows(window, Payments) == 3; }));
-    EXPECT_EQ(Cell(window, Payments, 0, 1), "100,000.00");
+    Click(window, ChargeButton);
+    ASSERT_TRUE(Until([&] { return RowCount(window, Payments) == 3; }));
+    EXPECT_EQ(CellText(window, Payments, 0, 1), "100,000.00");
     EXPECT_EQ(Kept("payments").size(), 4u);
-    EXPECT_EQ(Cell(window, Payments, 0, 5), "8.25");
+    EXPECT_EQ(CellText(window, Payments, 0, 5), "8.25");
 }
 
 TEST_F(Billing, KeepsAHeadOfficeThatIsElsewhere) {
     using namespace registration;
     CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
-    ASSERT_TRUE(Until([&] { return Rows(window, History) == 1 && Text(window, Address) == "서울 종로구 종로 1"; }));
+    ASSERT_TRUE(Until([&] { return RowCount(window, History) == 1 && FieldContent(window, Address) == "서울 종로구 종로 1"; }));
     const auto leave = [&](const char* address) {
-        Type(window, Address, address);
+        TypeInto(window, Address, address);
         window.SendMessage(WM_EDIT_KILLFOCUS, Address);
-        return Text(window, HeadOffice);
+        return FieldContent(window, HeadOffice);
     };
     EXPECT_EQ(leave("서울 종로구 종로 2"), "서울 종로구 종로 2") << "they were the same";
-    Type(window, HeadOffice, "부산 중구 광복로 3");
+    TypeInto(window, HeadOffice, "부산 중구 광복로 3");
     EXPECT_EQ(leave("서울 종로구 종로 4"), "부산 중구 광복로 3");
 }
 
@@ -156,15 +156,15 @@ TEST_F(Billing, RegistersASenderNumber) {
     using namespace sendernumbers;
     CESRegCallerID& window = *OpenDialog<CESRegCallerID>();
     ComboSetCurSel(window.GetDlgItem(sendernumbers::Kind), 3);  // by customer
-    Until([&] { return Rows(window, Entries) == 0; });
-    Press(window, SearchButton);
-    ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 2; }));
-    Type(window, Number, "0233310000");
-    Type(window, Customer, "푸른서점");
-    Press(window, SaveButton);
-    ASSERT_TRUE(Until([&] { return Rows(window, Entries) == 3; }));
-    EXPECT_EQ(Cell(window, Entries, 0, 0), "02-3331-0000");
-    EXPECT_EQ(Text(window, Number), "");
+    Until([&] { return RowCount(window, Entries) == 0; });
+    Click(window, SearchButton);
+    ASSERT_TRUE(Until([&] { return RowCount(window, Entries) == 2; }));
+    TypeInto(window, Number, "0233310000");
+    TypeInto(window, Customer, "푸른서점");
+    Click(window, SaveButton);
+    ASSERT_TRUE(Until([&] { return RowCount(window, Entries) == 3; }));
+    EXPECT_EQ(CellText(window, Entries, 0, 0), "02-3331-0000");
+    EXPECT_EQ(FieldContent(window, Number), "");
 }
 
 }  // namespace

@@ -11,22 +11,22 @@ enum LineColumn { Name = 3, UserId = 4, Password = 6, Extension = 7, Product = 1
 class Companies : public StaffWindows {
 protected:
     Companies() {
-        Press(window, 4057);
-        Until([&] { return Rows(window, CompanySearch::Companies) == 20; });
+        Click(window, 4057);
+        Until([&] { return RowCount(window, CompanySearch::Companies) == 20; });
         data = window.GetDlgItem(Data);
         lines = window.GetDlgItem(Lines);
     }
     // The first company has four lines.
     void OpenFirst() {
-        Click(window, CompanySearch::Companies, 0);
-        ASSERT_TRUE(Until([&] { return Rows(*lines, companylines::Lines) == 4; }));
+        ClickCell(window, CompanySearch::Companies, 0);
+        ASSERT_TRUE(Until([&] { return RowCount(*lines, companylines::Lines) == 4; }));
     }
     void AddLine(const char* name, const char* id) {
-        Press(*lines, companylines::AddButton);
-        const int row = Rows(*lines, companylines::Lines) - 1;
+        Click(*lines, companylines::AddButton);
+        const int row = RowCount(*lines, companylines::Lines) - 1;
         for (const auto& [column, text] : {std::pair{Name, name}, {UserId, id}, {Password, "secret"}, {Extension, "609"}})
-            TypeCell(*lines, companylines::Lines, row, column, text);
-        Choose(*lines, companylines::Lines, row, Product, "1");
+            TypeIntoCell(lines->GetDlgItem(companylines::Lines), row, column, text);
+        ChooseInCell(*lines, companylines::Lines, row, Product, "1");
     }
 
     CString UserWithId(const char* id) {
@@ -40,22 +40,22 @@ protected:
 };
 
 TEST_F(Companies, ShowTheOneThatWasClickedLast) {
-    Click(window, CompanySearch::Companies, 0);
-    Click(window, CompanySearch::Companies, 2);
-    ASSERT_TRUE(Until([&] { return Rows(*lines, companylines::Lines) == 2; }));
-    EXPECT_EQ(Text(*data, companydata::Name), "바른치과");
-    EXPECT_EQ(Cell(*lines, companylines::Lines, 0, Name), "윤바른");
-    EXPECT_TRUE(Until([&] { return Text(*data, companydata::Memo).Find("점심시간") == 0; }));
+    ClickCell(window, CompanySearch::Companies, 0);
+    ClickCell(window, CompanySearch::Companies, 2);
+    ASSERT_TRUE(Until([&] { return RowCount(*lines, companylines::Lines) == 2; }));
+    EXPECT_EQ(FieldContent(*data, companydata::Name), "바른치과");
+    EXPECT_EQ(CellText(*lines, companylines::Lines, 0, Name), "윤바른");
+    EXPECT_TRUE(Until([&] { return FieldContent(*data, companydata::Memo).Find("점심시간") == 0; }));
 }
 
 TEST_F(Companies, KeepAMemoThatIsTypedWhileTheCompanyIsSaved) {
     const int ownMasking = GetSecurityInfo(GetMainID());
     OpenFirst();
-    Type(*data, companydata::Memo, "새 특이사항");
-    Type(*data, companydata::Representative, "김한결");
+    TypeInto(*data, companydata::Memo, "새 특이사항");
+    TypeInto(*data, companydata::Representative, "김한결");
     ComboSetCurSel(data->GetDlgItem(companydata::Privacy), 3);
     Told(*data, companydata::SaveButton, "저장 완료");
-    EXPECT_EQ(Text(*data, companydata::Memo), "새 특이사항");
+    EXPECT_EQ(FieldContent(*data, companydata::Memo), "새 특이사항");
     EXPECT_EQ(GetSecurityInfo(GetMainID()), ownMasking) << "another company's";
     Told(*data, companydata::SaveMemoButton, "저장 완료");
     Company company(user.server.CompanyFile());
@@ -65,32 +65,32 @@ TEST_F(Companies, KeepAMemoThatIsTypedWhileTheCompanyIsSaved) {
 
 TEST_F(Companies, AskBeforeWhatWasTypedAfterSavingIsLost) {
     OpenFirst();
-    Type(*data, companydata::Memo, "보낸 내용");
-    Press(*data, companydata::SaveMemoButton);
-    Type(*data, companydata::Memo, "보낸 뒤에 쓴 내용");
+    TypeInto(*data, companydata::Memo, "보낸 내용");
+    Click(*data, companydata::SaveMemoButton);
+    TypeInto(*data, companydata::Memo, "보낸 뒤에 쓴 내용");
     BoxReader boxes(BoxReader::No);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
-    Click(window, CompanySearch::Companies, 2);
+    ClickCell(window, CompanySearch::Companies, 2);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(boxes.texts[1].Find("저장하지 않은 내용이 있습니다"), 0);
-    EXPECT_EQ(Text(*data, companydata::Memo), "보낸 뒤에 쓴 내용");
+    EXPECT_EQ(FieldContent(*data, companydata::Memo), "보낸 뒤에 쓴 내용");
 }
 
 TEST_F(Companies, ChangeUnaskedOnceANewOneIsSaved) {
-    Press(*data, companydata::NewButton);
+    Click(*data, companydata::NewButton);
     for (const int item : {companydata::Name, companydata::Representative, companydata::RepresentativeNumber})
-        Type(*data, item, "0244440000");
+        TypeInto(*data, item, "0244440000");
     Told(*data, companydata::SaveButton, "저장 완료");
-    EXPECT_NE(Text(*data, companydata::Id), "");
+    EXPECT_NE(FieldContent(*data, companydata::Id), "");
     BoxReader boxes;
-    Click(window, CompanySearch::Companies, 2);
-    EXPECT_TRUE(Until([&] { return Text(*data, companydata::Name) == "바른치과"; }));
+    ClickCell(window, CompanySearch::Companies, 2);
+    EXPECT_TRUE(Until([&] { return FieldContent(*data, companydata::Name) == "바른치과"; }));
     EXPECT_TRUE(boxes.texts.empty());
 }
 
 TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
     OpenFirst();
-    ASSERT_TRUE(Until([&] { return Text(*data, companydata::Memo) != ""; }));
+    ASSERT_TRUE(Until([&] { return FieldContent(*data, companydata::Memo) != ""; }));
     user.ChangeCompany([](Company& company) {
         company["company"].Find("id", "100")->Set("address", "서울 중구 을지로 9");
         company["company-memos"].Find("company", "100")->Set("text", "동료의 메모");
@@ -98,17 +98,17 @@ TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
         company["users"].entries.erase(
             std::ranges::find(company["users"].entries, CString("0215881004"), [](const Entry& each) { return each.Text("id"); }));
     });
-    Type(*data, companydata::Representative, "김한결");
+    TypeInto(*data, companydata::Representative, "김한결");
     Told(*data, companydata::SaveButton, "저장 완료");
     EXPECT_EQ(user.Kept("company", "id", "00000000100", "representative"), "김한결");
     EXPECT_EQ(user.Kept("company", "id", "00000000100", "address"), "서울 중구 을지로 9");
 
-    Type(*data, companydata::Memo, "내 메모");
+    TypeInto(*data, companydata::Memo, "내 메모");
     EXPECT_NE(Told(*data, companydata::SaveMemoButton, "다른 사용자가", BoxReader::No)[0].Find("동료의 메모"), -1);
     EXPECT_EQ(user.Kept("company-memos", "company", "100", "text"), "동료의 메모");
 
-    for (const int row : {0, 3}) Tick(*lines, companylines::Lines, row);
-    for (const int row : {0, 3}) TypeCell(*lines, companylines::Lines, row, Name, "새 이름");
+    for (const int row : {0, 3}) TickRow(*lines, companylines::Lines, row);
+    for (const int row : {0, 3}) TypeIntoCell(lines->GetDlgItem(companylines::Lines), row, Name, "새 이름");
     Told(*lines, companylines::SaveButton, "저장 완료");
     EXPECT_EQ(UserWithId("0215881001"), "새 이름");
     EXPECT_EQ(user.Kept("users", "id", "0215881001", "password"), "theirs");
@@ -120,33 +120,33 @@ TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
     AddLine("하나", "0215881011");
     AddLine("둘", "0215881012");
     AddLine("셋", "0215881013");
-    TypeCell(*lines, companylines::Lines, 6, Extension, "");
+    TypeIntoCell(lines->GetDlgItem(companylines::Lines), 6, Extension, "");
     Told(*lines, companylines::SaveButton, "선택하신 회선정보에 필수항목");
     EXPECT_EQ(UserWithId("0215881011"), "none");
-    TypeCell(*lines, companylines::Lines, 6, Extension, "613");
+    TypeIntoCell(lines->GetDlgItem(companylines::Lines), 6, Extension, "613");
     Told(*lines, companylines::SaveButton, "저장 완료");
     EXPECT_EQ(UserWithId("0215881011") + UserWithId("0215881012") + UserWithId("0215881013"), "하나둘셋");
 }
 
 TEST_F(Companies, DeleteALineOnlyOnYes) {
     OpenFirst();
-    Tick(*lines, companylines::Lines, 3);
+    TickRow(*lines, companylines::Lines, 3);
     Told(*lines, companylines::DeleteButton, "[강누리]", BoxReader::No);
-    EXPECT_EQ(Rows(*lines, companylines::Lines), 4);
+    EXPECT_EQ(RowCount(*lines, companylines::Lines), 4);
     EXPECT_EQ(Told(*lines, companylines::DeleteButton, "삭제 완료").size(), 2u);
-    EXPECT_EQ(Rows(*lines, companylines::Lines), 3);
+    EXPECT_EQ(RowCount(*lines, companylines::Lines), 3);
     EXPECT_EQ(UserWithId("0215881004"), "none");
 }
 
 TEST_F(Companies, ApplyAChoiceOnlyToLinesThatAllowIt) {
     OpenFirst();
-    for (const int row : {0, 3}) Tick(*lines, companylines::Lines, row);  // Centrex, and an exchange's
+    for (const int row : {0, 3}) TickRow(*lines, companylines::Lines, row);  // Centrex, and an exchange's
     ButtonSetCurrentState(lines->GetDlgItem(companylines::ForAllTicked), 1);
     BoxReader boxes;
-    Choose(*lines, companylines::Lines, 0, Recording, "1");
+    ChooseInCell(*lines, companylines::Lines, 0, Recording, "1");
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
-    EXPECT_EQ(Cell(*lines, companylines::Lines, 0, Recording), "Centrex");
-    EXPECT_EQ(Cell(*lines, companylines::Lines, 3, Recording), "Tapewise");
+    EXPECT_EQ(CellText(*lines, companylines::Lines, 0, Recording), "Centrex");
+    EXPECT_EQ(CellText(*lines, companylines::Lines, 3, Recording), "Tapewise");
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ protected:
 class OrganisationChart : public Administrator {
 protected:
     OrganisationChart() {
-        Until([&] { return Rows(window, chart::Members) == 2; });
+        Until([&] { return RowCount(window, chart::Members) == 2; });
     }
     CWnd* Tree() { return window.GetDlgItem(chart::Tree); }
     HTREEITEM Item(const char* name, HTREEITEM from = nullptr) {
@@ -60,21 +60,21 @@ TEST_F(OrganisationChart, ShowsTheFirstDepartmentWithMembersAndMovesOne) {
     // While the server is asked, another department is chosen: the member leaves the one it was in.
     window.SendMessage(WM_TREE_DROP, chart::Tree, reinterpret_cast<LPARAM>(&drop));
     TreeSelectItem(Tree(), Item("검안"));
-    ASSERT_TRUE(Until([&] { return Rows(window, chart::Members) == 2; }));
+    ASSERT_TRUE(Until([&] { return RowCount(window, chart::Members) == 2; }));
     TreeSelectItem(Tree(), Item("판매"));
-    EXPECT_TRUE(Until([&] { return Rows(window, chart::Members) == 1; }));
+    EXPECT_TRUE(Until([&] { return RowCount(window, chart::Members) == 1; }));
     Company company(user.server.CompanyFile());
     EXPECT_EQ(Kept(company, "members", "department", "3").size(), 2u);
 }
 
 TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
-    Press(window, chart::AddButton);
+    Click(window, chart::AddButton);
     CWnd* lines = nullptr;
-    ASSERT_TRUE(Until([&] { return (lines = CWnd::GetActiveWindow()) != &window && lines && Rows(*lines, 4074) == 1; }));
-    Tick(*lines, 4074, 0);
-    Press(*lines, 4072);  // a double click
+    ASSERT_TRUE(Until([&] { return (lines = CWnd::GetActiveWindow()) != &window && lines && RowCount(*lines, 4074) == 1; }));
+    TickRow(*lines, 4074, 0);
+    Click(*lines, 4072);  // a double click
     EXPECT_EQ(Told(*lines, 4072, "총 선택 [1]중 성공 [1], 중복 [0]").size(), 1u);
-    EXPECT_EQ(Rows(window, chart::Members), 3);
+    EXPECT_EQ(RowCount(window, chart::Members), 3);
     Company company(user.server.CompanyFile());
     ASSERT_EQ(Kept(company, "members", "user", "14").size(), 1u);
     EXPECT_EQ(Kept(company, "members", "user", "14")[0]->Text("department"), "2");
@@ -102,7 +102,7 @@ TEST_F(OrganisationChart, KeepsWhatAColleagueHasChangedMeanwhile) {
         user.ChangeCompany([&](Company& company) { company[table].Find(by, text)->Set(column, value); });
     };
     change("members", "key", "1", "mobile", "01099998888");
-    Choose(window, chart::Members, 0, chart::Duty, "2");
+    ChooseInCell(window, chart::Members, 0, chart::Duty, "2");
     EXPECT_TRUE(Until([&] { return SameText(user.Kept("members", "1", "duty"), "2"); }));
     EXPECT_EQ(user.Kept("members", "1", "mobile"), "01099998888");
 
@@ -127,7 +127,7 @@ protected:
     enum { Duties = 4111, AddDuty = 4116 };
     enum Column { Name = 1, Save, Delete, Up, Down };
     RanksAndDuties() {
-        Until([&] { return Rows(names, Duties) == 2; });
+        Until([&] { return RowCount(names, Duties) == 2; });
     }
     CString Saved(const char* table, const char* column) {
         CString all;
@@ -140,11 +140,11 @@ protected:
 };
 
 TEST_F(RanksAndDuties, LeaveMembersTheirDutiesWhenTheOrderChanges) {
-    Click(names, Duties, 0, Up);
-    Click(names, Duties, 0, Down);
-    EXPECT_EQ(Cell(names, Duties, 0, Name), "판매") << "the members are read first";
+    ClickCell(names, Duties, 0, Up);
+    ClickCell(names, Duties, 0, Down);
+    EXPECT_EQ(CellText(names, Duties, 0, Name), "판매") << "the members are read first";
     EXPECT_TRUE(Until([&] { return Saved("members", "duty") == "2 2 1 1 "; }));
-    EXPECT_EQ(Cell(names, Duties, 0, Name), "검안");
+    EXPECT_EQ(CellText(names, Duties, 0, Name), "검안");
     EXPECT_EQ(Saved("duties", "name"), "검안 판매 진료 ");
 }
 
@@ -153,8 +153,8 @@ TEST_F(RanksAndDuties, PutTheNamesBackWhenOnlyOneCouldBeSaved) {
         std::erase_if(company["duties"].entries, [](const Entry& each) { return each.Text("name") == "검안"; });
     });
     BoxReader boxes;
-    Click(names, Duties, 1, Up);
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && Cell(names, Duties, 0, Name) == "판매"; }));
+    ClickCell(names, Duties, 1, Up);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && CellText(names, Duties, 0, Name) == "판매"; }));
     EXPECT_TRUE(Until([&] { return Saved("duties", "name") == "판매 진료 "; }));
     EXPECT_EQ(Saved("members", "duty"), "1 1 2 1 ");
 }
@@ -165,9 +165,9 @@ TEST_F(RanksAndDuties, GiveANewDutyACodeThatNobodyHas) {
         for (const auto& [column, text] : {std::pair{"code", "00003"}, {"name", "상담"}, {"company", "00000000100"}})
             added.Set(column, text);
     });
-    Press(names, AddDuty);
-    TypeCell(names, Duties, 2, Name, "포장");
-    Click(names, Duties, 2, Save);
+    Click(names, AddDuty);
+    TypeIntoCell(names.GetDlgItem(Duties), 2, Name, "포장");
+    ClickCell(names, Duties, 2, Save);
     EXPECT_TRUE(Until([&] { return Saved("duties", "name").Find("포장") > 0; }));
     EXPECT_EQ(Saved("duties", "code"), "00001 00002 00001 00003 4 ");
 }
@@ -175,10 +175,10 @@ TEST_F(RanksAndDuties, GiveANewDutyACodeThatNobodyHas) {
 TEST_F(OrganisationChart, ShowsWhatTheServerHasAfterARefusal) {
     user.ChangeCompany([](Company& company) { company["administrators"].entries.clear(); });
     BoxReader boxes;
-    Choose(window, chart::Members, 0, chart::Duty, "2");
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && Rows(window, chart::Members) == 2; }));
+    ChooseInCell(window, chart::Members, 0, chart::Duty, "2");
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && RowCount(window, chart::Members) == 2; }));
     EXPECT_EQ(boxes.texts[0], "권한이 없습니다.");
-    EXPECT_EQ(Cell(window, chart::Members, 0, chart::Duty), "판매");
+    EXPECT_EQ(CellText(window, chart::Members, 0, chart::Duty), "판매");
 }
 
 TEST_F(OrganisationChart, StaysAsItIsWhenTheServerIsAway) {
@@ -201,17 +201,17 @@ TEST_F(OrganisationChart, StaysAsItIsWhenTheServerIsAway) {
 class Permissions : public Administrator {
 protected:
     Permissions() {
-        Until([&] { return Rows(window, permissions::Users) == 4; });
-        Click(window, permissions::Users, 1);
-        Until([&] { return Rows(window, permissions::Permitted) == 3; });
+        Until([&] { return RowCount(window, permissions::Users) == 4; });
+        ClickCell(window, permissions::Users, 1);
+        Until([&] { return RowCount(window, permissions::Permitted) == 3; });
     }
     CESAdminPermit& window = *OpenDialog<CESAdminPermit>();
 };
 
 TEST_F(Permissions, HideTheCallsOfOneColleagueFromAnother) {
-    Tick(window, permissions::Permitted, 0);
-    Press(window, permissions::ForbidButton);
-    EXPECT_EQ(Rows(window, permissions::Forbidden), 1);
+    TickRow(window, permissions::Permitted, 0);
+    Click(window, permissions::ForbidButton);
+    EXPECT_EQ(RowCount(window, permissions::Forbidden), 1);
     Told(window, permissions::SaveButton, "저장 완료");
     Company company(user.server.CompanyFile());
     std::vector<CString> seen;
@@ -230,8 +230,8 @@ TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
         return lines;
     };
     const auto forbid = [&](int row) {
-        Tick(window, permissions::Permitted, row);
-        Press(window, permissions::ForbidButton);
+        TickRow(window, permissions::Permitted, row);
+        Click(window, permissions::ForbidButton);
     };
     forbid(0);
     Told(window, permissions::SaveButton, "저장 완료");
@@ -247,8 +247,8 @@ TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
 }
 
 TEST_F(Permissions, AreNotSavedWhenNobodyIsLeft) {
-    for (const int row : {0, 1, 2}) Tick(window, permissions::Permitted, row);
-    Press(window, permissions::ForbidButton);
+    for (const int row : {0, 1, 2}) TickRow(window, permissions::Permitted, row);
+    Click(window, permissions::ForbidButton);
     Told(window, permissions::SaveButton, "조회가능 리스트가 비어 있으면");
     Company company(user.server.CompanyFile());
     EXPECT_EQ(Kept(company, "lamps", "user", "12").size(), 2u);

@@ -8,6 +8,7 @@
 #include "controls/slider/Glidebar.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>
@@ -42,15 +43,7 @@ protected:
     }
     ~CallLists() override { CloseOpenDialogs(); }
 
-    CString Cell(int row, int column) {
-        CString text;
-        GridworkGetItemData(Grid(), row, column, &text);
-        return text;
-    }
     CWnd* Grid() { return list->GetDlgItem(CESCallListDlg::ListGrid); }
-    bool HasRows(int count) {
-        return Until([&] { return GridworkGetRowCount(Grid()) == count; });
-    }
     CString Press(int button, BoxReader::Button answer = BoxReader::Ok) {  // and reads the last that the user is told
         BoxReader boxes(answer);
         list->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
@@ -67,17 +60,17 @@ TEST_F(CallLists, HaveAPageWithItsWholeMemosHoweverOftenItIsSearched) {
     auto* history = OpenDialog<CESCallRecordAll>(SearchBy::Number, caller);
     list = history;
     history->ApplySearch(SearchBy::Number, "02-9999-8888");
-    ASSERT_TRUE(HasRows(pageSize));
-    EXPECT_TRUE(Until([&] { return Cell(2, callhistory::Memo) == longMemo; }));
-    EXPECT_EQ(Cell(0, callhistory::Number), "02-9999-8888");
-    EXPECT_EQ(Cell(0, callhistory::CustomerName), "02-9999-8888") << "nobody known";
-    EXPECT_EQ(Cell(0, callhistory::State), "수신");
+    ASSERT_TRUE(HasRows(Grid(), pageSize));
+    EXPECT_TRUE(Until([&] { return CellText(Grid(), 2, callhistory::Memo) == longMemo; }));
+    EXPECT_EQ(CellText(Grid(), 0, callhistory::Number), "02-9999-8888");
+    EXPECT_EQ(CellText(Grid(), 0, callhistory::CustomerName), "02-9999-8888") << "nobody known";
+    EXPECT_EQ(CellText(Grid(), 0, callhistory::State), "수신");
 }
 
 TEST_F(CallLists, AreExportedWholeAsTheUserMaySeeThem) {
     SetSecurityInfo(user.id, 5);
     list = OpenDialog<CESCallRecordAll>(SearchBy::Number, caller);
-    ASSERT_TRUE(HasRows(pageSize));
+    ASSERT_TRUE(HasRows(Grid(), pageSize));
     const auto rows = ExportedRows(*list);
     ASSERT_EQ(rows.size(), calls + 1u);
     EXPECT_THAT(rows[0], ElementsAre("전화구분", "통화시작시각", "종료시각", "통화시간", "통화구분", "내선", "전화번호", "고객명",
@@ -117,7 +110,7 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     EditSetWindowText(list->GetDlgItem(Memos::SearchText), caller, 1);
     ComboSetCurSel(list->GetDlgItem(Memos::SearchField), 2);
     list->SendMessage(WM_BUTTON_CLICK, Memos::SearchButton);
-    ASSERT_TRUE(HasRows(15));
+    ASSERT_TRUE(HasRows(Grid(), 15));
     CWnd* memo = list->GetDlgItem(Memos::Memo);
     list->SendMessage(WM_GRID_CELLCLICK, Memos::ListGrid, PackCell(2, 0));
     EXPECT_FALSE(EditGetEnableEdit(memo));
@@ -133,10 +126,10 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     ASSERT_TRUE(Until([&] { return EditGetEnableEdit(memo); }));
     EXPECT_EQ(Press(Memos::SaveButton, BoxReader::Yes), "저장 완료 하였습니다.");
     EXPECT_EQ(user.Kept("calls", "102", "memo"), "새 메모");
-    EXPECT_EQ(Cell(2, 4), "새 메모");
+    EXPECT_EQ(CellText(Grid(), 2, 4), "새 메모");
     EXPECT_EQ(Press(Memos::DeleteButton, BoxReader::Yes), "삭제 완료 하였습니다.");
     EXPECT_EQ(user.Kept("calls", "102", "memo"), "");
-    EXPECT_TRUE(HasRows(14));
+    EXPECT_TRUE(HasRows(Grid(), 14));
     EXPECT_EQ(Press(Memos::DeleteButton), "삭제할 메모를 선택해 주세요!");
 }
 

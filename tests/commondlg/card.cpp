@@ -6,8 +6,8 @@
 #include "controls/edit/Typefield.h"
 #include "controls/tab/Pagerow.h"
 #include "grid/Gridwork.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -32,21 +32,11 @@ protected:
         return *card;
     }
     bool IsEnabled(int id) { return card->GetDlgItem(id)->IsWindowEnabled(); }
-    CString Text(int id, CWnd* dialog = nullptr) {
-        CString text;
-        EditGetEditText((dialog ? dialog : card)->GetDlgItem(id), &text);
-        return text;
-    }
+    CString Text(int id, CWnd* dialog = nullptr) { return FieldContent(dialog ? *dialog : *card, id); }
     void Type(int id, const char* text) {
         card->SendMessage(WM_FIELD_SETFOCUS, static_cast<WPARAM>(id));
         EditSetWindowText(card->GetDlgItem(id), text, 1);
         card->SendMessage(WM_FIELD_KILLFOCUS, static_cast<WPARAM>(id));
-    }
-    CString Press(CWnd* dialog, int button) {  // and reads what the user is told
-        BoxReader boxes;
-        dialog->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
-        Until([&] { return !boxes.texts.empty(); });
-        return boxes.texts.empty() ? CString() : boxes.texts.front();
     }
 
     CWnd* Calls() { return page->GetDlgItem(history::Calls); }

@@ -5,6 +5,7 @@
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -36,12 +37,6 @@ protected:
         GridworkSetGridEditText(Codes(level), row, 2, name);
         editor->SendMessage(WM_GRID_EDITEND, static_cast<WPARAM>(CESCounselKind::FirstCodes + level), PackCell(row, 2));
     }
-    CString Press(int button) {
-        BoxReader boxes;
-        editor->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
-        Until([&] { return !boxes.texts.empty(); });
-        return boxes.texts.empty() ? CString() : boxes.texts.front();
-    }
 
     LoggedInUser user;
     CESCounselKind* editor;
@@ -52,7 +47,7 @@ TEST_F(CounsellingCodes, KeepTheirIdsWhenTheyAreMoved) {
     ShowLevels();
     Click(0, 1, up);
     ASSERT_TRUE(HasRows(1, 0)) << "the second has nothing below it";
-    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료");
     EXPECT_EQ(user.Kept("counselling-codes", "6", "name") + user.Kept("counselling-codes", "6", "order"), "렌즈1");
     EXPECT_EQ(user.Kept("counselling-codes", "5", "name") + user.Kept("counselling-codes", "5", "order"), "안경2");
 }
@@ -63,7 +58,7 @@ TEST_F(CounsellingCodes, AreAddedWithThoseBelowThem) {
         editor->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(CESCounselKind::AddButton + level));
         Name(level, level == 0 ? 2 : 0, level == 0 ? "보청기" : level == 1 ? "건전지" : "소형");
     }
-    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료");
     EXPECT_EQ(user.Kept("counselling-codes", "11", "name"), "보청기");
     EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "11");
     EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "12");
@@ -76,19 +71,19 @@ TEST_F(CounsellingCodes, AreNotDeletedWhileOthersStandBelowThem) {
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::DeleteButton);
     EXPECT_TRUE(HasRows(2, 2)) << "those below the first code, which is chosen now";
     GridworkSetBodyCheckBox(Codes(0), 0, 0, 1, 0);
-    EXPECT_GE(Press(CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
+    EXPECT_GE(Press(editor, CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
 }
 
 TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
     ASSERT_TRUE(HasRows(0, 2));
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton);
-    EXPECT_EQ(Press(CESCounselKind::SaveButton), "코드명이 등록되지 않았습니다.");
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "코드명이 등록되지 않았습니다.");
     Name(0, 2, "편지");
     user.ChangeCompany([](Company& company) {
         company["counselling-codes"].Remove("key", "1");
         company["counselling-codes"].Find("key", "2")->Set("name", "동료의 이름");
     });
-    EXPECT_EQ(Press(CESCounselKind::SaveButton), "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다.");
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다.");
     EXPECT_EQ(user.Kept("counselling-codes", "name", "편지", "order"), "2");
     EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "동료의 이름");
     EXPECT_EQ(user.Kept("counselling-codes", "1", "name"), "none") << "it isn't made again";

@@ -5,6 +5,7 @@
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -16,16 +17,7 @@ class FollowUps : public testing::Test {
 protected:
     ~FollowUps() override { CloseOpenDialogs(); }
 
-    bool HasRows(int count) {
-        return Until([&] { return GridworkGetRowCount(Grid()) == count; });
-    }
     CWnd* Grid() { return list->GetDlgItem(4050); }
-    CString Cell(int row, int column) {
-        CString text;
-        GridworkGetItemData(Grid(), row, column, &text);
-        return text;
-    }
-    void Press(int button) { list->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
 
     LoggedInUser user;
     CESBaseDlgEx* list = nullptr;
@@ -43,18 +35,18 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
         company["callbacks"].entries.push_back(company["callbacks"].entries.front());  // on a later page again
     });
     list = OpenDialog<CESCBListDlg>();
-    for (int i = 0; i < 2; ++i) Press(CESCBListDlg::SearchButton);
+    for (int i = 0; i < 2; ++i) Click(*list, CESCBListDlg::SearchButton);
     EXPECT_EQ(ExportedRows(*list).size(), 46u) << "although most are still to come";
-    EXPECT_TRUE(HasRows(45));
+    EXPECT_TRUE(HasRows(Grid(), 45));
 
     EditSetWindowText(list->GetDlgItem(CESCBListDlg::SearchText), "02-9999", 1);
     for (const int everywhereOrByNumber : {0, 2}) {
         ComboSetCurSel(list->GetDlgItem(CESCBListDlg::SearchField), everywhereOrByNumber);
-        Press(CESCBListDlg::SearchButton);
-        ASSERT_TRUE(HasRows(1));
+        Click(*list, CESCBListDlg::SearchButton);
+        ASSERT_TRUE(HasRows(Grid(), 1));
     }
     list->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 2)), reinterpret_cast<LPARAM>("0000000045"));
-    EXPECT_EQ(Cell(0, callbacklist::State), "1차처리");
+    EXPECT_EQ(CellText(Grid(), 0, callbacklist::State), "1차처리");
 }
 
 TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
@@ -70,21 +62,21 @@ TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
         }
     });
     list = OpenDialog<Reserved>();
-    for (int i = 0; i < 2; ++i) Press(Reserved::SearchButton);
-    ASSERT_TRUE(HasRows(20)) << "the page comes in two blocks";
+    for (int i = 0; i < 2; ++i) Click(*list, Reserved::SearchButton);
+    ASSERT_TRUE(HasRows(Grid(), 20)) << "the page comes in two blocks";
     EditSetWindowText(list->GetDlgItem(Reserved::Reason), "고객 요청", 1);
     for (const int row : {0, 1}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
-    Press(Reserved::CancelButton);
-    ASSERT_TRUE(Until([&] { return Cell(1, state) == "취소"; }));
+    Click(*list, Reserved::CancelButton);
+    ASSERT_TRUE(Until([&] { return CellText(Grid(), 1, state) == "취소"; }));
     EXPECT_EQ(user.Kept("reserved-calls", "1", "reason") + user.Kept("reserved-calls", "2", "reason"), "고객 요청고객 요청");
 
     user.ChangeCompany([](Company& company) { company["reserved-calls"].Remove("key", "3"); });
     BoxReader boxes;
     for (const int row : {2, 3}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
-    Press(Reserved::CancelButton);
+    Click(*list, Reserved::CancelButton);
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(boxes.texts.front(), "예약콜을 찾을 수 없습니다. 목록을 다시 조회하세요.");
-    EXPECT_EQ(Cell(2, state) + Cell(3, state), "미처리미처리");
+    EXPECT_EQ(CellText(Grid(), 2, state) + CellText(Grid(), 3, state), "미처리미처리");
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "commondlg/messages/letterlistform.h"
 #include "controls/edit/Typefield.h"
 #include "tests/commondlg/ExportedRows.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
@@ -31,16 +31,10 @@ protected:
         list = OpenDialog<CESLetterListDlg>(tab);
         PeriodBar(*list).Show({"20000101", "20991231"});
         shown = list->GetDlgItem(grids[tab]);
-        Press(SearchButton);
+        Click(*list, SearchButton);
         ASSERT_TRUE(Until([&] { return GridworkGetRowCount(shown) == rows; }));
     }
-    void Press(int button) { list->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     void Choose(int row, MessageTab tab) { GridworkSetBodyCheckBox(shown, row, MessageKinds()[tab].choiceColumn, 1, 0); }
-    CString Cell(int row, int col) {
-        CString text;
-        GridworkGetItemData(shown, row, col, &text);
-        return text;
-    }
     CString Kept(const char* key, const char* column) { return user.Kept("messages", key, column); }
 
     LoggedInUser user;
@@ -52,10 +46,10 @@ TEST_F(Messages, TellWhatCouldBeCancelledAndWhatNot) {
     user.ChangeCompany([](Company& company) { company["messages"].Find("key", waitingSoon)->Read("reserved", "M+3"); });
     Open(ReservedMessages, 3);
     BoxReader boxes;
-    Press(CancelButton);
+    Click(*list, CancelButton);
     for (const int row : {0, 2}) Choose(row, ReservedMessages);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
-    Press(CancelButton);
+    Click(*list, CancelButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 3; }));
     EXPECT_THAT(boxes.texts,
                 ElementsAre("발송 취소할 문자를 선택하여 주세요",
@@ -89,7 +83,7 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
     EXPECT_TRUE(Until([] { return FirstOpen<CESTemplate>() == nullptr; }));
     EXPECT_EQ(Kept(waitingLong, "text"), before + "\r\n'감사합니다' 김하늘");
     EXPECT_EQ(Kept(waitingLong, "kind"), "3") << "it keeps its picture";
-    EXPECT_TRUE(Until([&] { return Cell(1, MessageKinds()[ReservedMessages].textColumn).Find("감사합니다") > 0; }));
+    EXPECT_TRUE(Until([&] { return CellText(shown, 1, MessageKinds()[ReservedMessages].textColumn).Find("감사합니다") > 0; }));
 
     BoxReader boxes;
     clickEdit(2);
@@ -102,7 +96,7 @@ TEST_F(Messages, AreSentAgainAfterAQuestion) {
     Open(SentMessages, 4);
     Choose(1, SentMessages);
     BoxReader boxes(BoxReader::Yes);
-    Press(SendAgainButton);
+    Click(*list, SendAgainButton);
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(shown) == 5; }));
     EXPECT_THAT(boxes.texts.front().Text(), HasSubstr("1"));
     EXPECT_EQ(Kept("10", "text"), Kept("3", "text"));

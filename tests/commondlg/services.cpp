@@ -1,8 +1,8 @@
 #include "commondlg/services/CESAddedServiceDlg.h"
 #include "commondlg/services/servicesform.h"
 #include "outside/operator/Company.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -41,21 +41,11 @@ protected:
     Services() {
         window = OpenDialog<CESAddedServiceDlg>("2");
         list = window->GetDlgItem(Registrations);
-        Press(SearchButton);
+        Click(*window, SearchButton);
         Until([&] { return GridworkGetRowCount(list) == 3; });
     }
     ~Services() override { CloseOpenDialogs(); }
 
-    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
-    void Type(int row, int column, const char* text) {
-        GridworkSetBodyText(list, row, column, text, -1, 0);
-        window->SendMessage(WM_GRID_EDITEND, Registrations, PackCell(row, column));
-    }
-    CString Cell(int row, int column) {
-        CString text;
-        GridworkGetItemData(list, row, column, &text);
-        return text;
-    }
     CString Kept(const char* key, const char* column) {
         Company company(user.server.CompanyFile());
         const Entry* entry = company["services"].Find("key", key);
@@ -70,14 +60,14 @@ protected:
 TEST_F(Services, SaveWhatWasChangedOfTheChosenOnesWhereverTheyStand) {
     constexpr int customerColumn = 2, descending = 1;
     GridworkSetBodySort(list, customerColumn, 0, descending);
-    const int paid = Cell(0, StopDate) == "2024/03/05" ? 0 : Cell(1, StopDate) == "2024/03/05" ? 1 : 2;
+    const int paid = CellText(list, 0, StopDate) == "2024/03/05" ? 0 : CellText(list, 1, StopDate) == "2024/03/05" ? 1 : 2;
     BoxReader boxes(BoxReader::Yes);
-    Type(paid, PaidDate, "2024-02-31");
-    EXPECT_EQ(Cell(paid, PaidDate), "") << "no such day";
-    Type(paid, PaidDate, "2024-02-01");
-    EXPECT_EQ(Cell(paid, PaidDate), "2024/02/01");
+    TypeIntoCell(list, paid, PaidDate, "2024-02-31");
+    EXPECT_EQ(CellText(list, paid, PaidDate), "") << "no such day";
+    TypeIntoCell(list, paid, PaidDate, "2024-02-01");
+    EXPECT_EQ(CellText(list, paid, PaidDate), "2024/02/01");
     GridworkSetBodyCheckBox(list, paid, Chosen, 1, 0);
-    Press(EditButton);
+    Click(*window, EditButton);
     EXPECT_TRUE(Until([&] { return Kept("1", "paid") == "20240201"; }));
     EXPECT_EQ(Kept("1", "stop") + Kept("1", "service") + Kept("1", "unit"), "2024030591");
 }
@@ -85,15 +75,15 @@ TEST_F(Services, SaveWhatWasChangedOfTheChosenOnesWhereverTheyStand) {
 TEST_F(Services, AreRenewedButForWhatWasBoughtOnce) {
     for (const int row : {0, 1}) GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
     BoxReader boxes(BoxReader::Yes);
-    Press(RenewButton);
+    Click(*window, RenewButton);
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(list) == 4; }));
     EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202403012024033120240410");
     EXPECT_EQ(Kept("4", "paid"), "");
 
     for (int row = 0; row < 4; ++row)
-        if (Cell(row, StopDate) == "2024/03/05") GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
+        if (CellText(list, row, StopDate) == "2024/03/05") GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
     boxes.texts.clear();
-    Press(RenewButton);
+    Click(*window, RenewButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(boxes.texts.back(), "다음 기간이 이미 등록된 서비스는 제외되었습니다.");
     EXPECT_EQ(Kept("5", "start"), "none");

@@ -1,7 +1,7 @@
 #include "finddlg/CFindCompanyDlg.h"
 #include "finddlg/Sidebox.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/finished.h"
 
 #include <gtest/gtest.h>
@@ -11,13 +11,6 @@
 namespace {
 
 enum Item { Choose = 4000, Close = 4001, Search = 4057, Users = 4087 };
-
-int Rows(CWnd& window, int list) {
-    return GridworkGetRowCount(window.GetDlgItem(list));
-}
-void Press(CWnd& window, int button) {
-    window.SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
-}
 
 // Uses the dialog that is open meanwhile, one step after the other; a step that returns false is tried again.
 class Visitor {
@@ -53,7 +46,7 @@ protected:
 TEST_F(Staff, FindACompanyBeyondTheFirstBlock) {
     std::vector<CString> chosen = {"before"};
     const Visitor visitor({
-        [](CWnd& window) { return Rows(window, CompanySearch::Companies) == 20; },
+        [](CWnd& window) { return RowCount(window, CompanySearch::Companies) == 20; },
         [](CWnd& window) {
             // What the user types for the next search is no part of this one.
             EditSetWindowText(window.GetDlgItem(CompanySearch::Searched), "약국", 0);
@@ -61,9 +54,9 @@ TEST_F(Staff, FindACompanyBeyondTheFirstBlock) {
             window.SendMessage(WM_GRID_SCROLLEND, CompanySearch::Companies);
             return true;
         },
-        [](CWnd& window) { return Rows(window, CompanySearch::Companies) == 30; },
-        [](CWnd& window) { return Press(window, Search), true; },
-        [](CWnd& window) { return Rows(window, CompanySearch::Companies) == 1; },
+        [](CWnd& window) { return RowCount(window, CompanySearch::Companies) == 30; },
+        [](CWnd& window) { return Click(window, Search), true; },
+        [](CWnd& window) { return RowCount(window, CompanySearch::Companies) == 1; },
         [](CWnd& window) { return window.PostMessage(WM_GRID_DBLCLK, CompanySearch::Companies, PackCell(0, 1)), true; },
     });
     EXPECT_EQ(ShowFindCompanyDlg(nullptr, &chosen), 1);
@@ -77,9 +70,9 @@ TEST_F(Staff, FindCompaniesByTheDayOfTheirRegistration) {
             window.SendMessage(WM_COMBO_SELECT, CompanySearch::Kind);
             ComboSetWindowTextFormal(window.GetDlgItem(CompanySearch::From), "20240109");
             ComboSetWindowTextFormal(window.GetDlgItem(CompanySearch::To), "20240110");
-            return Press(window, Search), true;
+            return Click(window, Search), true;
         },
-        [](CWnd& window) { return Rows(window, CompanySearch::Companies) == 3; },
+        [](CWnd& window) { return RowCount(window, CompanySearch::Companies) == 3; },
         [](CWnd& window) { return window.PostMessage(WM_BUTTON_CLICK, Close), true; },
     });
     EXPECT_FALSE(ChooseCompany(owner));
@@ -87,7 +80,7 @@ TEST_F(Staff, FindCompaniesByTheDayOfTheirRegistration) {
 
 TEST_F(Staff, ChooseAUserOfOneCompanyOnly) {
     const Visitor visitor({
-        [](CWnd& window) { return Rows(window, Users) == 2; },
+        [](CWnd& window) { return RowCount(window, Users) == 2; },
         [](CWnd& window) {
             GridworkSetBodyFocusRow(window.GetDlgItem(Users), 1);
             return window.PostMessage(WM_BUTTON_CLICK, Choose), true;
@@ -103,7 +96,7 @@ TEST_F(Staff, ARefusalIsToldAndNothingIsChosenFromAnEmptyList) {
     BoxReader boxes;
     const Visitor visitor({
         [&](CWnd&) { return boxes.texts.size() == 1; },
-        [](CWnd& window) { return Press(window, Choose), true; },
+        [](CWnd& window) { return Click(window, Choose), true; },
         [](CWnd& window) { return window.PostMessage(WM_BUTTON_CLICK, Close), true; },
     });
     EXPECT_FALSE(ChooseCompany(owner));

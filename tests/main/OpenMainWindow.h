@@ -7,6 +7,7 @@
 #include "main/server/ServerDesk.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/messages.h"
+#include "tests/support/windows.h"
 #include "transactions/TrRecord.h"
 
 #include <gtest/gtest.h>
@@ -47,23 +48,14 @@ protected:
                                      reinterpret_cast<LPARAM>(event.Record()));
     }
     CWnd* CallList() const { return window->Calls().GetDlgItem(SubScreen::list); }
-    static CString Cell(CWnd* list, int row, int column) {
-        CString text;
-        GridworkGetItemData(list, row, column, &text);
-        return text;
-    }
     bool ListNotes(const char* text) const {
         constexpr int noteColumn = 4;
         for (int row = 0; row < GridworkGetRowCount(CallList()); ++row)
             if (Cell(row, noteColumn) == text) return true;
         return false;
     }
-    CString Cell(int row, int column) const { return Cell(CallList(), row, column); }
-    bool StatusSays(const char* words) const {
-        CString text;
-        LabelGetText(window->GetDlgItem(1005), &text);
-        return text.Find(words) >= 0;
-    }
+    CString Cell(int row, int column) const { return CellText(CallList(), row, column); }
+    bool StatusSays(const char* words) const { return LabelText(*window, 1005).Find(words) >= 0; }
 
     OperatorServer server;
     InstalledPelta installation{server.Port()};

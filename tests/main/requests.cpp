@@ -5,9 +5,9 @@
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "controls/edit/Typefield.h"
 #include "stats/Tallybook.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/Caller.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -69,11 +69,7 @@ std::string Comparable(std::string record, bool hasMark) {
     return hasMark ? record.replace(89, 2, 2, ' ') : record;
 }
 
-void Click(CWnd* window, int button) {
-    window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
-}
-
-bool HasRows(CWnd* window, int grid) {
+bool Fills(CWnd* window, int grid) {
     return Until([&] { return GridworkGetRowCount(window->GetDlgItem(grid)) > 0; });
 }
 
@@ -87,7 +83,7 @@ CWnd* Opened(int (*open)()) {
 void ChooseUser() {
     SetManagerLogin(LoggedInUser::id, 1);
     CWnd* window = Opened(ShowAdminPermit);
-    ASSERT_TRUE(HasRows(window, permissions::Users));
+    ASSERT_TRUE(Fills(window, permissions::Users));
     window->SendMessage(WM_GRID_CELLCLICK, permissions::Users, PackCell(0, 1));
 }
 
@@ -106,20 +102,20 @@ void ShowIndustries() {
 
 void DeleteMemo() {
     CWnd* window = Opened(ShowCallMemoList);
-    Click(window, CESPeriodListDlg::SearchButton);
-    ASSERT_TRUE(HasRows(window, CESPeriodListDlg::ListGrid));
+    Click(*window, CESPeriodListDlg::SearchButton);
+    ASSERT_TRUE(Fills(window, CESPeriodListDlg::ListGrid));
     window->SendMessage(WM_GRID_CELLCLICK, CESPeriodListDlg::ListGrid, PackCell(0, 1));
     BoxReader boxes(BoxReader::Yes);
-    Click(window, CESCallMemoDlg::DeleteButton);
+    Click(*window, CESCallMemoDlg::DeleteButton);
 }
 
 void CancelCall() {
     constexpr int choice = 8;
     CWnd* window = Opened(ShowAlarmListDlg);
-    Click(window, CESAlarmListDlg::SearchButton);
-    ASSERT_TRUE(HasRows(window, CESAlarmListDlg::Calls));
+    Click(*window, CESAlarmListDlg::SearchButton);
+    ASSERT_TRUE(Fills(window, CESAlarmListDlg::Calls));
     GridworkSetBodyCheckBox(window->GetDlgItem(CESAlarmListDlg::Calls), 0, choice, 1, 0);
-    Click(window, CESAlarmListDlg::CancelButton);
+    Click(*window, CESAlarmListDlg::CancelButton);
 }
 
 Entry& KeepOne(Table& table, const char* key) {

@@ -40,13 +40,13 @@ TEST_F(Pages, FindCustomersPageByPage) {
     EXPECT_EQ(SliderGetTotalCount(pager), 28);
 
     RealInput input;
-    const CString first = Cell(List(), 0, 0);
+    const CString first = CellText(List(), 0, 0);
     input.Click(CRect(pager->GetWindowRect()).CenterPoint());  // the second of three
-    EXPECT_TRUE(Until([&] { return Rows() > 0 && Cell(List(), 0, 0) != first; }));
+    EXPECT_TRUE(Until([&] { return Rows() > 0 && CellText(List(), 0, 0) != first; }));
 
     window->SendMessage(WM_SHOW_PHONEBOOK);
     for (const char* key : {"0", "3", "1", "1", "2", "Return"}) input.Type(key);
-    EXPECT_TRUE(Until([&] { return Rows() == 1 && Cell(List(), 0, 0) == "강도윤"; }));
+    EXPECT_TRUE(Until([&] { return Rows() == 1 && CellText(List(), 0, 0) == "강도윤"; }));
     EXPECT_EQ(SliderGetCurrentPage(pager), 0);
 }
 
@@ -57,10 +57,10 @@ TEST_F(Pages, KeepWhatBecameOfACallBack) {
     input.Key("Control_L", false);
     ASSERT_TRUE(Until([&] { return Shown()->GetDlgItem(1002) && Rows() == 2; }));
     constexpr int stateColumn = 5;
-    EXPECT_EQ(Cell(List(), 1, stateColumn), "미처리");
+    EXPECT_EQ(CellText(List(), 1, stateColumn), "미처리");
     Shown()->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 1)), reinterpret_cast<LPARAM>("0000000004"));
-    EXPECT_EQ(Cell(List(), 1, stateColumn), "완료");
-    EXPECT_EQ(Cell(List(), 0, stateColumn), "미처리");
+    EXPECT_EQ(CellText(List(), 1, stateColumn), "완료");
+    EXPECT_EQ(CellText(List(), 0, stateColumn), "미처리");
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 #include "notices/list/CESNoticePop.h"
 #include "notices/registration/CESNoticePush.h"
 #include "notices/registration/pushform.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "transactions/notices.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
@@ -19,12 +19,6 @@ using testing::ElementsAre;
 namespace {
 
 constexpr int list = 25008, reader = 5000, forNewOnly = 3004, unreadMark = 30;
-
-CString TextOf(CWnd& window, int field) {
-    CString text;
-    EditGetEditText(window.GetDlgItem(field), &text);
-    return text;
-}
 
 TrReply Told(const char* key, const char* kind = "2") {
     static TrRecord record(trevent::notice, tr0906::length);
@@ -57,7 +51,8 @@ protected:
     }
     CESNoticeNormal& Open(const char* read) {
         CESNoticeNormal::Open(true);
-        EXPECT_TRUE(Until([&] { return FirstOpen<CESNoticeNormal>() && TextOf(*FirstOpen<CESNoticeNormal>(), reader) == read; }));
+        EXPECT_TRUE(
+            Until([&] { return FirstOpen<CESNoticeNormal>() && FieldContent(*FirstOpen<CESNoticeNormal>(), reader) == read; }));
         return *FirstOpen<CESNoticeNormal>();
     }
     static std::string Unread(CWnd& window) {
@@ -158,7 +153,6 @@ protected:
         EditSetWindowText(window->GetDlgItem(Title), title, 1);
         EditSetWindowText(window->GetDlgItem(Text), text, 1);
     }
-    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     int Rows() { return GridworkGetRowCount(window->GetDlgItem(Notices)); }
 
     LoggedInUser user{LoggedInUser::OperatorsStaff};
@@ -170,26 +164,26 @@ TEST_F(Registration, KeepsWhatIsTypedUntilItIsRegistered) {
     Write("점검, 그리고 안내", "본문");
     window->SendMessage(WM_COMBO_SELECT, KindFilter);
     user.ChangeCompany([](Company& company) { company["company-users"].Remove("user", "00000000021"); });
-    Press(RegisterButton);
+    Click(*window, RegisterButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_THAT(boxes.texts, ElementsAre("모든 회사의 사용자에게 공지를 보내시겠습니까?", testing::_));
-    EXPECT_EQ(TextOf(*window, Title), "점검, 그리고 안내");
-    EXPECT_EQ(TextOf(*window, Text), "본문");
+    EXPECT_EQ(FieldContent(*window, Title), "점검, 그리고 안내");
+    EXPECT_EQ(FieldContent(*window, Text), "본문");
 }
 
 TEST_F(Registration, ReachesTheUserItIsForAndComesBackFromTheList) {
     BoxReader boxes(BoxReader::Yes);
     Write("점검, 그리고 안내", "본문");
-    Press(RegisterButton);
+    Click(*window, RegisterButton);
     ASSERT_TRUE(Until([&] { return Rows() == 1; }));
-    EXPECT_EQ(TextOf(*window, Title), "");
+    EXPECT_EQ(FieldContent(*window, Title), "");
     window->SendMessage(WM_GRID_CELLCLICK, Notices, PackCell(0, 0));
-    EXPECT_TRUE(Until([&] { return TextOf(*window, Text) == "본문"; }));
-    EXPECT_EQ(TextOf(*window, Title), "점검, 그리고 안내");
+    EXPECT_TRUE(Until([&] { return FieldContent(*window, Text) == "본문"; }));
+    EXPECT_EQ(FieldContent(*window, Title), "점검, 그리고 안내");
     Write("다시 쓰는 안내", "본문");
-    Press(DeleteButton);
+    Click(*window, DeleteButton);
     EXPECT_TRUE(Until([&] { return Rows() == 0; }));
-    EXPECT_EQ(TextOf(*window, Title), "다시 쓰는 안내");
+    EXPECT_EQ(FieldContent(*window, Title), "다시 쓰는 안내");
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "phonedlg/dialling/CVOVarezCall.h"
 #include "phonedlg/dialling/CVOVarezThree.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
-#include "tests/support/BoxReader.h"
+#include "tests/support/windows.h"
 #include "tests/telephony/LoggedInLines.h"
 
 namespace {
@@ -28,7 +28,6 @@ protected:
         phone = opened;
         return *opened;
     }
-    void Press(int button) const { phone->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     void Type(const char* number) const { EditSetWindowText(phone->GetDlgItem(Number), number, 1); }
     CString Typed() const {
         CString text;
@@ -65,7 +64,7 @@ TEST_F(Dialling, FindsColleaguesAndCustomers) {
                                  {ByName, {OtherNumbers}, "Park", 200, "02555000100"},  // more than one record holds
                                  {ByNumber, {Mobiles, Extensions}, "(010) 3456", 1, "01034567890"},
                                  {ByNumber, {Mobiles}, "999", 0, ""}}) {
-        Press(search.kind);
+        Click(*phone, search.kind);
         for (const int kind : {Mobiles, Extensions, OtherNumbers})
             ButtonSetCurrentState(phone->GetDlgItem(kind), std::ranges::count(search.numbers, kind) > 0);
         Type(search.searched);
@@ -93,18 +92,18 @@ TEST_F(Dialling, CallsWhatIsTypedForItsCustomer) {
     customer.customerKey = "00000000002";
     customer.secondNumber = "010-2345678";
     Open<CVOVarezCall>().Dial("010", &customer, 1);
-    Press(CallButton);
+    Click(*phone, CallButton);
     EXPECT_EQ(Now(one), Phase::Over) << "the prefix alone";
     Type("010-234-5678");
     FirstOpenPhone<CVOVarezCall>()->Dial("", nullptr, 1);
-    Press(CallButton);
+    Click(*phone, CallButton);
     ASSERT_TRUE(Until([&] { return Now(one) == Phase::Dials; }));
     EXPECT_EQ(window.heard.back().number, "0102345678");
     EXPECT_EQ(window.heard.back().customerKey, "00000000002");
     EXPECT_FALSE(FirstOpenPhone<CVOVarezCall>());
 
     Open<CVOVarezCall>().Dial("602", &customer, 1);
-    Press(CallButton);
+    Click(*phone, CallButton);
     ASSERT_TRUE(Until([&] { return Now(two) == Phase::Rings; }));
     EXPECT_TRUE(window.heard.back().customerKey.IsEmpty()) << "somebody else's number";
 }
@@ -132,9 +131,9 @@ TEST_F(Dialling, BringsAThirdPartyIn) {
     ASSERT_TRUE(Until([&] { return Now(one) == Phase::Talks; }));
     Open<CVOVarezThree>();
     const std::size_t before = window.heard.size();
-    Press(CallButton);
+    Click(*phone, CallButton);
     Type("60-2");
-    Press(CallButton);
+    Click(*phone, CallButton);
     ASSERT_TRUE(Until([&] { return Now(two) == Phase::Rings; }));
     EXPECT_NE(window.heard[before].phase, Phase::Over) << "without a number the call goes on as it was";
     ZlAnswer(two);
@@ -150,7 +149,7 @@ TEST_F(Dialling, AsksOnceWhetherToConnectAgain) {
     phone = OpenPhoneWindow<CVOVarezThree>(unconnected);
     Type("602");
     const BoxReader boxes(BoxReader::No);
-    Press(CallButton);
+    Click(*phone, CallButton);
     EXPECT_EQ(boxes.texts.size(), 1U);
 }
 

@@ -1,7 +1,7 @@
 #include "phonedlg/forwarding/CVOVarezSwitch.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "platform/system/localtime.h"
-#include "tests/support/BoxReader.h"
+#include "tests/support/windows.h"
 #include "tests/telephony/LoggedInLines.h"
 
 namespace {
@@ -24,7 +24,6 @@ protected:
     ~Forwarding() override { CloseOpenDialogs(); }
 
     void Open(const char* line = one) { phone = OpenPhoneWindow<CVOVarezSwitch>(line); }
-    void Press(int button) const { phone->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     void Type(const char* number) const { EditSetWindowText(phone->GetDlgItem(Number), number, 1); }
     void Choose(int combo, int index) const { ComboSetCurSel(phone->GetDlgItem(combo), index); }
     int ExceptionCount() const { return GridworkGetRowCount(phone->GetDlgItem(Exceptions)); }
@@ -36,7 +35,7 @@ protected:
     void AddTheWholeDay() const {
         Choose(FromHour, 0), Choose(FromMinute, 0), Choose(ToHour, 23);
         ComboSetWindowText(phone->GetDlgItem(ToMinute), "59");
-        Press(AddButton);
+        Click(*phone, AddButton);
     }
 
     CVOVarezSwitch* phone = nullptr;
@@ -45,17 +44,17 @@ protected:
 TEST_F(Forwarding, GoesOnAndOff) {
     Open();
     Type("602");
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     EXPECT_TRUE(Until([&] { return Target() == "602" && !FirstOpenPhone<CVOVarezSwitch>(); }));
     Open();
-    Press(ReleaseButton);
+    Click(*phone, ReleaseButton);
     EXPECT_TRUE(Until([&] { return Target().IsEmpty() && !FirstOpenPhone<CVOVarezSwitch>(); }));
 }
 
 TEST_F(Forwarding, WaitsWhileTheUserIsThere) {
     Open();
     Type("602");
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     EXPECT_TRUE(Until([&] { return Target() == "602"; }));
 
     Open();
@@ -63,7 +62,7 @@ TEST_F(Forwarding, WaitsWhileTheUserIsThere) {
     AddTheWholeDay();
     EXPECT_EQ(ExceptionCount(), 1) << "one for a weekday";
     Type("602");
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     EXPECT_TRUE(Until([&] { return Target().IsEmpty(); }));
 
     Open();
@@ -71,16 +70,16 @@ TEST_F(Forwarding, WaitsWhileTheUserIsThere) {
     phone->SendMessage(WM_GRID_CELLCLICK, Exceptions, PackCell(0, 2));
     Choose(Weekday, (GetLocalTime().wDayOfWeek + 3) % 7);
     AddTheWholeDay();
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     EXPECT_TRUE(Until([&] { return Target() == "602"; }));
 }
 
 TEST_F(Forwarding, NeedsANumberATimeAndALineThatCan) {
     BoxReader boxes;
     Open();
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     ComboSetWindowText(phone->GetDlgItem(ToMinute), "75");
-    Press(AddButton);
+    Click(*phone, AddButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(ExceptionCount(), 0);
 
@@ -89,7 +88,7 @@ TEST_F(Forwarding, NeedsANumberATimeAndALineThatCan) {
     Open(other);
     AddTheWholeDay();
     Type("602");
-    Press(RegisterButton);
+    Click(*phone, RegisterButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 3; }));
     CString number;
     std::vector<_ESFWDExceptInfo> kept;

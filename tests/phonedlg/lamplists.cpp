@@ -1,6 +1,7 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/windows.h"
 #include "transactions/lines.h"
 #include "uibase/lists/listeditems.h"
 
@@ -16,17 +17,10 @@ protected:
         CString all;
         CWnd* list = window.GetDlgItem(grid);
         for (int row = 0; row < GridworkGetRowCount(list); ++row) {
-            for (const int column : columns) {
-                CString text;
-                GridworkGetItemData(list, row, column, &text);
-                all += text + " ";
-            }
+            for (const int column : columns) all += CellText(list, row, column) + " ";
             all += "| ";
         }
         return all;
-    }
-    static void Click(CWnd& window, int grid, int row, int column) {
-        window.SendMessage(WM_GRID_CELLCLICK, static_cast<WPARAM>(grid), PackCell(row, column));
     }
     CString Saved(const char* table, const char* place, const char* text) {
         ::Company company(user.server.CompanyFile());
@@ -41,8 +35,8 @@ TEST_F(LampLists, PermittedLinesKeepTheirPlacesAndTheLinesOfOtherCompanies) {
     auto* lines = OpenDialog<CESBLFPermit>(nullptr, CString(user.id));
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(lines->GetDlgItem(Ordered)) == 4; }));
     EXPECT_EQ(Rows(*lines, Ordered, {1, 2, 4}), "1 이바다 602 | 2 박소리 603 | 3   | 4 윤바른 타회사 | ");
-    Click(*lines, Ordered, 3, 5);
-    Click(*lines, Ordered, 0, 7);
+    ClickCell(*lines, Ordered, 3, 5);
+    ClickCell(*lines, Ordered, 0, 7);
     EXPECT_EQ(Rows(*lines, Ordered, {1, 2}), "1 박소리 | 2 윤바른 | 3  | ");
     EXPECT_EQ(Rows(*lines, Blocked, {1}).Left(9), "이바다 | ") << "what is taken out stands first";
     EXPECT_EQ(Press(lines, SaveButton), "저장이 완료되었습니다.\r\n회선을 추가/삭제한 경우 Pelta 재실행 바랍니다.");

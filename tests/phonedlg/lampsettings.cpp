@@ -6,6 +6,7 @@
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 #include "phonedlg/blf/sharing/shareform.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/windows.h"
 
 namespace {
 
@@ -13,11 +14,7 @@ class LampSettings : public PhoneWindows {
 protected:
     using PhoneWindows::PhoneWindows;
 
-    static int Rows(const CWnd& window, int list) { return GridworkGetRowCount(window.GetDlgItem(list)); }
     static void Tick(const CWnd& window, int list, int row) { GridworkSetBodyCheckBox(window.GetDlgItem(list), row, 0, 1, 0); }
-    static void Click(CWnd& window, int list, int row) {
-        window.SendMessage(WM_GRID_CELLCLICK, static_cast<WPARAM>(list), PackCell(row, 1));
-    }
 };
 
 TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
@@ -47,7 +44,7 @@ TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
 TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
     enum { Reasons = 4043, SaveButton = 4029 };
     auto* reasons = OpenDialog<CESBLFState>(nullptr);
-    EXPECT_TRUE(Until([&] { return Rows(*reasons, Reasons) == 9; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*reasons, Reasons) == 9; }));
     GridworkSetBodyText(reasons->GetDlgItem(Reasons), 8, 2, "출장", -1, 0);
     reasons->SendMessage(WM_GRID_EDITEND, Reasons, PackCell(8, 2));
     EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
@@ -56,7 +53,7 @@ TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
 
     reasons->DestroyWindow();
     reasons = OpenDialog<CESBLFState>(nullptr);
-    EXPECT_TRUE(Until([&] { return Rows(*reasons, Reasons) == 9; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*reasons, Reasons) == 9; }));
     user.ChangeCompany([](Company& company) { company["company-options"].Find("name", "휴식중")->Set("name", "쉬는 중"); });
     GridworkSetBodyCheckBox(reasons->GetDlgItem(Reasons), 7, 4, 1, 0);
     reasons->SendMessage(WM_GRID_CELLCLICK, Reasons, PackCell(7, 4));
@@ -67,18 +64,18 @@ TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
 TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
     using namespace sharing;
     auto* share = OpenDialog<CESBLFShare>(nullptr, false);
-    EXPECT_TRUE(Until([&] { return Rows(*share, CompanyLines) >= 3 && Rows(*share, Partners) == 1; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*share, CompanyLines) >= 3 && RowCount(*share, Partners) == 1; }));
     EXPECT_EQ(Press(share, ShareButton), "공유회사를 선택하세요.");
-    Click(*share, Partners, 0);
-    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 1; }));
+    ClickCell(*share, Partners, 0);
+    EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 1; }));
     Tick(*share, CompanyLines, 1);
     EXPECT_EQ(Press(share, ShareButton), "추가 회선이 없습니다.") << "it is shared already";
     Tick(*share, CompanyLines, 0);
     EXPECT_EQ(Press(share, ShareButton), "추가되었습니다.");
-    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 2; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 2; }));
     Tick(*share, SharedLines, 0);
     EXPECT_EQ(Press(share, UnshareButton), "삭제되었습니다.");
-    EXPECT_TRUE(Until([&] { return Rows(*share, SharedLines) == 1; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 1; }));
     EXPECT_EQ(Kept("shared-lines", "line", "00000000012", "partner"), "none");
     EXPECT_EQ(Kept("shared-lines", "line", "00000000011", "partner"), "00000000101");
 }
@@ -94,7 +91,7 @@ TEST_F(LampSettingsOfStaff, AddPartnersThatAreServedFromTheSamePlace) {
     const FoundCompany company{.id = "00000000100", .address = "127.0.0.1"};
     auto* add = OpenDialog<CESBLFShareAdd>(nullptr, company, std::vector<CString>{"00000000101"});
     add->SendMessage(WM_BUTTON_CLICK, sharing::SearchButton);
-    ASSERT_TRUE(Until([&] { return Rows(*add, CompanySearch::Companies) > 1; }));
+    ASSERT_TRUE(Until([&] { return RowCount(*add, CompanySearch::Companies) > 1; }));
     CWnd* found = add->GetDlgItem(CompanySearch::Companies);
     GridworkSetBodyFocusRow(found, 1);
     EXPECT_EQ(Press(add, AddButton), "공유중인 회사입니다.");

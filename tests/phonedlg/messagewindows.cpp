@@ -7,6 +7,7 @@
 #include "phonedlg/messaging/sendform.h"
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/windows.h"
 
 namespace {
 
@@ -22,16 +23,6 @@ protected:
     static CVOVarezMsg& Open(const char* number = "") {
         return *OpenPhoneWindow<CVOVarezMsg>(CString(LoggedInUser::id),
                                              MessageDraft{.recipients = {{"", "", number}}, .text = "{이름}님"});
-    }
-    static CString Label(const CWnd& window, int item) {
-        CString text;
-        LabelGetText(window.GetDlgItem(item), &text);
-        return text;
-    }
-    static CString Cell(const CWnd& window, int grid, int row, int column) {
-        CString text;
-        GridworkGetItemData(window.GetDlgItem(grid), row, column, &text);
-        return text;
     }
     static void Add(CVOVarezMsg& window, const char* number) {
         EditSetWindowText(window.GetDlgItem(sendform::Number), number, 1);
@@ -49,15 +40,15 @@ enum ResultItem { KeepFailedButton = 4029, Results = 4050, TickDoneBox = 4084, R
 
 TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     CVOVarezMsg& window = Open("010-1234-5678");
-    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 1명");
+    EXPECT_EQ(LabelText(window, sendform::RecipientCount), "총 1명");
     Add(window, "01012345678");
     Add(window, "010-7777-8888");  // refuses messages
-    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 2명");
+    EXPECT_EQ(LabelText(window, sendform::RecipientCount), "총 2명");
 
     CVOVarezMsgResult* results = Send(window);
     ASSERT_TRUE(results);
-    EXPECT_EQ(Cell(*results, Results, 0, 2), "정상 처리");
-    EXPECT_EQ(Cell(*results, Results, 1, 2), "문자수신 거부");
+    EXPECT_EQ(CellText(*results, Results, 0, 2), "정상 처리");
+    EXPECT_EQ(CellText(*results, Results, 1, 2), "문자수신 거부");
     EXPECT_EQ(Press(results, KeepFailedButton), "발송 실패 건수가 없습니다.");
 
     SendOutcome broken;
@@ -67,16 +58,16 @@ TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     results->SendMessage(WM_BUTTON_CLICK, TickDoneBox);
     results->SendMessage(WM_BUTTON_CLICK, RemoveButton);
     EXPECT_EQ(GridworkGetRowCount(results->GetDlgItem(Results)), 1);
-    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 0명");
+    EXPECT_EQ(LabelText(window, sendform::RecipientCount), "총 0명");
 
     EXPECT_EQ(Press(results, KeepFailedButton), "저장 완료");
     Add(window, "01012345678");
     Add(window, "01023456789");
     EXPECT_NE(Press(&window, sendform::FailedButton, BoxReader::No), "");
-    EXPECT_EQ(Label(window, sendform::RecipientCount), "총 2명") << "prepared for another message";
+    EXPECT_EQ(LabelText(window, sendform::RecipientCount), "총 2명") << "prepared for another message";
     window.SendMessage(WM_BUTTON_CLICK, sendform::ClearRecipientsButton);
     window.SendMessage(WM_BUTTON_CLICK, sendform::FailedButton);
-    EXPECT_EQ(Cell(window, sendform::Recipients, 0, 0), "한여름");
+    EXPECT_EQ(CellText(window, sendform::Recipients, 0, 0), "한여름");
     CString text;
     EditGetEditText(window.GetDlgItem(sendform::Text), &text);
     EXPECT_EQ(text, "다시 보낼 문자");
@@ -102,7 +93,7 @@ TEST_F(MessageWindows, SendWhatTheUserHasAgreedTo) {
     ASSERT_TRUE(Send(window));
     KillTimer(nullptr, timer);
     EXPECT_EQ(Kept("messages", "recipient", "01099998888", "text"), "none");
-    EXPECT_EQ(Cell(*FirstOpen<CVOVarezMsgResult>(), Results, 0, 2), "정상 처리");
+    EXPECT_EQ(CellText(*FirstOpen<CVOVarezMsgResult>(), Results, 0, 2), "정상 처리");
 }
 
 TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
@@ -124,7 +115,7 @@ TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
     window.Show({.recipients = {{"", "", "01012345678"}}, .text = "곧 전화드리겠습니다."});
     EXPECT_TRUE(window.IsFree());
     EXPECT_FALSE(isTicked(sendform::IsReserved) || isTicked(sendform::IsAdvertisement));
-    EXPECT_EQ(Label(window, sendform::ReservedTime), "");
+    EXPECT_EQ(LabelText(window, sendform::ReservedTime), "");
     ASSERT_TRUE(Send(window));
     EXPECT_EQ(Kept("messages", "text", "곧 전화드리겠습니다.", "list"), "S");
 }
@@ -149,7 +140,7 @@ TEST_F(MessageWindows, StopWhenAllRecipientsAreCalledOff) {
     }
     window.SendMessage(WM_BUTTON_CLICK, sendform::ClearRecipientsButton);
     ASSERT_TRUE(Until([] { return FirstOpen<CVOVarezMsgResult>() != nullptr; }));
-    const auto result = [](int row) { return Cell(*FirstOpen<CVOVarezMsgResult>(), Results, row, 2); };
+    const auto result = [](int row) { return CellText(*FirstOpen<CVOVarezMsgResult>(), Results, row, 2); };
     EXPECT_EQ(result(11), "정상 처리");
     EXPECT_EQ(result(12), "발송되지 않음");
 }
@@ -165,7 +156,7 @@ TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     search->SendMessage(WM_BUTTON_CLICK, SearchButton);
     ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(List)) == 3; }));
     EXPECT_EQ(Press(search, AddAllButton), "총 3건 중 2건 처리 되었습니다 (에러 : 전화번호 중복 1건)");
-    EXPECT_NE(Cell(window, sendform::Recipients, 1, 0), "강도윤") << "masked on the screen";
+    EXPECT_NE(CellText(window, sendform::Recipients, 1, 0), "강도윤") << "masked on the screen";
 
     ASSERT_TRUE(Send(window));
     EXPECT_EQ(Kept("messages", "text", "강도윤님", "recipient"), "01034567890");
@@ -253,7 +244,7 @@ TEST_F(MessageWindows, TakeTemplatesAsTheyAreWithTheirOwnPictures) {
     auto* search = FirstOpen<CESFindTemplateDlg>();
     constexpr int list = 4050;
     ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(list)) == 2; }));
-    EXPECT_EQ(Cell(*search, list, 0, 0), "MMS");
+    EXPECT_EQ(CellText(*search, list, 0, 0), "MMS");
     for (const int row : {0, 1}) search->SendMessage(WM_GRID_CELLCLICK, list, PackCell(row, 1));
     ASSERT_TRUE(Send(window));
     EXPECT_EQ(Kept("messages", "text", text, "kind"), "1") << "without the picture of the first one";
@@ -272,7 +263,8 @@ TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
     auto* window = OpenPhoneWindow<CVOVarezMsgChat>(MessageRecipient{"정서연", "", "010-2345-6789"});
     const auto rows = [&] { return GridworkGetRowCount(window->GetDlgItem(Conversation)); };
     ASSERT_TRUE(Until([&] { return rows() == 2; }));
-    EXPECT_TRUE(Until([&] { return Cell(*window, Conversation, 1, 2).Text().ends_with("알려 주시겠어요?"); })) << "the whole text";
+    EXPECT_TRUE(Until([&] { return CellText(*window, Conversation, 1, 2).Text().ends_with("알려 주시겠어요?"); }))
+        << "the whole text";
 
     EditSetWindowText(window->GetDlgItem(Text), "20분이면 됩니다.", 1);
     window->SendMessage(WM_BUTTON_CLICK, SendButton);
@@ -281,7 +273,7 @@ TEST_F(MessageWindows, ShowWhatWasWrittenToOnePerson) {
     CString typed;
     EditGetEditText(window->GetDlgItem(Text), &typed);
     EXPECT_EQ(typed, "다음 문자") << "written while the other one was on its way";
-    EXPECT_EQ(Cell(*window, Conversation, 2, 2), "20분이면 됩니다.");
+    EXPECT_EQ(CellText(*window, Conversation, 2, 2), "20분이면 됩니다.");
     EXPECT_EQ(Kept("messages", "text", "20분이면 됩니다.", "recipient"), "01023456789");
 
     window = OpenPhoneWindow<CVOVarezMsgChat>(MessageRecipient{"", "", "01077778888"});

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "settings/window/CESSetupMain.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/lists/EditedListDialog.h"
 
@@ -21,18 +21,6 @@ protected:
         CWnd* window = OpenDialog<CESSetupMain>();
         for (int item = CESSetupMain::FirstPage;; ++item)
             if (auto* page = dynamic_cast<Page*>(window->GetDlgItem(item))) return page;
-    }
-    static bool HasRows(CWnd* list, int count) {
-        return Until([=] { return GridworkGetRowCount(list) == count; });
-    }
-    static CString CellText(CWnd* list, int row, int column) {
-        CString text;
-        GridworkGetItemData(list, row, column, &text);
-        return text;
-    }
-    static void Type(CWnd* list, int row, int column, const char* text) {
-        GridworkSetBodyText(list, row, column, text, -1, 0);
-        list->GetParent()->SendMessage(WM_GRID_EDITEND, static_cast<WPARAM>(list->GetDlgCtrlID()), PackCell(row, column));
     }
     static void Tick(CWnd* list, int row) { GridworkSetBodyCheckBox(list, row, 0, 1, 0); }
     static void AddRow(CWnd* list, int column) {

@@ -56,12 +56,12 @@ TEST_F(SettingsWindows, RemoveTheLastLineForCallsBack) {
     CWnd* window = OpenDialog<CESCallBack>();
     CWnd* lines = window->GetDlgItem(CESCallBack::Lines);
     ASSERT_TRUE(Until([=] { return GridworkGetRowCount(lines) > 0; }));
-    for (int row = 0; row < GridworkGetRowCount(lines); ++row) Type(lines, row, 1, "");
+    for (int row = 0; row < GridworkGetRowCount(lines); ++row) TypeIntoCell(lines, row, 1, "");
     EXPECT_EQ(Press(window, save), "저장 완료");
     EXPECT_EQ(user.Count("callback-lines"), 0u);
 
     AddRow(lines, 2);
-    Type(lines, 0, 1, "02-1588-1234");
+    TypeIntoCell(lines, 0, 1, "02-1588-1234");
     EXPECT_EQ(CellText(lines, 0, 0) + CellText(lines, 0, 1), "콜백회선102-1588-1234");
     EXPECT_EQ(Press(window, save), "저장 완료");
     EXPECT_TRUE(IsCallbackNumber(LoggedInUser::id, "0215881234", 10));
@@ -76,7 +76,7 @@ TEST_F(SettingsWindows, SaveMoreLinesThanOneRequestHolds) {
     }));
     for (int row = 0; row < 41; ++row) {
         if (row > 0) AddRow(lines, 4);
-        Type(lines, row, 1, CString::Formatted("02-700-%04d", row));
+        TypeIntoCell(lines, row, 1, CString::Formatted("02-700-%04d", row));
         Tick(lines, row);
     }
     for (int i = 0; i < 2; ++i) {
@@ -94,9 +94,9 @@ TEST_F(SettingsWindows, TakeDigitsForTheRefusalLine) {
     CWnd* window = OpenDialog<CESRefusalLetter>();
     CWnd* line = window->GetDlgItem(CESRefusalLetter::Line);
     ASSERT_TRUE(Until([=] { return IsButtonEnabled(window->GetDlgItem(CESRefusalLetter::SaveButton)) != 0; }));
-    Type(line, 0, 0, "한빛, 안경원");
-    Type(line, 0, 1, "02-abc");
-    Type(line, 0, 3, "080-123-4567");
+    TypeIntoCell(line, 0, 0, "한빛, 안경원");
+    TypeIntoCell(line, 0, 1, "02-abc");
+    TypeIntoCell(line, 0, 3, "080-123-4567");
     {
         BoxReader boxes(BoxReader::No);
         dynamic_cast<CESRefusalLetter*>(window)->CloseDialog();

@@ -19,8 +19,8 @@ TEST_F(SettingsWindows, AddAGroupBehindTheHighestCodeThatThereIs) {
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
     ASSERT_TRUE(HasRows(groups, 2));
     AddRow(groups, 4);
-    Type(groups, 2, 2, "병원, 약국");
-    Type(groups, 0, 2, "바뀐 이름");  // isn't ticked, and so isn't saved
+    TypeIntoCell(groups, 2, 2, "병원, 약국");
+    TypeIntoCell(groups, 0, 2, "바뀐 이름");  // isn't ticked, and so isn't saved
     Tick(groups, 2);
     EXPECT_EQ(Press(page, save), "저장 완료");
     EXPECT_EQ(user.Kept("groups", "code", "00003", "name"), "병원, 약국");
@@ -47,9 +47,9 @@ TEST_F(SettingsWindows, LeaveWhatAColleagueHasChangedMeanwhile) {
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
     ASSERT_TRUE(HasRows(groups, 3));
     AddRow(groups, 4);
-    Type(groups, 1, 2, "단체 고객");
-    Type(groups, 2, 2, "다른 이름");
-    Type(groups, 3, 2, "새 그룹");
+    TypeIntoCell(groups, 1, 2, "단체 고객");
+    TypeIntoCell(groups, 2, 2, "다른 이름");
+    TypeIntoCell(groups, 3, 2, "새 그룹");
     for (int row = 0; row < 4; ++row) Tick(groups, row);
     user.ChangeCompany([](Company& company) {
         company["groups"].Find("code", "00001")->Set("name", "오랜 단골");
@@ -72,7 +72,7 @@ TEST_F(SettingsWindows, KnowWhatWasSavedAlsoWhenTheyHaveClosedMeanwhile) {
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
     ASSERT_TRUE(HasRows(groups, 2));
-    Type(groups, 0, 2, "오랜 단골");
+    TypeIntoCell(groups, 0, 2, "오랜 단골");
     Tick(groups, 0);
     page->SendMessage(WM_BUTTON_CLICK, save);
     MSG next;
@@ -123,14 +123,14 @@ TEST_F(SettingsWindows, CountCounsellingTypesThatOnlyOlderCallsHave) {
     EXPECT_EQ(CellText(types, 3, 2), "5");
     {
         BoxReader boxes;
-        Type(types, 0, 3, "0123456789012345678901234567890");
+        TypeIntoCell(types, 0, 3, "0123456789012345678901234567890");
         EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     }
     EXPECT_EQ(CellText(types, 0, 3), "주문") << "too long a name is given up";
-    Type(types, 3, 3, "수리");
+    TypeIntoCell(types, 3, 3, "수리");
     Tick(types, 3);
     AddRow(types, 4);
-    Type(types, 4, 3, "환불");
+    TypeIntoCell(types, 4, 3, "환불");
     EXPECT_EQ(Press(page, save), "저장되었습니다.");
     EXPECT_EQ(CellText(types, 4, 2) + CellText(types, 4, 3), "6환불") << "it waits for its own save";
     Tick(types, 4);
@@ -145,10 +145,10 @@ TEST_F(SettingsWindows, KeepWhatTheyDoNotKnowOfALine) {
     CWnd* lines = page->GetDlgItem(CESSetupAccount::Lines);
     ASSERT_TRUE(HasRows(lines, 4));
     EXPECT_EQ(CellText(lines, 1, 5), "KT");
-    Type(lines, 1, 1, "");
+    TypeIntoCell(lines, 1, 1, "");
     Tick(lines, 1);
     EXPECT_GE(Press(page, save).Find("필수항목"), 0);
-    Type(lines, 1, 1, "이바다, 상담");
+    TypeIntoCell(lines, 1, 1, "이바다, 상담");
     EXPECT_EQ(Press(page, save), "저장 완료");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "name"), "이바다, 상담");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "product"), "9");
@@ -159,9 +159,9 @@ TEST_F(SettingsWindows, NameTheCompanysOwnFields) {
     CWnd* fields = window->GetDlgItem(CESUserItem::Fields);
     ASSERT_TRUE(HasRows(fields, 5));
     EXPECT_EQ(CellText(fields, 0, 1) + CellText(fields, 2, 1), "시력고객지정3");
-    Type(fields, 2, 1, "생일");
+    TypeIntoCell(fields, 2, 1, "생일");
     GridworkSetBodyCheckBox(fields, 2, 2, 1, 0);
-    Type(fields, 0, 1, "");
+    TypeIntoCell(fields, 0, 1, "");
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(window, CESUserItem::SaveButton), "저장 완료");
     EXPECT_EQ(user.Count("customer-fields"), 5u);
     EXPECT_EQ(user.Kept("customer-fields", "number", "3", "name"), "생일");

@@ -126,10 +126,10 @@ TEST_F(Options, KeepTheFolderWhileTheRecordingServerIsChosen) {
 TEST_F(Options, SaveABasicMessageAsOneAdvertisement) {
     constexpr int text = 4059;
     const auto save = [this](const char* typed) {
-        CWnd* window = OpenDialog<CESTemplate>(2);
-        EXPECT_TRUE(Until([=] { return IsButtonEnabled(window->GetDlgItem(CESTemplate::SaveButton)) != 0; }));
+        CWnd* window = OpenDialog<settings::CESTemplate>(2);
+        EXPECT_TRUE(Until([=] { return IsButtonEnabled(window->GetDlgItem(settings::CESTemplate::SaveButton)) != 0; }));
         EditSetWindowText(window->GetDlgItem(text), typed, 1);
-        for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(window, CESTemplate::SaveButton), "저장 완료");
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(Press(window, settings::CESTemplate::SaveButton), "저장 완료");
         window->DestroyWindow();
     };
     user.ChangeCompany([](Company& company) {  // more than one block has

@@ -3,13 +3,12 @@
 #include "stats/organisation/CESStatsGroup.h"
 #include "stats/organisation/CESStatsJobKind.h"
 #include "stats/organisation/GroupInput.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
 
 namespace {
 
@@ -54,7 +53,6 @@ protected:
             if (SameText(hidden, key)) GridworkSetBodyCheckBox(List(list), row, 0, 1, 0);
         }
     }
-    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
     std::vector<CString> Told(const std::function<void()>& act, BoxReader::Button answer = BoxReader::Ok) {
         BoxReader boxes(answer);
         act();
@@ -85,12 +83,12 @@ TEST_F(Organisation, SavesOnlyWhoHasMovedIntoADepartment) {
     window = OpenDialog<CESStatsGroup>();
     Choose("검안팀");
     ASSERT_TRUE(HasRows(1, 1));
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
     Tick(C::Free, "14");
-    Press(C::JoinButton);
+    Click(*window, C::JoinButton);
     Tick(C::Members, "13");
-    Press(C::LeaveButton);
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    Click(*window, C::LeaveButton);
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(Member("14", "code") + Member("14", "parent"), "02000");
     EXPECT_EQ(Member("13", "code"), "");
     EXPECT_EQ(Member("11", "code") + Member("12", "parent"), "01001") << "others stay where they are";
@@ -110,8 +108,8 @@ TEST_F(Organisation, SendsAsManyRequestsAsItsUsersTake) {
     Choose("검안팀");
     ASSERT_TRUE(HasRows(many + 1, 1));
     for (int row = 0; row <= many; ++row) GridworkSetBodyCheckBox(List(C::Free), row, 0, 1, 0);
-    Press(C::JoinButton);
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    Click(*window, C::JoinButton);
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(Member("1000", "code") + Member("1399", "code"), "0202");
     EXPECT_TRUE(HasRows(0, many + 2));
 }
@@ -122,8 +120,8 @@ TEST_F(Organisation, KeepsTheMovesThatTheServerRefuses) {
     ASSERT_TRUE(HasRows(1, 1));
     user_.ChangeCompany([](Company& company) { company["users"].Remove("key", "14"); });
     Tick(C::Free, "14");
-    Press(C::JoinButton);
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("에러: 사용자를 찾을 수 없습니다."));
+    Click(*window, C::JoinButton);
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("에러: 사용자를 찾을 수 없습니다."));
     EXPECT_EQ(GridworkGetRowCount(List(C::Members)), 2);
 }
 
@@ -163,22 +161,22 @@ TEST_F(Organisation, KeepsUsersOfARepresentativeNumberAndDeletesOnlyOnesWithoutT
     window->SendMessage(WM_GRID_CELLCLICK, C::Groups, PackCell(1, 1));
     ASSERT_TRUE(HasRows(2, 0));
     Tick(C::Free, "13");
-    Press(C::JoinButton);
+    Click(*window, C::JoinButton);
     Tick(C::Free, "14");
-    Press(C::JoinButton);
+    Click(*window, C::JoinButton);
     CString first;
     GridworkGetBodyHideItem(List(C::Members), 0, &first);
     EXPECT_TRUE(SameText(first, "14")) << "the last one moved comes first";
     Tick(C::Members, "14");
-    Press(C::LeaveButton);
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    Click(*window, C::LeaveButton);
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(Member("13", "number"), "0215881009");
     EXPECT_EQ(Member("13", "code"), "02") << "what else the user belongs to stays";
 
     ASSERT_TRUE(HasRows(1, 1));
     Tick(C::Groups, "1");
     BoxReader boxes(BoxReader::Yes);
-    Press(CESstatsDirect::DeleteButton);
+    Click(*window, CESstatsDirect::DeleteButton);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(boxes.texts[1], "소속된 인원이 존재합니다.");
 }
@@ -188,7 +186,7 @@ TEST_F(Organisation, LeavesTheNameThatAColleagueHasGivenANumber) {
     ASSERT_TRUE(Until([&] { return GridworkGetRowCount(List(C::Groups)) == 2; }));
     user_.ChangeCompany([](Company& company) { company["counted-numbers"].FindOrAdd("key", "1").Set("name", "새 이름"); });
     Tick(C::Groups, "1");
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
     EXPECT_EQ(user_.Kept("counted-numbers", "1", "name"), "새 이름");
 }
 
@@ -203,11 +201,11 @@ TEST_F(Industries, GetCodesAndLoseThemInOneSave) {
     Choose("서점");
     ASSERT_TRUE(HasRows(3, 1)) << "two have the same code";
     Tick(C::Free, "4");
-    Press(C::JoinButton);
+    Click(*window, C::JoinButton);
     Tick(C::Members, "2");
-    Press(C::LeaveButton);
+    Click(*window, C::LeaveButton);
     Type({"전자책 소매업", "47619"}, [&] { window->SendMessage(WM_GRID_HEADCLICK, C::Members, PackCell(0, 3)); });
-    EXPECT_THAT(Told([&] { Press(C::SaveButton); }), ElementsAre("저장 완료"));
+    EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("저장 완료"));
     EXPECT_EQ(user_.Kept("industry-codes", "code", "47619", "industry"), "002");
     EXPECT_EQ(user_.Kept("industry-codes", "4", "group") + user_.Kept("industry-codes", "4", "industry"), "001002");
     EXPECT_EQ(user_.Kept("industry-codes", "2", "group") + user_.Kept("industry-codes", "90", "group"), "");

@@ -6,8 +6,8 @@
 #include "stats/condition/optionform.h"
 #include "stats/pages/CESCountPage.h"
 #include "stats/pages/CESIndustryPage.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/CPlotboardMng.h"
@@ -38,21 +38,6 @@ protected:
     StatisticsPages() { window.CreateEx(0, "", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1400, 900), nullptr); }
     ~StatisticsPages() override { CloseOpenDialogs(); }
 
-    static void Click(CWnd& page, int button) { page.SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
-    static CString Cell(CWnd& page, int list, int row, int column) {
-        CString text;
-        GridworkGetItemData(page.GetDlgItem(list), row, column, &text);
-        return text;
-    }
-    static CString Text(CWnd& page, int label) {
-        CString text;
-        LabelGetText(page.GetDlgItem(label), &text);
-        return text;
-    }
-    static bool HasRows(CWnd& page, int list, int count) {
-        return Until([&] { return GridworkGetRowCount(page.GetDlgItem(list)) == count; });
-    }
-
     LoggedInUser user{OperatorServer::Office::Large};
     CWnd window;
 };
@@ -63,9 +48,9 @@ TEST_F(StatisticsPages, ShowWhatWasSearchedUntilSomethingElseIsFound) {
     page->m_condition.targets = {{"00000000011", "김하늘"}, {"00000000012", "이바다"}};
     Click(*page, CountPage::SearchButton);
     ASSERT_TRUE(HasRows(*page, CountPage::Grid, 4));
-    EXPECT_EQ(Cell(*page, CountPage::Grid, 0, 4), "1");
-    EXPECT_EQ(Cell(*page, CountPage::Grid, 2, 6), "3");
-    const CString caption = Text(*page, CountPage::Caption);
+    EXPECT_EQ(CellText(*page, CountPage::Grid, 0, 4), "1");
+    EXPECT_EQ(CellText(*page, CountPage::Grid, 2, 6), "3");
+    const CString caption = LabelText(*page, CountPage::Caption);
     EXPECT_EQ(caption, "사용자 기간통계 (일단위 조회)");
 
     StatsCondition changed = page->m_condition;
@@ -76,10 +61,10 @@ TEST_F(StatisticsPages, ShowWhatWasSearchedUntilSomethingElseIsFound) {
         Click(*page, CountPage::Received);
         ASSERT_THAT(question.texts, ElementsAre("검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"));
     }
-    EXPECT_EQ(Text(*page, CountPage::Caption), caption);
+    EXPECT_EQ(LabelText(*page, CountPage::Caption), caption);
     BoxReader question(BoxReader::Yes);
     Click(*page, CountPage::Sent);
-    EXPECT_TRUE(Until([&] { return Text(*page, CountPage::Caption) == "사용자 누적통계 (일단위 조회)"; }));
+    EXPECT_TRUE(Until([&] { return LabelText(*page, CountPage::Caption) == "사용자 누적통계 (일단위 조회)"; }));
 }
 
 TEST_F(StatisticsPages, ShowForWhichResultsOfCallsTheyCount) {
@@ -93,12 +78,12 @@ TEST_F(StatisticsPages, ShowForWhichResultsOfCallsTheyCount) {
     tick(CountPage::Connected, 1);
     Click(*page, CountPage::SearchButton);
     ASSERT_TRUE(HasRows(*page, CountPage::Grid, 4));
-    EXPECT_GT(Text(*page, CountPage::SecondCaption).Find(" / 통화성공"), 0);
+    EXPECT_GT(LabelText(*page, CountPage::SecondCaption).Find(" / 통화성공"), 0);
     tick(CountPage::Missed, 1);
     BoxReader question(BoxReader::Yes);
     Click(*page, CountPage::Received);
     EXPECT_THAT(question.texts, ElementsAre("검색 조건이 변경되었습니다.\r\n재검색 하시겠습니까?"));
-    EXPECT_TRUE(Until([&] { return Text(*page, CountPage::SecondCaption).Find(" / 통화성공,부재") > 0; }));
+    EXPECT_TRUE(Until([&] { return LabelText(*page, CountPage::SecondCaption).Find(" / 통화성공,부재") > 0; }));
 }
 
 TEST_F(StatisticsPages, SayWhenThereIsNothingToCount) {
@@ -147,7 +132,7 @@ TEST_F(StatisticsPages, TakeAConditionWholeOrNotAtAll) {
     ButtonSetCurrentState(options.GetDlgItem(Options::FirstQuarter + 1), 1);
     Click(options, Options::SaveButton);
     EXPECT_EQ(boxes.texts.back(), "저장되었습니다.");
-    EXPECT_EQ(Text(*page, CountPage::OptionLabel), "분기 (2분기)");
+    EXPECT_EQ(LabelText(*page, CountPage::OptionLabel), "분기 (2분기)");
     EXPECT_EQ(FirstOpen<Options>(), nullptr);
 
     Click(*page, CountPage::OptionsButton);
@@ -167,9 +152,9 @@ TEST_F(StatisticsPages, NameACompanyBesideItsIndustry) {
     page->Create(&window);
     Click(*page, CESIndustryPage::SearchButton);
     ASSERT_TRUE(HasRows(*page, CESIndustryPage::Grid, 2));
-    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 2), "안경점");
-    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
-    EXPECT_EQ(Cell(*page, CESIndustryPage::Grid, 1, 3), "동일업종");
+    EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 0, 2), "안경점");
+    EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
+    EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 1, 3), "동일업종");
 }
 
 TEST_F(StatisticsPages, ShowTheLastOfSearchesThatOvertakeEachOther) {
@@ -179,10 +164,10 @@ TEST_F(StatisticsPages, ShowTheLastOfSearchesThatOvertakeEachOther) {
         page->m_condition.from = page->m_condition.to = WriteDay(StepMonth(GetLocalTime(), months));
         Click(*page, CESIndustryPage::SearchButton);
     };
-    const auto calls = [&] { return Cell(*page, CESIndustryPage::Grid, 0, 8); };
+    const auto calls = [&] { return CellText(*page, CESIndustryPage::Grid, 0, 8); };
     const auto shows = [&](int months) {
         const CString month = WriteDay(StepMonth(GetLocalTime(), months));
-        return Until([&] { return Cell(*page, CESIndustryPage::Grid, 0, 4) == month.Left(4) + "/" + month.Mid(4, 2); });
+        return Until([&] { return CellText(*page, CESIndustryPage::Grid, 0, 4) == month.Left(4) + "/" + month.Mid(4, 2); });
     };
     search(-1);
     ASSERT_TRUE(shows(-1));
@@ -217,17 +202,17 @@ TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
     }
     ComboSetCurSel(page->GetDlgItem(Calls::State), 2);
     Click(*page, Calls::SearchButton);
-    EXPECT_TRUE(Until([&] { return Text(*page, Calls::Count) == CString::Formatted("총 조회 : %d건", missed); }));
-    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 4), "부재");
-    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 2), "00:00:00");
+    EXPECT_TRUE(Until([&] { return LabelText(*page, Calls::Count) == CString::Formatted("총 조회 : %d건", missed); }));
+    EXPECT_EQ(CellText(*page, Calls::Grid, 0, 4), "부재");
+    EXPECT_EQ(CellText(*page, Calls::Grid, 0, 2), "00:00:00");
 
     ComboSetCurSel(page->GetDlgItem(Calls::State), 0);
     ComboSetCurSel(page->GetDlgItem(Calls::SearchField), 3);
-    const CString number = Cell(*page, Calls::Grid, 0, 8);
+    const CString number = CellText(*page, Calls::Grid, 0, 8);
     EditSetWindowText(page->GetDlgItem(Calls::SearchText), number, 1);
     Click(*page, Calls::SearchButton);
-    EXPECT_TRUE(Until([&] { return Text(*page, Calls::Count) != CString::Formatted("총 조회 : %d건", missed); }));
-    EXPECT_EQ(Cell(*page, Calls::Grid, 0, 8), number) << "as the list shows it";
+    EXPECT_TRUE(Until([&] { return LabelText(*page, Calls::Count) != CString::Formatted("총 조회 : %d건", missed); }));
+    EXPECT_EQ(CellText(*page, Calls::Grid, 0, 8), number) << "as the list shows it";
 }
 
 }  // namespace

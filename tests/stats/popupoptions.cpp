@@ -1,8 +1,8 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "stats/options/CESStatsOptionPopup.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +18,6 @@ struct PopupOptions : testing::Test {
         EXPECT_FALSE(IsButtonEnabled(window->GetDlgItem(C::SaveButton))) << "nothing has been loaded yet";
         ASSERT_TRUE(Until([&] { return IsButtonEnabled(window->GetDlgItem(C::SaveButton)) != 0; }));
     }
-    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
 
     LoggedInUser user;
     C* window = nullptr;
@@ -26,12 +25,12 @@ struct PopupOptions : testing::Test {
 
 TEST_F(PopupOptions, AreKeptAndTakeEffectAtOnce) {
     Open();
-    Press(C::KeepsUsual);
-    Press(C::Incoming);
+    Click(*window, C::KeepsUsual);
+    Click(*window, C::Incoming);
     ComboSetCurSel(window->GetDlgItem(C::UsualType), 2);
     EditSetWindowText(window->GetDlgItem(C::Minutes), "45", 1);
     BoxReader boxes;
-    Press(C::SaveButton);
+    Click(*window, C::SaveButton);
     ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(boxes.texts.front(), "저장되었습니다.");
     const CString kept = "100002121     45   ";

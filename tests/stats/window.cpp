@@ -1,8 +1,8 @@
 #include "stats/intro/CESStatsIntro.h"
 #include "stats/Tallybook.h"
 #include "stats/window/CESStatsView.h"
-#include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +18,6 @@ struct StatisticsWindow : testing::Test {
             if (dynamic_cast<CESStatsIntro*>(page)) return page->IsWindowVisible();
         return false;
     }
-    void Press(int button) { window->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button)); }
 
     LoggedInUser user;
     CESStatsView* window = nullptr;
@@ -29,13 +28,13 @@ TEST_F(StatisticsWindow, ShowsItsSectionsToWhoMaySeeThem) {
     EXPECT_TRUE(ShowsIntro());
     BoxReader boxes;
     SetCallStatsManager(LoggedInUser::id, 0);
-    Press(typesButton);
+    Click(*window, typesButton);
     EXPECT_EQ(boxes.texts.size(), 1u);
     EXPECT_TRUE(ShowsIntro());
     SetCallStatsManager(LoggedInUser::id, 1);
-    Press(typesButton);
+    Click(*window, typesButton);
     EXPECT_FALSE(ShowsIntro());
-    Press(CESStatsView::IntroButton);
+    Click(*window, CESStatsView::IntroButton);
     EXPECT_TRUE(ShowsIntro());
 }
 
