@@ -34,8 +34,8 @@ enum class SiteSetting {
 
     OperatorCompanies,       // ids of the operator's own companies, with commas between them
     OperatorHeadOffice,      // the one that registers lines for statistics
-    OperatorStaff,           // numbers of its users who set companies' statistics sites, likewise
-    OperatorAdministrators,  // ids of its users who may delete business registrations, likewise
+    OperatorStaff,           // numbers of its users who set companies' statistics sites, with commas
+    OperatorAdministrators,  // ids of its users who may delete business registrations, with commas
     PartnerBranch,           // the sales branch of the partner dealer
     LinePassword,            // that new lines have; recordings can't be fetched with it
 

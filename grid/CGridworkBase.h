@@ -46,9 +46,9 @@ public:
     bool SortAgain();
 
     int FocusColumn() const { return data.columns.ColumnAt(focus.column); }
-    void TickRows(int column, bool on);          // by position; only the enabled ones
+    void TickRows(int column, bool on);         // by position; only the enabled ones
     bool IsEnabled(int row, int column) const;  // by position
-    bool IsActive(int column) const;            // likewise: its cells are there to be pressed
+    bool IsActive(int column) const;            // by position; its cells are there to be pressed
 
 protected:
     virtual void TellOwner(UINT message, LPARAM lParam) = 0;  // posted

@@ -1,7 +1,6 @@
 #include "phonedlg/Callbench.h"
 
 #include "phonedlg/blf/lists/CESBLFPermit.h"
-#include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/panel.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
@@ -227,11 +226,6 @@ int ShowWebLinkOption() {
 
 int ShowBLFPermitDlg(const char* userId) {
     OpenDialog<CESBLFPermit>(nullptr, CString(userId));
-    return 1;
-}
-
-int ShowDialPermitDlg(const char* userId) {
-    OpenDialog<CESDialPermit>(nullptr, CString(userId));
     return 1;
 }
 

@@ -78,9 +78,8 @@ PELTA_EXPORT int SendWebLink(const _ESWebLinkInfo& settings, const char* callEve
 PELTA_EXPORT int SendWebLink_VRK(const _ESWebLinkInfo& settings, const char* upload);  // "loginid=...|telno=...|recfilename=..."
 PELTA_EXPORT int ShowWebLinkOption();                                                  // its settings
 
-// Which lines the busy lamps of a user show, and his speed-dial keys
+// Which lines the busy lamps of a user show
 PELTA_EXPORT int ShowBLFPermitDlg(const char* userId);
-PELTA_EXPORT int ShowDialPermitDlg(const char* userId);
 PELTA_EXPORT void ShowBLFSetup();            // the settings of the busy-lamp panel
 PELTA_EXPORT int ShowBLFSharingCompanies();  // that share lines with the user's
 

@@ -47,6 +47,6 @@ int ShowUserItemDlg() {
 }
 
 int MakeTemplateData(int number) {
-    OpenDialog<CESTemplate>(number);
+    OpenDialog<settings::CESTemplate>(number);
     return 1;
 }

@@ -13,10 +13,6 @@ WebRequest PostForm(const char* address, const WebForm& form) {
     return {address, {"Content-Type: application/x-www-form-urlencoded"}, true, form.Text().Text()};
 }
 
-WebRequest PostJson(const char* address, std::string utf8) {
-    return {address, {"Content-Type: application/json"}, true, std::move(utf8)};
-}
-
 WebReply Fetch(const WebRequest& request, const StopSignal& stop) {
     Transfer transfer(stop);
     transfer.Begin(Utf8FromCp949(request.address.Text()));

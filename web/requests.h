@@ -15,7 +15,6 @@ struct WebRequest {
 };
 WebRequest Get(const char* address);
 WebRequest PostForm(const char* address, const WebForm& form);
-WebRequest PostJson(const char* address, std::string utf8);
 
 struct WebReply {
     int status = 0;  // 0: there was no answer, or not all of it

@@ -35,7 +35,7 @@ private:
     void OnSaved(const TrReply& reply);
     void Save();
     void SaveOver(const TrRow& now);
-    bool HasAll();  // else the user is told what is missing
+    bool HasAll();  // false: the user has read what is missing
     void HandOn(WPARAM button, LPARAM window);
     void ChooseSalesPerson();
     struct Named {

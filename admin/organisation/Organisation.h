@@ -24,7 +24,7 @@ public:
     bool IsEmpty() const { return m_departments.empty(); }
 
     void Add(Department added);       // behind the others of its parent
-    bool Move(int code, int parent);  // likewise, with all below it; false: one is gone, or below the other
+    bool Move(int code, int parent);  // with all below it, behind the others there; false: one is gone, or below the other
     void Remove(int code);
 
     const Department* Find(int code) const;

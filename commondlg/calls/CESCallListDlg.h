@@ -24,7 +24,7 @@ protected:
     struct Call {
         std::string row;
         CString memo;
-        bool isWhole;  // else the list carried its beginning only
+        bool isWhole;  // false: the list has only the first part of the text
 
         TrRow Row() const { return TrRow(row); }
     };

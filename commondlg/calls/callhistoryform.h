@@ -27,7 +27,7 @@ const DialogForm& Form();
 const CallListKind& Calls();
 const std::vector<GridColumn>& Columns();
 
-bool HasMobileRecording(const TrRow& call);  // else one of the line's
+bool HasMobileRecording(const TrRow& call);  // false: any recording of it is the line's
 CString StateName(const TrRow& call);
 
 }  // namespace callhistory

@@ -23,7 +23,7 @@ private:
         std::string row;
         CString key, title, text;
         CString draftTitle, draftText;  // as the user has left them
-        bool isWhole;                   // else the list carried the beginning of the text only
+        bool isWhole;                   // false: the list has only the first part of the text
 
         TrRow Row() const { return TrRow(row); }
     };

@@ -106,10 +106,10 @@ void CESAddUserSubScrDlg::OnMemoSaved(const TrReply&) {
     const auto call = std::ranges::find(m_calls, callKey, &Call::key);
     if (draft != m_drafts.end()) {
         const CString typed = draft->second.typed;
-        const bool isSame = CString(typed).TrimRight() == memo;  // else the user has typed on
+        const bool isAsSaved = CString(typed).TrimRight() == memo;  // false: the user has typed on since
         draft->second.shown = memo;
-        if (call != m_calls.end()) call->memo = isSame ? typed : memo;
-        if (isSame) m_drafts.erase(draft);
+        if (call != m_calls.end()) call->memo = isAsSaved ? typed : memo;
+        if (isAsSaved) m_drafts.erase(draft);
     }
     if (call != m_calls.end()) ShowMemoInList(static_cast<int>(call - m_calls.begin()));
     GridworkRedrawItems(List());

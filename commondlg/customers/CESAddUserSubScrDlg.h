@@ -31,7 +31,7 @@ private:
         int state;
         CString resultCode;
         CString memo;
-        bool isWhole;  // else the list carried its beginning only
+        bool isWhole;  // false: the list has only the first part of the text
     };
 
     void OnPeriodButton(WPARAM button, LPARAM);

@@ -33,7 +33,7 @@ const DialogForm& Form() {
     return form;
 }
 
-// Whether the user's line can do it; else he is told.
+// Whether the user's line can do it. False: the user has read that it can't.
 bool HasTelephony(const CESBaseDlgEx& window, const char* function) {
     if (IsUseZlqAPI()) return true;
     window.Tell(CString::Formatted("'%s' 기능은 Zl통신사 이용 시 사용가능합니다.", function));

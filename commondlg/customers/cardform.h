@@ -11,7 +11,7 @@ enum Item {
     DeleteButton = 4072,
     CallPlace = 4074,
     NumbersPlace = 4075,
-    FirstOwnLabel = 4080,  // then its field, and so on
+    FirstOwnLabel = 4080,  // the label of the user's first own item; its field is the next number, then comes the next item
     SaveButton = 4097,
     CallPhoneButton = 4102,
     CallMobileButton = 4103,

@@ -13,7 +13,7 @@ struct ChartSeries {
     CString name;
     std::vector<std::int64_t> values;  // one for each category
     bool isSum = false;                // of the others: left out where those are stacked
-    std::optional<COLORREF> colour{};  // else the one of its place among the series
+    std::optional<COLORREF> colour{};  // none: the colour of its place among the series
 };
 
 struct ChartData {

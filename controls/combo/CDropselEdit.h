@@ -9,7 +9,7 @@ class CDropselEdit : public CESMaskEdit {
 public:
     explicit CDropselEdit(CDropselCtrl& control) : m_control(control) {}
     void Show(const CString& text);        // which the user hasn't typed: no change to tell of
-    void ShowChoice(const CString& text);  // likewise, selected
+    void ShowChoice(const CString& text);  // the chosen item's text, selected; no change to tell of either
 
     static const MessageTable& Table();
 

@@ -14,7 +14,7 @@ public:
 
     int m_id;        // what the control calls it
     CRect m_rect;    // in the control's client area
-    bool m_stretch;  // else at its natural size, in the middle of the rectangle's height
+    bool m_stretch;  // false: drawn at its natural size, in the middle of the rectangle's height
 
 private:
     CMyImgSet m_images;

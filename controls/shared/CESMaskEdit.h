@@ -18,7 +18,7 @@ public:
     Mode GetMode() const { return m_mode; }
     void SetEditColor(COLORREF back, COLORREF text, BOOL redraw);  // -1: white and black
     void SetBackBrush(BOOL enabled);                               // the grey of a disabled field, or the back colour
-    void EnableInput(BOOL enable) { m_inputEnabled = enable; }     // else typing only beeps
+    void EnableInput(BOOL enable) { m_inputEnabled = enable; }     // FALSE: typing only beeps
     void ReportEveryEnter(BOOL every) { m_everyEnter = every; }    // also one that was pressed in another window
 
     void SetMaskedFormat(CString mask);  // an empty one: plain text again

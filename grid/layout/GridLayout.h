@@ -34,7 +34,6 @@ public:
     int TopRow() const { return m_topRow; }
     int Offset() const { return m_offset; }  // how far the columns are scrolled to the left
     int LastTopRow() const;
-    int HorizontalEnd() const { return m_horizontalEnd; }
     void ScrollToRow(int row);  // as the top row; repaints
     void ScrollToOffset(int offset);
     void SetTopRow(int row);        // no further than to a full last page

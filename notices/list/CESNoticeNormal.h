@@ -8,7 +8,7 @@
 // The notices for the user, with the text of one of them. The window appears once there is something to read.
 class CESNoticeNormal : public CESBaseDlgEx {
 public:
-    static void Open(bool askedFor);  // else it opens by itself
+    static void Open(bool askedFor);  // false: it opens by itself
 
 protected:
     BOOL OnInitDialog() override;

@@ -15,7 +15,7 @@ public:
 
     bool List(const CString& key);  // that there is such a notice; true: it is unread
     void Read(const CString& key);
-    void Keep(bool isListComplete) const;  // else there may be unread ones that weren't listed this time
+    void Keep(bool isListComplete) const;  // false: there may be unread notices that weren't listed this time
 
 private:
     bool m_marksUnread;

@@ -208,6 +208,6 @@ void CESNoticeAdv::OnSaved(const TrReply& reply) {
     ProgressSetRange(Control<CMeterbarMng>(Progress), 0, goesOn ? m_upload.Size() : 0);
     ProgressSetPos(Control<CMeterbarMng>(Progress), goesOn ? m_upload.Sent() : 0);
     if (state != PageUpload::State::Done) return;
-    if (!HasUnsaved() || ShowsWhatWasSent()) Clear();  // else the user prepares the next one already
+    if (!HasUnsaved() || ShowsWhatWasSent()) Clear();  // anything else is the next notice, which the user prepares already
     Search();
 }

@@ -130,6 +130,6 @@ void CESNoticePush::Clear() {
 void CESNoticePush::OnChanged(const TrReply& reply) {
     if (!m_changing.Accepts(reply)) return;
     const Draft draft = Written();
-    if (draft == m_shown || draft == m_sent) Clear();  // else the user writes the next one already
+    if (draft == m_shown || draft == m_sent) Clear();  // anything else is the next notice, which the user writes already
     Search();
 }

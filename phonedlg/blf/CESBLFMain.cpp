@@ -71,7 +71,7 @@ int CESBLFMain::LampCount() const {
     return std::max({GetBLFUseCnt(GetMainID()), keys, m_lines.UsedPlaces(), m_keys.UsedPlaces()});
 }
 
-void CESBLFMain::Open(bool isShown) {
+void CESBLFMain::Open() {
     CreateEx(0, "", "미르담", WS_POPUP | WS_CLIPCHILDREN, CRect(CPoint(), m_layout.window), nullptr);
     if (m_icon) SetIcon(*m_icon);
     m_tips.Create(this, TTS_ALWAYSTIP);
@@ -88,7 +88,7 @@ void CESBLFMain::Open(bool isShown) {
     m_keys.Open(*this, m_layout);
     ShowPage(GetBLFScreen() == speedDialPage);
     SetTimer(awayTimer, second);
-    if (isShown) ShowWindow(SW_SHOWNOACTIVATE);
+    ShowWindow(SW_SHOWNOACTIVATE);
     ShowOnTop();
 }
 

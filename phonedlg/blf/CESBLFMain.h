@@ -10,7 +10,7 @@ class CESBLFMain : public CWnd {
 public:
     explicit CESBLFMain(PanelShape shape);
 
-    void Open(bool isShown = true);
+    void Open();
     void Refresh();  // the page that is shown
     void Raise();    // before other windows, without the keyboard
     void Take(const TrReply& event);
@@ -71,5 +71,5 @@ private:
     SharedBitmap m_icon;
     AwayWatch m_away;
     DockSide m_dock = DockSide::None;
-    bool m_showsKeys = false;  // else the lines
+    bool m_showsKeys = false;  // false: it shows the lines
 };

@@ -14,7 +14,7 @@ public:
     explicit WebVisit(Loaded loaded);
     ~WebVisit();
 
-    bool IsPossible() const { return m_page != nullptr; }  // else nothing here can show pages
+    bool IsPossible() const { return m_page != nullptr; }  // false: nothing on this computer can show pages
     void Open(const CString& address);
     void Run(
         const CString& script, std::function<void(const CString& result)> done = [](const CString&) {});

@@ -91,7 +91,7 @@ void UploadToDealer(const CString& userId) {
             },
             [upload, userId](Outcome outcome) {
                 if (outcome == Outcome::Uploaded) TellOfUpload(userId, upload.name);
-                std::error_code kept;  // then it is tried again, and found to be there
+                std::error_code kept;  // if the mark can't be removed, the next login finds the file uploaded
                 if (outcome != Outcome::Failed && !std::filesystem::remove(DiskPath(upload.marker.Text()), kept))
                     WRITE_LOG(RecordingLog(), 0, "파일없음 : %s", upload.marker.GetString());
             });

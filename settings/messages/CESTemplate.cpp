@@ -17,7 +17,7 @@ FinishedControl Part() {
 }
 
 const DialogForm& Form() {
-    using C = CESTemplate;
+    using C = settings::CESTemplate;
     static const DialogForm form = C::Form("템플릿 만들기", C::SaveButton, tr3004::text.width,
                                            {{C::Mark, 11, 93, 172, 13, Part()}, {C::Refusal, 11, 235, 172, 13, Part()}});
     return form;
@@ -31,6 +31,8 @@ CString RefusalText() {
 }
 
 }  // namespace
+
+namespace settings {
 
 const MessageTable& CESTemplate::Messages() const {
     using C = CESTemplate;
@@ -135,3 +137,5 @@ void CESTemplate::OnSaved(const TrReply& reply) {
 bool CESTemplate::MayClose() {
     return Typed() == m_known || MayLoseTyped(*this);
 }
+
+}  // namespace settings

@@ -3,6 +3,8 @@
 #include "uibase/dialog/MessageTextDialog.h"
 #include "uibase/requests/PendingReply.h"
 
+namespace settings {
+
 // One of the user's two basic messages. A new one is an advertisement, with what the law asks of it around the text.
 class CESTemplate : public MessageTextDialog {
 public:
@@ -31,3 +33,5 @@ private:
     PendingReply m_question{*this};
     BlockKeys m_blocks;
 };
+
+}  // namespace settings

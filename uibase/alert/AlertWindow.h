@@ -36,10 +36,10 @@ protected:
     void AddButton(int button, const CMyImgSet& images);
     void AddLastButton(int button, const CMyImgSet& images);  // at the other end
     void AddCloseButton(int button, const CMyImgSet& images);
-    void StayFor(int seconds);  // then it is as if the user closed it
+    void StayFor(int seconds);  // when they are over, it closes as if the user had closed it
     void Leave();
 
-    // As large as fits into one line, else in as many lines as it takes. Returns where it ends.
+    // As large as fits into one line; a text that is too long for that takes several lines. Returns where it ends.
     int DrawFitting(CDC& dc, const CString& text, CRect place, int points) const;
 
 private:

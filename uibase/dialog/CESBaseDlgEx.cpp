@@ -123,7 +123,7 @@ LRESULT CESBaseDlgEx::OnSetCursor() {
 
 BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
     const CWnd* const target = CWnd::FromHandle(message->hwnd);
-    const bool isOwn = target == this || IsChild(target);  // else it is for a question that stands over this window
+    const bool isOwn = target == this || IsChild(target);  // false: it is for a question that stands over this window
     if (m_holdsInput && isOwn && IsForControls(message->message)) return TRUE;
     if (m_closesByEscape && isOwn && message->message == WM_KEYDOWN && message->wParam == VK_ESCAPE) return CloseDialog(), TRUE;
     if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))

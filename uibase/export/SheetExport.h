@@ -36,5 +36,5 @@ void AddRows(SheetTable& table, const CGridworkMng& list, const std::vector<TrRo
 
 // A new workbook of this name in the user's download folder, beside any that have it.
 CString DownloadPath(CString name);
-// Or where the user wants it. Empty: he has thought better of it.
+// Asks the user where to save it. Empty: cancelled.
 CString AskSheetPath(CWnd& window, const CString& name);

@@ -24,7 +24,6 @@ public:
 
     const std::vector<Place>& Places() const { return m_places; }
     int Count() const { return static_cast<int>(m_places.size()); }
-    int Most() const { return m_most; }
 
     // These number the places anew.
     void Add(const std::vector<int>& items);

@@ -32,7 +32,7 @@ protected:
     virtual std::function<void()> WhenSaved() const = 0;  // what the store then learns of the list
 
     void ShowSaved(const std::vector<OrderedList::Place>& places);  // from then on the list can be changed and saved
-    bool HasRoomFor(int more);                                      // else the user is told
+    bool HasRoomFor(int more);                                      // false: the user has read that there is none
     void AddItems(const std::vector<int>& items);
 
     OrderedList m_list;

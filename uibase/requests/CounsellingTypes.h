@@ -4,7 +4,7 @@
 
 struct CounsellingType {
     CString sequence, code, name;
-    bool isUsed = true;  // else only older calls have it
+    bool isUsed = true;  // false: only older calls have it
 };
 
 // The company's counselling types, as a window has them fetched:

@@ -26,7 +26,7 @@ public:
     void Show(const Period& period);
 
     bool Press(WPARAM button);  // WM_BUTTON_CLICK; false: it isn't one of ours
-    bool Pick(WPARAM date);     // WM_COMBO_SELECT, likewise
+    bool Pick(WPARAM date);     // WM_COMBO_SELECT; false: it isn't one of ours
 
 private:
     void StepDay(int days);

@@ -260,6 +260,6 @@ LRESULT CallWindow(HWND handle, UINT message, WPARAM wParam, LPARAM lParam) {
     if (message != WM_PAINT) return window->object->WindowProc(message, wParam, lParam);
     window->hasBegunPaint = false;
     const LRESULT result = window->object->WindowProc(message, wParam, lParam);
-    if (!window->hasBegunPaint) BeginPaint(handle);  // else it would be asked for ever
+    if (!window->hasBegunPaint) BeginPaint(handle);  // a window that never paints would be asked for ever
     return result;
 }

@@ -17,7 +17,7 @@ public:
     void SetText(const char* text);
     void Type(std::string text);        // refused by a read-only field
     void Replace(std::string text);     // in place of the selection
-    void Erase(TextRange range);        // likewise
+    void Erase(TextRange range);        // refused by a read-only field
     void EraseSelectionOr(int border);  // no selection: from the caret to there
     void Undo();
     void Redo();
