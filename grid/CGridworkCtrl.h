@@ -98,5 +98,5 @@ private:
 
     GridMouse m_mouse;
     bool m_sizeRelayout = true;
-    bool m_isDrawn = false;  // or will be, before anyone sees it
+    bool m_isDrawn = false;  // true: drawn already, or about to be before anyone sees it
 };

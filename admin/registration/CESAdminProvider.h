@@ -59,7 +59,7 @@ private:
     std::vector<KeptRow> m_records;
     CString m_key;  // of the record that is shown; empty: a new one
     StatisticsIndustry m_industry;
-    bool m_isIndustryChosen = false;  // and not saved yet
+    bool m_isIndustryChosen = false;  // the user has chosen one that isn't saved yet
     CString m_formerAddress;          // which the head office had too
     bool m_showsFirst = true;
     bool m_savesShown = false;  // what is being saved is still shown

@@ -18,9 +18,9 @@ public:
         SecondTitle,
         ThirdTitle,
         CloseButton = 4117,
-        DeleteButton,  // and the next two
+        DeleteButton,  // of the first level; the next two numbers are the other levels'
         SaveButton = 4148,
-        AddButton  // and the next two
+        AddButton  // of the first level; the next two numbers are the other levels'
     };
 
     explicit CESCounselKind(CWnd* parent);
@@ -45,7 +45,7 @@ private:
     bool MayLoseChanges(int fromLevel);
     bool MayClose() override;
 
-    void Load(int level);  // and those below
+    void Load(int level);  // with the levels below it
     TrRequest CodesRequest(int level) const;
     void AskForCodes(int level);
     void OnCodes(const TrReply& reply);

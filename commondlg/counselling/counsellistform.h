@@ -18,7 +18,7 @@ enum Item {
     Direction = 4166,
     Type = 4175,
     SearchField = 4180,
-    FirstLevel = 4182,  // and the next two
+    FirstLevel = 4182,  // the next two numbers are the levels below
     User = 4185,
     SearchText
 };

@@ -8,7 +8,7 @@ public:
     CallPanel();
 
     void ShowLineOf(const CString& userId);
-    void ShowHeld();  // or not
+    void ShowHeld();  // whether the call is held
 
 protected:
     const MessageTable& Messages() const override;

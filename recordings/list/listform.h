@@ -16,7 +16,7 @@ struct Kind {
 };
 const Kind& KindOf(RecordedBy recorder);
 
-CString TextOf(Column column, const Recording& recording);  // but the customer's
+CString TextOf(Column column, const Recording& recording);  // of every column but the customer's name
 CString ShownFile(const Recording& recording);              // its name, with the number as the user may see it
 
 }  // namespace recordinglist

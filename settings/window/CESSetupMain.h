@@ -5,7 +5,7 @@
 // The settings, a page for each subject. Each page loads and saves for itself.
 class CESSetupMain : public CESBaseDlgEx {
 public:
-    enum Item { Tabs = 4001, FirstPage = 4003 };  // and the next ones
+    enum Item { Tabs = 4001, FirstPage = 4003 };  // the other pages have the next numbers
     CESSetupMain();
     bool MayClose() override;
 

@@ -18,7 +18,7 @@ protected:
     virtual void Save() = 0;
     void AllowSaving();  // once all is there that the user can choose from
     bool WasChosen(const CString& id) const;
-    void Take(const std::vector<NamedTarget>& targets);  // and close
+    void Take(const std::vector<NamedTarget>& targets);  // hands them to the page and closes
 
 private:
     const HWND m_page;

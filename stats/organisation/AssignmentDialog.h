@@ -46,7 +46,7 @@ protected:
 
     virtual void LoadGroups() = 0;
     virtual void OnGroups(const TrReply& reply) = 0;
-    virtual TrRequest MembersRequest(bool ofChosen) const = 0;  // or all that there are
+    virtual TrRequest MembersRequest(bool ofChosen) const = 0;  // false: of all that could be members
     virtual TrRequest SaveRequest() const = 0;
     virtual void WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const = 0;
     virtual void Save() { SendMoves({}); }

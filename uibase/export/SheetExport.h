@@ -19,7 +19,7 @@ public:
     bool Write(SheetTable table, const CString& path);        // false: there are no rows, or the last ones are still being written
     void Fail() { m_window.PostMessage(WM_EXPORT_DONE, 0); }  // what it would write isn't all there
     bool IsWriting() const { return m_errands.IsBusy(); }
-    void TellOutcome(WPARAM isWritten);  // and offers to open the folder
+    void TellOutcome(WPARAM isWritten);  // tells the user how it went, and offers to open the folder
 
 private:
     CWnd& m_window;
