@@ -260,7 +260,9 @@ void SurfaceWidget::FollowPlace() {
     const bool isOwnWish = m_sinceWanted.isValid() && m_sinceWanted.elapsed() < 2 * settleTime;
     m_sinceWanted.invalidate();
     if (!isVisible()) return;
-    const CRect place = RectOf(geometry());
+    // While a window manager frames a window, the toolkit may hear of a place that it never had, and then of no other.
+    const bool isThere = size() == m_wanted.size() && PlaceOfWindow(winId()) == m_wanted.topLeft();
+    const CRect place = RectOf(isThere ? m_wanted : geometry());
     if (!isOwnWish && place != Mine()->frame) FollowSystemMove(m_window);
     FollowSurface(m_window, place);
 }

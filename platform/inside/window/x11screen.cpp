@@ -35,6 +35,14 @@ unsigned RootWindow(xcb_connection_t* connection) {
     return xcb_setup_roots_iterator(xcb_get_setup(connection)).data->root;
 }
 
+std::optional<QPoint> PlaceOfWindow(std::uintptr_t window) {
+    xcb_connection_t* connection = ScreenConnection();
+    if (!connection) return {};
+    const auto asked = xcb_translate_coordinates(connection, static_cast<xcb_window_t>(window), RootWindow(connection), 0, 0);
+    const auto place = Held(xcb_translate_coordinates_reply(connection, asked, nullptr));
+    return place ? std::optional(QPoint(place->dst_x, place->dst_y)) : std::nullopt;
+}
+
 void CancelSystemMove(std::uintptr_t window) {
     constexpr unsigned cancel = 11, leftButton = 1, byProgram = 1;
     xcb_connection_t* connection = ScreenConnection();
