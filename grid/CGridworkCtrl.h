@@ -18,7 +18,7 @@ public:
 
     GridLook look;
     GridTouch touch;
-    GridImages images;
+    GridImages images{*this};
     CellEditor editor;
     ColumnResizer resizer;
     ColumnMover mover;

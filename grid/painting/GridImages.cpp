@@ -1,6 +1,6 @@
 #include "grid/painting/GridImages.h"
 
-#include "common/screen.h"
+#include "common/letterscale.h"
 #include "drawing/gdi/Paintkit.h"
 #include "drawing/holders.h"
 #include "drawing/transparent.h"
@@ -70,7 +70,7 @@ GridImages::~GridImages() {
 
 CBitmap* GridImages::Get(const std::string& file) {
     auto [entry, isNew] = m_images.try_emplace(file);
-    if (isNew) entry->second = ESGDIGetBitmap(ImageForScreen(file.c_str()));
+    if (isNew) entry->second = ESGDIGetBitmap(ImageBesideLetters(m_grid, file.c_str()));
     if (isNew && !entry->second) entry->second = ESGDIGetBitmap(file.c_str());  // there is one for every screen
     return entry->second;
 }

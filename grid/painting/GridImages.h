@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/paint/CDC.h"
+#include "platform/window/CWnd.h"
 
 #include <string>
 #include <unordered_map>
@@ -8,7 +9,7 @@
 // The pictures that a grid shows, by the names of their files. Each is asked for once and given back with the grid.
 class GridImages {
 public:
-    GridImages() = default;
+    explicit GridImages(const CWnd& grid) : m_grid(grid) {}
     ~GridImages();
     GridImages(const GridImages&) = delete;
     GridImages& operator=(const GridImages&) = delete;
@@ -19,6 +20,7 @@ public:
     void DrawCentred(CDC& dc, const std::string& file, const CRect& area);  // its white takes the colour that is there
 
 private:
+    const CWnd& m_grid;
     std::unordered_map<std::string, CBitmap*> m_images;
 };
 
