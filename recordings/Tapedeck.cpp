@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "platform/system/paths.h"
 #include "platform/window/application.h"
 #include "recordings/dealer/DealerUpload.h"
 #include "recordings/dealer/notice.h"
@@ -56,7 +57,7 @@ int ViewRecordFile_Gyr() {
 }
 
 bool PlayKeptRecording(const CString& recording) {
-    const CString name = recording.Mid(recording.ReverseFind('/') + 1), file = FileOfRecording(GetMainID(), name);
+    const CString name = FileNameOf(recording), file = FileOfRecording(GetMainID(), name);
     if (file.IsEmpty() || GetPathType(file) != 1) return false;
     const Recording found = ReadRecording(file, RecordedBy::DeskPhone);
     const RecordedBy recorder = found.direction.IsEmpty() ? RecordedBy::Site : RecordedBy::DeskPhone;

@@ -76,7 +76,7 @@ void CSetupAdvDlg::ChoosePicture() {
     const CString filter = CString::Formatted("GIF 파일 (%s)|%s|", pictureName, pictureName);
     const CString path = AskFileToOpen(this, {.title = "화일 읽기", .filter = filter, .name = "", .defaultExtension = pictureName});
     if (path.IsEmpty()) return;
-    if (path.Mid(path.ReverseFind('/') + 1) != pictureName) return Tell("화일 이름 오류");
+    if (FileNameOf(path) != pictureName) return Tell("화일 이름 오류");
     m_path = path;
     LabelSetText(GetDlgItem(Path), path, 1);
 }

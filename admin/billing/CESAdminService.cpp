@@ -1,6 +1,7 @@
 #include "admin/billing/CESAdminService.h"
 
 #include "admin/billing/servicesform.h"
+#include "common/RowAt.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
@@ -126,9 +127,9 @@ bool CESAdminService::IsPrepaid(int row) const {
 }
 
 void CESAdminService::OnCell(GridCell cell) {
-    if (cell.row < 0 || cell.row >= std::ssize(m_services)) return;
-    if (cell.column == 0 || IsPrepaid(cell.row)) return;
-    const CString key = m_services[cell.row].Text(sold::key);
+    const KeptRow* clicked = RowAt(m_services, cell.row);
+    if (!clicked || cell.column == 0 || IsPrepaid(cell.row)) return;
+    const CString key = clicked->Text(sold::key);
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
     const auto chosen = WithKey(m_services, key);  // the list may have come anew meanwhile
     if (chosen == m_services.end()) return;

@@ -1,5 +1,6 @@
 #include "admin/companies/CESAdminTeamMng.h"
 
+#include "common/RowAt.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
@@ -68,8 +69,9 @@ void CESAdminTeamMng::OnBranches(const TrReply& reply) {
 }
 
 void CESAdminTeamMng::ChooseBranch(GridCell cell) {
-    if (cell.row < 0 || cell.row >= std::ssize(m_branches)) return;
-    m_branch = m_branches[cell.row];
+    const KeptRow* chosen = RowAt(m_branches, cell.row);
+    if (!chosen) return;
+    m_branch = *chosen;
     m_person = KeptRow(tr9016::persons.rowLength);
     m_persons.clear();
     GridworkDeleteAllItem(Control<CGridworkMng>(Persons));
@@ -87,8 +89,9 @@ void CESAdminTeamMng::OnPersons(const TrReply& reply) {
 }
 
 void CESAdminTeamMng::ChoosePerson(GridCell cell) {
-    if (cell.row < 0 || cell.row >= std::ssize(m_persons)) return;
-    m_person = m_persons[cell.row];
+    const KeptRow* chosen = RowAt(m_persons, cell.row);
+    if (!chosen) return;
+    m_person = *chosen;
     ShowChoice();
 }
 

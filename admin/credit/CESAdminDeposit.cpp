@@ -65,14 +65,11 @@ void CESAdminDeposit::OnPayments(const TrReply& reply) {
     if (!m_list.Awaits(reply)) return OnChanged(reply);
     if (!m_list.Accepts(reply)) return;
     m_payments.Add(reply.Rows(reply::payments));
-    if (reply.HasMore(next))
-        m_lastBlock = reply;
-    else
-        m_lastBlock.reset();
+    m_list.KeepMore(next, reply);
 }
 
 void CESAdminDeposit::OnLastPage() {
-    if (m_lastBlock && !m_list.IsWaiting()) m_list.AskForMore(next, *m_lastBlock);
+    m_list.GoOn();
 }
 
 void CESAdminDeposit::OnChanged(const TrReply& reply) {

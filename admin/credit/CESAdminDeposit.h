@@ -31,6 +31,5 @@ private:
     const CString m_companyId, m_companyName;
     std::vector<KeptRow> m_prices;
     KeyedRows m_payments;
-    std::optional<TrReply> m_lastBlock;  // when more follow
     PendingReply m_priceQuestion{*this}, m_list{*this}, m_saving{*this};
 };

@@ -4,6 +4,7 @@
 #include "admin/lines/linesform.h"
 #include "admin/lines/LinesPage.h"
 #include "common/days.h"
+#include "common/formatting.h"
 #include "common/sitesettings.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
@@ -100,7 +101,7 @@ void LinesPage::OnEdited(GridCell cell) {
     if (ListedItem(List(), cell.row) < 0) return;
     const Column& column = ColumnAt(cell.column);
     CString text = List().GetItemData(cell.row, cell.column, true).Trim();
-    if (column.field.offset == line::number.offset) text.Remove('-');
+    if (column.field.offset == line::number.offset) text = PlainNumber(text);
     CompanyLine& changed = At(cell.row);
     const bool isNew = text != changed.Text(column.field);
     const bool accepted = !isNew || AcceptsText(cell.row, column.field, text);

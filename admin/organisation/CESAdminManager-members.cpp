@@ -5,6 +5,7 @@
 #include "admin/organisation/CESAdminRankDuty.h"
 #include "admin/organisation/chartform.h"
 #include "common/CMyPopup.h"
+#include "common/formatting.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
@@ -79,8 +80,7 @@ void CESAdminManager::OnDutyChosen(GridCell cell) {
 void CESAdminManager::OnMobileTyped(GridCell cell) {
     const KeptRow* chosen = MemberAt(cell.row);
     if (!chosen || cell.column != Mobile) return;
-    CString typed = List().GetItemData(cell.row, Mobile).Trim();
-    typed.Remove('-');
+    const CString typed = PlainNumber(List().GetItemData(cell.row, Mobile));
     if (typed != chosen->Text(member::mobile)) ChangeMember(*chosen, member::mobile, typed);
 }
 

@@ -1,6 +1,7 @@
 #include "admin/registration/CESAdminProvider.h"
 
 #include "admin/registration/registrationform.h"
+#include "common/RowAt.h"
 #include "transactions/industries.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
@@ -83,9 +84,10 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
 }
 
 void CESAdminProvider::OnCell(GridCell cell) {
-    if (cell.row < 0 || cell.row >= std::ssize(m_records)) return;
+    const KeptRow* clicked = RowAt(m_records, cell.row);
+    if (!clicked) return;
     if (cell.column == 0) return TickHeadAsAll(List());
-    const CString key = m_records[cell.row].Text(record::key);
+    const CString key = clicked->Text(record::key);
     if (!MayLeaveRecord()) return;
     const auto chosen = std::ranges::find(m_records, key, [](const KeptRow& each) { return each.Text(record::key); });
     if (chosen != m_records.end()) Show(&*chosen);  // the list may have come anew meanwhile

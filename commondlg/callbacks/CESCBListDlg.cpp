@@ -1,6 +1,8 @@
 #include "commondlg/callbacks/CESCBListDlg.h"
 
+#include "common/formatting.h"
 #include "common/paths.h"
+#include "common/RowAt.h"
 #include "commondlg/callbacks/callbacklistform.h"
 #include "commondlg/callbacks/callbackstates.h"
 #include "uibase/dialog/finished.h"
@@ -76,8 +78,7 @@ void CESCBListDlg::AskForPage() {
 bool CESCBListDlg::IsSearched(const TrRow& request) const {
     if (m_searched.to < request.Text(tr3020::request::date)) return false;
     const auto has = [&](Field field) { return request.Text(field).Find(m_searchText) >= 0; };
-    CString digits = m_searchText;
-    digits.Remove('-');
+    const CString digits = PlainNumber(m_searchText);
     const bool hasNumber = digits.IsEmpty() == m_searchText.IsEmpty() && request.Text(tr3020::request::number).Find(digits) >= 0;
     switch (m_searchBy) {
         case CustomerName: return has(tr3020::request::name);
@@ -127,12 +128,9 @@ void CESCBListDlg::OnRowOpened(GridCell) {
 }
 
 void CESCBListDlg::CallBack() {
-    const int row = GridworkGetBodyFocusRow(List());
-    if (row < 0 || row >= static_cast<int>(m_requests.size())) {
-        Mention("전화를 걸 콜백 요청을 선택해 주세요.");
-        return;
-    }
-    const CallbackRequest request{m_hWnd, m_requests[row].c_str()};
+    const auto* chosen = RowAt(m_requests, GridworkGetBodyFocusRow(List()));
+    if (!chosen) return Mention("전화를 걸 콜백 요청을 선택해 주세요.");
+    const CallbackRequest request{m_hWnd, chosen->c_str()};
     AskMainWindow(MainFunction::CallBack, &request);
 }
 

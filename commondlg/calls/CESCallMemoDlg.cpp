@@ -1,6 +1,7 @@
 #include "commondlg/calls/CESCallMemoDlg.h"
 
 #include "common/days.h"
+#include "common/formatting.h"
 #include "transactions/calls.h"
 #include "transactions/callstates.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -106,13 +107,12 @@ BOOL CESCallMemoDlg::OnInitDialog() {
 std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
     const Period period = m_period.Read();
     const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
-    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim(),
-            extension = Control<CTypefieldMng>(Extension).GetEditText();
-    if (searchBy == "2") text.Remove('-');
-    extension.Remove('-');
+    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
+    if (searchBy == "2") text = PlainNumber(text);
     TrRequest request(3027, length, m_hWnd);
     request.From(m_user).Text(from, period.from).Text(to, period.to);
-    request.Text(searchField, searchBy).Text(searchText, text).Text(tr3027::extension, extension.Trim());
+    request.Text(searchField, searchBy).Text(searchText, text);
+    request.Text(tr3027::extension, PlainNumber(Control<CTypefieldMng>(Extension).GetEditText()));
     return request;
 }
 

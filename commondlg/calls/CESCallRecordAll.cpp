@@ -1,6 +1,7 @@
 #include "commondlg/calls/CESCallRecordAll.h"
 
 #include "common/days.h"
+#include "common/formatting.h"
 #include "commondlg/calls/callhistoryform.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/finished.h"
@@ -75,7 +76,7 @@ CString CESCallRecordAll::TidiedText() {
     CString text = field.GetEditText().Trim();
     if (ChosenSearchBy() == SearchBy::Number) {
         if (text == ShownNumber(m_given)) text = m_given;
-        text.Remove('-');
+        text = PlainNumber(text);
     }
     if (ChosenSearchBy() != SearchBy::Extensions) return text;
     std::vector<CString> extensions;

@@ -2,6 +2,7 @@
 
 #include "commondlg/counselling/CESCounselListDlg.h"
 
+#include "common/RowAt.h"
 #include "commondlg/counselling/counsellistform.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "transactions/counselling.h"
@@ -25,7 +26,7 @@ TrRequest CESCounselListDlg::WholeTextRequest(const CString& key) const {
 }
 
 void CESCounselListDlg::OnRowClicked(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size()) || cell.row == RowOf(m_chosen)) return;
+    if (!RowAt(m_talks, cell.row) || cell.row == RowOf(m_chosen)) return;
     KeepDraft();
     Choose(cell.row);
 }
@@ -38,8 +39,9 @@ void CESCounselListDlg::KeepDraft() {
 }
 
 void CESCounselListDlg::OpenCard(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size())) return;
-    const CString customer = m_talks[cell.row].Row().Text(tr9306::talk::customerKey);
+    const Talk* opened = RowAt(m_talks, cell.row);
+    if (!opened) return;
+    const CString customer = opened->Row().Text(tr9306::talk::customerKey);
     if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
 }
 

@@ -1,5 +1,6 @@
 #include "commondlg/counselling/CodeList.h"
 
+#include "common/RowAt.h"
 #include "transactions/counselling.h"
 
 #include <algorithm>
@@ -127,7 +128,7 @@ void CodeList::DeleteTicked() {
 void CodeList::Press(GridCell cell) {
     if (cell.column != Up && cell.column != Down) return;
     const int other = cell.row + (cell.column == Up ? -1 : 1);
-    if (other < 0 || other >= static_cast<int>(m_codes.size())) return;
+    if (!RowAt(m_codes, other)) return;
     std::swap(m_codes[cell.row], m_codes[other]);
     m_isChanged = true;
     ShowRow(cell.row);
@@ -137,8 +138,9 @@ void CodeList::Press(GridCell cell) {
 }
 
 void CodeList::TakeName(int row) {
-    if (row < 0 || row >= static_cast<int>(m_codes.size())) return;
-    Code& code = m_codes[row];
+    Code* const typed = RowAt(m_codes, row);
+    if (!typed) return;
+    Code& code = *typed;
     const CString name = m_grid.GetItemData(row, Name, true).Trim();
     if (name == code.name) return;
     const bool isTaken = !name.IsEmpty() && std::ranges::find(m_codes, name, &Code::name) != m_codes.end();

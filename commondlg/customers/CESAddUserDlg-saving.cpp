@@ -2,6 +2,7 @@
 
 #include "commondlg/customers/CESAddUserDlg.h"
 
+#include "common/formatting.h"
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
@@ -61,9 +62,8 @@ TrRequest CESAddUserDlg::Request(const char* mode) const {
 TrRequest CESAddUserDlg::SaveRequest() const {
     TrRequest request = Request(toSave);
     const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
-    CString fax = text(Fax);
-    fax.Remove('-');
-    request.Text(tr2012::name, GetName()).Text(tr2012::mobile, GetMobile()).Text(tr2012::phone, GetPhone()).Text(tr2012::fax, fax);
+    request.Text(tr2012::name, GetName()).Text(tr2012::mobile, GetMobile()).Text(tr2012::phone, GetPhone());
+    request.Text(tr2012::fax, PlainNumber(text(Fax)));
     for (const CardField& each : PlainFields()) request.Text(each.field, text(each.id));
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
     request.Text(tr2012::group, groups.GetWindowText().Trim().IsEmpty() ? m_group : groups.GetCurHideData());

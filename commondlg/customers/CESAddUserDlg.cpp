@@ -1,6 +1,7 @@
 #include "commondlg/customers/CESAddUserDlg.h"
 
 #include "common/days.h"
+#include "common/formatting.h"
 #include "commondlg/customers/CallPanel.h"
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
@@ -62,9 +63,8 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     ShowAgain(**card, quietly);
 }
 
-bool CESAddUserDlg::IsOf(const CString& customerKey, CString phone) const {
-    phone.Remove('-');
-    return m_customerKey == customerKey && (!customerKey.IsEmpty() || m_number == phone);
+bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const {
+    return m_customerKey == customerKey && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
 }
 
 // It may show another customer: there is nothing unsaved in it, and no question open.
@@ -113,8 +113,7 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     m_typed.reset();
     m_userId = userId;
     m_customerKey = customerKey;
-    m_number = phone;
-    m_number.Remove('-');
+    m_number = PlainNumber(phone);
     GetSubUserInfo(userId, m_cardUser);
     ShowUserOptions();
     ClearFields();
@@ -180,9 +179,7 @@ void CESAddUserDlg::OnFocus(WPARAM id, LPARAM) {
 void CESAddUserDlg::OnFocusLost(WPARAM id, LPARAM) {
     if (MaskedField* field = FieldOf(id)) field->Cover();
     if (id != Fax) return;
-    CString number = Control<CTypefieldMng>(Fax).GetEditText();
-    number.Remove('-');
-    SetText(Fax, FormattedField(number, FieldPhoneNumber));
+    SetText(Fax, FormattedField(PlainNumber(Control<CTypefieldMng>(Fax).GetEditText()), FieldPhoneNumber));
 }
 
 MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {

@@ -46,7 +46,7 @@ private:
 
     TrRequest Request(const char* mode) const;
     TrRequest SaveRequest() const;
-    bool IsOf(const CString& customerKey, CString phone) const;
+    bool IsOf(const CString& customerKey, const CString& phone) const;
     bool IsFree() const;
     bool HasUnsaved() const;
     void OnCustomer(const TrReply& customer);

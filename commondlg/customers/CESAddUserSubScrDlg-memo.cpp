@@ -2,6 +2,7 @@
 
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 
+#include "common/RowAt.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
 #include "commondlg/customers/historyform.h"
@@ -17,7 +18,7 @@
 using namespace history;
 
 void CESAddUserSubScrDlg::OnCallChosen(GridCell cell) {
-    if (cell.row == m_chosen || cell.row < 0 || cell.row >= static_cast<int>(m_calls.size())) return;
+    if (cell.row == m_chosen || !RowAt(m_calls, cell.row)) return;
     KeepDraft();
     m_chosen = cell.row;
     ShowChosen();

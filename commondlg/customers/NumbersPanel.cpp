@@ -1,5 +1,6 @@
 #include "commondlg/customers/NumbersPanel.h"
 
+#include "common/formatting.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/pages.h"
@@ -210,9 +211,7 @@ void NumbersPanel::OnEditBegin(GridCell cell) {
 }
 
 void NumbersPanel::OnEditEnd(GridCell cell) {
-    CString typed = Control<CGridworkMng>(Numbers).GetItemData(cell.row, Number);
-    typed.Remove('-');
     CString& number = m_numbers[cell.row].number;
-    number = typed.Trim();
+    number = PlainNumber(List().GetItemData(cell.row, Number));
     GridworkSetBodyAutoText(List(), cell.row, Number, ShownNumber(number), -1, 0);
 }

@@ -1,6 +1,7 @@
 #include "commondlg/customers/TalksPage.h"
 
 #include "common/days.h"
+#include "common/RowAt.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
@@ -116,13 +117,13 @@ void TalksPage::ShowTalks() {
 }
 
 void TalksPage::OnRow(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_talks.size()) || cell.row == m_chosen) return;
+    const KeptRow* chosen = RowAt(m_talks, cell.row);
+    if (!chosen || cell.row == m_chosen) return;
     m_chosen = cell.row;
-    const KeptRow& chosen = m_talks[cell.row];
-    ShowText(cell.row, chosen.Text(talk::text));
-    if (chosen.Text(talk::hasMore) != "1") return;
+    ShowText(cell.row, chosen->Text(talk::text));
+    if (chosen->Text(talk::hasMore) != "1") return;
     TrRequest request(9307, tr9307::length, m_hWnd);
-    request.Text(tr9307::key, chosen.Text(talk::key));
+    request.Text(tr9307::key, chosen->Text(talk::key));
     m_latest.Read(request, [this, row = cell.row](const TrReply& whole) { ShowText(row, whole.Text(tr9307::reply::text)); });
 }
 

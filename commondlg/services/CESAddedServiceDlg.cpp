@@ -36,8 +36,6 @@ CESAddedServiceDlg::CESAddedServiceDlg(const CString& askedBy) : CESBaseDlgEx(Fo
 
 BOOL CESAddedServiceDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, Chosen, checkBox);
     for (const CodeName& payment : payments) GridworkAddBodyComboData(List(), PaymentKind, payment.name, payment.code);
     return TRUE;
 }
@@ -67,7 +65,6 @@ void CESAddedServiceDlg::Load() {
     m_choosesAll = false;
     GridworkDeleteAllItem(List());
     m_registrations.clear();
-    m_lastBlock.reset();
     const Period dates = m_period.Read();
     const auto code = [this](Item combo) { return Control<CDropselMng>(combo).GetCurHideData(); };
     TrRequest request(9205, tr9205::length, m_hWnd);
@@ -93,15 +90,12 @@ void CESAddedServiceDlg::OnRegistrations(const TrReply& reply) {
                  CString::Formatted("[총 : %d건   공급가 : %s원   합계(vat포함) : %s원]", reply.Number(tr9205::reply::total),
                                     amount(tr9205::reply::supply).GetString(), amount(tr9205::reply::withTax).GetString()),
                  1);
-    if (reply.HasMore(tr9205::next))
-        m_lastBlock = reply;
-    else
-        m_lastBlock.reset();
+    m_search.KeepMore(tr9205::next, reply);
     if (m_choosesAll) ChooseLoaded();
 }
 
 void CESAddedServiceDlg::OnLastPage() {
-    if (m_lastBlock && !m_search.IsWaiting()) m_search.AskForMore(tr9205::next, *m_lastBlock);
+    m_search.GoOn();
 }
 
 void CESAddedServiceDlg::OnSelected(GridCell cell) {
@@ -132,7 +126,7 @@ void CESAddedServiceDlg::ChooseAll(GridCell) {
 
 void CESAddedServiceDlg::ChooseLoaded() {
     const auto on = static_cast<short>(GridworkGetHeadIsChecked(List(), 0, Chosen));
-    if (on && m_lastBlock) return OnLastPage();
+    if (on && m_search.HasMore()) return m_search.GoOn();
     m_choosesAll = false;
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) GridworkSetBodyCheckBox(List(), row, Chosen, on, 0);
     GridworkRedrawItems(List());

@@ -50,7 +50,6 @@ private:
     CString m_askedBy;
     PeriodBar m_period;
     std::vector<ServiceRegistration> m_registrations;
-    std::optional<TrReply> m_lastBlock;  // when more follow
     PendingReply m_search{*this};
     bool m_choosesAll = false;  // once all have come
 

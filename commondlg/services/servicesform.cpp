@@ -35,7 +35,7 @@ GridValue CustomerName(const TrRow& row) {
 std::vector<GridColumn> Columns() {
     using enum ColumnAlign;
     constexpr ColumnSort sorted = ColumnSort::Texts;
-    return {{.rate = 2, .kind = ColumnKind::Check},
+    return {{.rate = 2, .kind = ColumnKind::Check, .ticksAll = true},
             {.head = "등록일", .rate = 6, .field = registration::registered, .type = FieldDate, .sort = sorted},
             {.head = "고객명", .rate = 7, .align = Left, .value = CustomerName, .sort = sorted},
             {.head = "회선정보", .rate = 8, .field = registration::line, .type = FieldPhoneNumber},

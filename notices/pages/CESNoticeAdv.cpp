@@ -1,6 +1,7 @@
 #include "notices/pages/CESNoticeAdv.h"
 
 #include "common/days.h"
+#include "common/RowAt.h"
 #include "notices/list/noticelist.h"
 #include "notices/pages/advform.h"
 #include "platform/system/paths.h"
@@ -70,7 +71,6 @@ void CESNoticeAdv::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
     m_selected = -1;
-    m_lastBlock.reset();
     ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
     TrRequest request(9012, tr9012::length, m_hWnd);
     request.Text(tr9012::date, Control<CESCalendar>(Day).GetDateText()).Number(tr9012::most, 20);
@@ -78,7 +78,7 @@ void CESNoticeAdv::Search() {
 }
 
 void CESNoticeAdv::OnLastPage() {
-    if (m_lastBlock && !m_search.IsWaiting()) m_search.AskForMore(tr9012::next, *m_lastBlock);
+    m_search.GoOn();
 }
 
 void CESNoticeAdv::OnNotices(const TrReply& reply) {
@@ -86,14 +86,14 @@ void CESNoticeAdv::OnNotices(const TrReply& reply) {
     const std::vector<TrRow> rows = reply.Rows(tr9012::reply::notices);
     for (const TrRow& row : rows) m_notices.emplace_back(row);
     List().AddRows(rows);
-    m_lastBlock.reset();
-    if (reply.HasMore(tr9012::next)) m_lastBlock = reply;
-    ButtonEnableWindow(GetDlgItem(NextButton), m_lastBlock.has_value());
+    m_search.KeepMore(tr9012::next, reply);
+    ButtonEnableWindow(GetDlgItem(NextButton), m_search.HasMore());
 }
 
 void CESNoticeAdv::OnRow(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    const CString key = m_notices[cell.row].key;
+    const HtmlNotice* notice = RowAt(m_notices, cell.row);
+    if (!notice) return;
+    const CString key = notice->key;
     if (HasUnsaved() && !GivesUpDraft(*this, List(), m_selected)) return;
     const auto clicked = std::ranges::find(m_notices, key, &HtmlNotice::key);
     if (clicked == m_notices.end()) return;
@@ -103,7 +103,7 @@ void CESNoticeAdv::OnRow(GridCell cell) {
 }
 
 const HtmlNotice* CESNoticeAdv::Selected() const {
-    return m_selected < 0 ? nullptr : &m_notices[m_selected];
+    return RowAt(m_notices, m_selected);
 }
 
 void CESNoticeAdv::OnPage(const TrReply& piece) {

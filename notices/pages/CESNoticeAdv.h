@@ -42,7 +42,6 @@ private:
     CGridworkMng& List() const;
 
     std::vector<HtmlNotice> m_notices;
-    std::optional<TrReply> m_lastBlock;  // when more follow
     int m_selected = -1;
     HtmlNotice m_shown, m_sent;           // before the user has typed; as it was last registered
     std::optional<NoticePage> m_fetched;  // the selected notice's

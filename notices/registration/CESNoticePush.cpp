@@ -1,5 +1,6 @@
 #include "notices/registration/CESNoticePush.h"
 
+#include "common/RowAt.h"
 #include "finddlg/Sidebox.h"
 #include "notices/list/noticelist.h"
 #include "notices/registration/pushform.h"
@@ -63,7 +64,6 @@ void CESNoticePush::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
     m_selected = -1;
-    m_lastBlock.reset();
     ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
     TrRequest request(9008, tr9008::length, m_hWnd);
     request.Text(tr9008::date, Control<CESCalendar>(Day).GetDateText());
@@ -72,7 +72,7 @@ void CESNoticePush::Search() {
 }
 
 void CESNoticePush::OnLastPage() {
-    if (m_lastBlock && !m_search.IsWaiting()) m_search.AskForMore(tr9008::next, *m_lastBlock);
+    m_search.GoOn();
 }
 
 void CESNoticePush::OnNotices(const TrReply& reply) {
@@ -86,14 +86,14 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
         List().AddRow(row);
     }
     List().Redraw();
-    m_lastBlock.reset();
-    if (reply.HasMore(tr9008::next)) m_lastBlock = reply;
-    ButtonEnableWindow(GetDlgItem(NextButton), m_lastBlock.has_value());
+    m_search.KeepMore(tr9008::next, reply);
+    ButtonEnableWindow(GetDlgItem(NextButton), m_search.HasMore());
 }
 
 void CESNoticePush::OnRow(GridCell cell) {
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_notices.size())) return;
-    const CString key = m_notices[cell.row].key;
+    const Registered* notice = RowAt(m_notices, cell.row);
+    if (!notice) return;
+    const CString key = notice->key;
     if (!(Written() == m_shown) && !GivesUpDraft(*this, List(), m_selected)) return;
     const auto clicked = std::ranges::find(m_notices, key, &Registered::key);
     if (clicked == m_notices.end()) return;

@@ -54,7 +54,6 @@ private:
     CString Typed(int field) const;
 
     std::vector<Registered> m_notices;
-    std::optional<TrReply> m_lastBlock;  // when more follow
     int m_selected = -1;
     Scope m_scope = Scope::Everyone;
     Addressee m_addressee;

@@ -159,7 +159,7 @@ void CVOVarezMsgChat::AskForNewest() {
 }
 
 void CVOVarezMsgChat::AskForOlder() {
-    if (m_oldest && !m_history.IsWaiting()) m_history.AskForMore(tr3031::next, *m_oldest);
+    m_history.GoOn();
 }
 
 void CVOVarezMsgChat::OnPage(const TrReply& reply) {
@@ -172,9 +172,8 @@ void CVOVarezMsgChat::OnPage(const TrReply& reply) {
         const CString when = When(row.Text(message::date), row.Text(message::time));
         m_lines.insert(m_lines.begin(), Line{key, when, row.Text(message::text), row.Text(message::direction) == "1"});
     }
-    m_oldest.reset();
-    if (reply.HasMore(tr3031::next)) m_oldest = reply;
-    ButtonEnableWindow(GetDlgItem(OlderButton), m_oldest.has_value());
+    m_history.KeepMore(tr3031::next, reply);
+    ButtonEnableWindow(GetDlgItem(OlderButton), m_history.HasMore());
     ShowLines();
     m_rests.Fetch(cut);
 }

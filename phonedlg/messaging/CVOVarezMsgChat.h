@@ -47,7 +47,6 @@ private:
     MessageRecipient m_recipient;
     bool m_isTyped = false;  // his number, since it was last taken
     std::vector<Line> m_lines;
-    std::optional<TrReply> m_oldest;  // the last page, while there are older ones
     MessageField m_text;
     PointsLabel m_points;
     SendRun m_run;

@@ -3,6 +3,7 @@
 #include "common/Errands.h"
 #include "common/paths.h"
 #include "common/sitesettings.h"
+#include "platform/system/paths.h"
 #include "recordings/dealer/notice.h"
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
@@ -32,7 +33,7 @@ std::vector<KeptUpload> KeptUploads(const CString& userId) {
     std::vector<KeptUpload> kept;
     std::error_code missing;
     for (const auto& entry : std::filesystem::directory_iterator(DiskPath(MarkerFolder(userId).Text()), missing)) {
-        const CString path = PathText(entry.path().string()), mark = path.Mid(path.ReverseFind('/') + 1);
+        const CString path = PathText(entry.path().string()), mark = FileNameOf(path);
         if (mark.Right(7) != markedEnding) continue;
         const CString name = mark.Left(mark.Find('.')) + recordingEnding, file = FileOfRecording(userId, name);
         if (!file.IsEmpty()) kept.push_back({path, file, name, ServerPath(name)});

@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "common/paths.h"
+#include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
 #include "recordings/files/wavheader.h"
 #include "store/Ledgerbase.h"
@@ -62,7 +63,7 @@ std::optional<WavHeader> HeaderOf(const char* file) {
 
 Recording Read(const std::string& file, RecordedBy recorder) {
     const CString path = PathText(file);
-    Recording recording = NamedRecording(path.Mid(path.ReverseFind('/') + 1), recorder);
+    Recording recording = NamedRecording(FileNameOf(path), recorder);
     recording.path = path;
     recording.milliseconds = HeaderOf(file.c_str()).value_or(WavHeader()).milliseconds;
     return recording;

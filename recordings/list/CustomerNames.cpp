@@ -1,5 +1,6 @@
 #include "recordings/list/CustomerNames.h"
 
+#include "common/formatting.h"
 #include "transactions/recordings.h"
 
 void CustomerNames::Ask(std::vector<CString> numbers) {
@@ -16,11 +17,9 @@ void CustomerNames::AskNext() {
     TrRequest request(2021, tr2021::numbers.first, m_window.m_hWnd);
     request.Text(tr2021::companyId, user.companyId.Text());
     for (; m_asked < m_numbers.size() && request.HasRoom(tr2021::numbers); ++m_asked) {
-        CString number = m_numbers[m_asked];
-        number.Remove('-');
         request.AddRow(tr2021::numbers)
             .Number(tr2021::number::row, static_cast<double>(m_asked))
-            .Text(tr2021::number::number, number);
+            .Text(tr2021::number::number, PlainNumber(m_numbers[m_asked]));
     }
     m_question.Ask(request);
 }

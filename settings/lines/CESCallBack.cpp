@@ -1,5 +1,6 @@
 #include "settings/lines/CESCallBack.h"
 
+#include "common/formatting.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/requests/UserOptions.h"
@@ -67,9 +68,7 @@ std::deque<TrRequest> CESCallBack::SaveRequests(const Records& lines) const {
 }
 
 CString CESCallBack::Typed(int, const CString& text) const {
-    CString number = text;
-    number.Remove('-');
-    return number.Trim();
+    return PlainNumber(text);
 }
 
 void CESCallBack::OnShown(int row, const KeptRow&) {

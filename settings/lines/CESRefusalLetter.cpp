@@ -91,7 +91,7 @@ void CESRefusalLetter::Show(const KeptRow& line) {
 // Numbers are digits, or nothing.
 void CESRefusalLetter::OnTyped(GridCell cell) {
     CString typed = List().GetItemData(cell.row, cell.column, true).Trim();
-    if (cell.column != companyColumn) typed.Remove('-');
+    if (cell.column != companyColumn) typed = PlainNumber(typed);
     if (cell.column != companyColumn && !IsDigitString(typed)) typed = "";
     KeptRow line = m_line;
     line.Set(columns[cell.column], typed);

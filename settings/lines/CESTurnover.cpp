@@ -1,5 +1,6 @@
 #include "settings/lines/CESTurnover.h"
 
+#include "common/formatting.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
@@ -77,9 +78,7 @@ std::deque<TrRequest> CESTurnover::Requests(const char* mode, const Records& lin
 }
 
 CString CESTurnover::Typed(int column, const CString& text) const {
-    CString typed = text;
-    if (column == Number) typed.Remove('-');
-    return typed.Trim();
+    return column == Number ? PlainNumber(text) : text;
 }
 
 bool CESTurnover::MayDelete(Records&) {

@@ -13,8 +13,8 @@ namespace {
 
 constexpr int width = 377, height = 273, listWidth = 160, right = width - 10 - listWidth, listHeight = 216;
 
-GridForm ListForm(const char* emptyText) {
-    return {.columns = {{.rate = 10, .kind = ColumnKind::Check},
+GridForm ListForm(const char* emptyText, bool ticksAll) {
+    return {.columns = {{.rate = 10, .kind = ColumnKind::Check, .ticksAll = ticksAll},
                         {.head = "이름", .rate = 35, .field = line::name},
                         {.head = "아이디", .rate = 55, .field = line::userId}},
             .frame = AllLines,
@@ -32,10 +32,10 @@ const DialogForm& Form() {
         {
             {C::LinesName, 10, 6, listWidth, 14, ListName("내선번호")},
             {C::ChosenName, right, 6, listWidth, 14, ListName("지정번호")},
-            {C::Lines, 10, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("다른 회선이 없습니다."))},
+            {C::Lines, 10, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("다른 회선이 없습니다.", true))},
             {C::TakeButton, width / 2 - 14, 106, 28, 20, IconButton("btn_right", "추가")},
             {C::RemoveButton, width / 2 - 14, 136, 28, 20, IconButton("btn_left", "삭제")},
-            {C::Chosen, right, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("지정된 회선이 없습니다."))},
+            {C::Chosen, right, 22, listWidth, listHeight, Becomes<CGridworkMng>(ListForm("지정된 회선이 없습니다.", false))},
             {C::SaveButton, width - 97, height - 25, 42, 15, Becomes<CESFlatButton>("저장")},
             {C::CloseButton, width - 52, height - 25, 42, 15, Becomes<CESFlatButton>("닫기")},
         });
@@ -49,7 +49,6 @@ const MessageTable& LineChoiceDialog::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, &C::OnChosen)
                                           .On(WM_SERVER_REPLY, 2004, &C::OnLines)
-                                          .On(WM_GRID_HEADCLICK, Lines, &C::OnHead)
                                           .On(WM_BUTTON_CLICK, TakeButton, &C::Take)
                                           .On(WM_BUTTON_CLICK, RemoveButton, &C::Remove)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -70,8 +69,6 @@ BOOL LineChoiceDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     m_lines.ShowIn(Control<CGridworkMng>(Lines));
     m_chosen.ShowIn(Control<CGridworkMng>(Chosen));
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(GetDlgItem(Lines), 0, 0, checkBox);
     constexpr COLORREF white = RGB(255, 255, 255);
     for (const Item list : {Lines, Chosen}) GridworkSetBodyBackColor(GetDlgItem(list), 1, white, white);
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
@@ -128,10 +125,6 @@ void LineChoiceDialog::OnChosen(const TrReply& reply) {
     m_saved = ChosenKeys();
     m_isLoaded = true;
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-}
-
-void LineChoiceDialog::OnHead(GridCell head) {
-    TickAllAsHead(Control<CGridworkMng>(Lines), head);
 }
 
 // Those that are chosen already keep their tick.

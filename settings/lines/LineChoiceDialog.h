@@ -31,7 +31,6 @@ private:
     void OnLines(const TrReply& reply);
     void OnReply(const TrReply& reply);
     void OnChosen(const TrReply& reply);
-    void OnHead(GridCell head);
     void Take();
     void Remove();
     void Save();

@@ -19,7 +19,7 @@ constexpr COLORREF blue = RGB(12, 19, 197);
 const DialogForm& Form() {
     using C = CESSetupResult;
     static const DialogForm form = ListPage(C::Types,
-                                            {.columns = {{.rate = 5, .kind = ColumnKind::Check},
+                                            {.columns = {{.rate = 5, .kind = ColumnKind::Check, .ticksAll = true},
                                                          {.head = "SeqID"},
                                                          {.head = "상담관리코드", .rate = 20, .field = type::code},
                                                          {.head = "상담관리명",
@@ -66,7 +66,6 @@ CESSetupResult::CESSetupResult()
                                 .texts = {{name, type::name}},
                                 .keep = Keep,
                                 .addColumn = add,
-                                .ticksAll = true,
                                 .saved = "저장되었습니다.",
                                 .deleted = "삭제되었습니다."}) {}
 

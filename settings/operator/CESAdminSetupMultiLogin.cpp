@@ -24,12 +24,13 @@ GridForm CompanyList() {
 }
 
 FinishedControl UserList(int rows) {
-    return Becomes<CGridworkMng>(GridForm{
-        .columns = {{.rate = 10, .kind = ColumnKind::Check}, {.head = "사용자명", .rate = 45}, {.head = "아이디", .rate = 45}},
-        .rows = rows,
-        .headRows = 2,
-        .frame = AllLines,
-        .headBack = headBack});
+    return Becomes<CGridworkMng>(GridForm{.columns = {{.rate = 10, .kind = ColumnKind::Check, .ticksAll = true},
+                                                      {.head = "사용자명", .rate = 45},
+                                                      {.head = "아이디", .rate = 45}},
+                                          .rows = rows,
+                                          .headRows = 2,
+                                          .frame = AllLines,
+                                          .headBack = headBack});
 }
 
 const DialogForm& Form() {
@@ -77,7 +78,6 @@ const MessageTable& CESAdminSetupMultiLogin::Messages() const {
             .On(WM_SERVER_REPLY, 9017, &C::OnSaved)
             .On(WM_GRID_CELLCLICK, Mains, &C::OnMain)
             .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
-        for (const int list : {Free, Mains, Subs}) rows.On(WM_GRID_HEADCLICK, list, &C::OnHead);
         for (const int arrow : {MakeMain, UnmakeMain, MakeSub, UnmakeSub}) rows.On(WM_BUTTON_CLICK, arrow, &C::OnArrow);
         return rows;
     }();
@@ -91,12 +91,10 @@ CESAdminSetupMultiLogin::CESAdminSetupMultiLogin() : CESBaseDlgEx(Form()), m_sea
 
 BOOL CESAdminSetupMultiLogin::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    constexpr int checkBox = 2;
     const std::pair<int, const char*> titles[] = {{Free, "미지정 사용자"}, {Mains, "메인 사용자"}, {Subs, "보조 사용자"}};
     for (const auto& [list, title] : titles) {
         GridworkSetHeadCellMerge(List(list), 0, 0, 0, 2);
         GridworkSetTitleData(List(list), 0, 0, title);
-        GridworkSetHeadCellType(List(list), 1, 0, checkBox);
         GridworkRedrawItems(List(list));
     }
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
@@ -182,7 +180,6 @@ void CESAdminSetupMultiLogin::OnSaved(const TrReply& reply) {
 
 void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User& user)>& belongs) {
     GridworkDeleteAllItem(List(list));
-    GridworkSetHeadCheckBox(List(list), 1, 0, 0);
     for (std::size_t i = 0; i < m_users.size(); ++i)
         if (belongs(m_users[i])) AddListedItem(List(list), static_cast<int>(i), {m_users[i].name, m_users[i].id});
     List(list).Redraw();
@@ -209,10 +206,6 @@ void CESAdminSetupMultiLogin::ShowSubs() {
 const CESAdminSetupMultiLogin::User* CESAdminSetupMultiLogin::FocusedMain() const {
     const int item = ListedItem(List(Mains), GridworkGetBodyFocusRow(List(Mains)));
     return item < 0 ? nullptr : &m_users[item];
-}
-
-void CESAdminSetupMultiLogin::OnHead(WPARAM list, LPARAM cell) {
-    TickAllAsHead(List(static_cast<int>(list)), CellOf(cell));
 }
 
 void CESAdminSetupMultiLogin::Change(int list, const std::function<void(User& user)>& change) {

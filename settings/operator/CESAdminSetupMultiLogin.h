@@ -28,7 +28,6 @@ private:
     void OnLastPage() { m_search.GoOn(); }
     void OnCompany(GridCell cell);
     void OnSaved(const TrReply& reply);
-    void OnHead(WPARAM list, LPARAM cell);
     void OnMain(GridCell) { ShowSubs(); }
     void OnArrow(WPARAM button, LPARAM);
     void Save();

@@ -1,6 +1,7 @@
 #include "stats/calls/CESStatsDetailCall.h"
 
 #include "common/days.h"
+#include "common/formatting.h"
 #include "stats/calls/detailcallform.h"
 #include "transactions/statistics.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -126,7 +127,7 @@ TrRequest CESStatsDetailCall::SearchRequest() const {
     request.Text(tr6401::state, Control<CDropselMng>(State).GetCurHideData());
     request.Text(tr6401::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
     CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
-    if (request.Row().Text(tr6401::searchField) == detailcalls::byNumber) text.Remove('-');
+    if (request.Row().Text(tr6401::searchField) == detailcalls::byNumber) text = PlainNumber(text);
     request.Text(tr6401::searchText, text);
     return request;
 }

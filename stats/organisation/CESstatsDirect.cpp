@@ -1,5 +1,6 @@
 #include "stats/organisation/CESstatsDirect.h"
 
+#include "common/formatting.h"
 #include "stats/organisation/GroupInput.h"
 #include "transactions/callgroups.h"
 #include "uibase/dialog/finished.h"
@@ -35,11 +36,6 @@ const DialogForm& Form() {
                                            460, Becomes<CGridworkMng>(numberList), users, users,
                                            {{C::DeleteButton, 591, 436, 42, 15, Becomes<CESFlatButton>("삭제")}});
     return form;
-}
-
-CString Digits(CString shown) {
-    shown.Remove('-');
-    return shown;
 }
 
 }  // namespace
@@ -137,10 +133,10 @@ CString CESstatsDirect::FaultOf(const CString& number, const CString& name) cons
 void CESstatsDirect::Add() {
     if (!MayReload()) return;
     static const DialogForm form = GroupInput::Form("대표번호 추가", {"대표번호", "대표번호명"});
-    GroupInput input(*this, form, [this](const std::vector<CString>& texts) { return FaultOf(Digits(texts[0]), texts[1]); });
+    GroupInput input(*this, form, [this](const std::vector<CString>& texts) { return FaultOf(PlainNumber(texts[0]), texts[1]); });
     if (input.DoModal() != IDOK) return;
     TrRequest request = NumbersRequest(saves);
-    request.AddRow(saved).Text(number::number, Digits(input.texts[0])).Text(number::name, input.texts[1]);
+    request.AddRow(saved).Text(number::number, PlainNumber(input.texts[0])).Text(number::name, input.texts[1]);
     Send({request}, "저장 완료");
 }
 

@@ -1,5 +1,6 @@
 #include "uibase/dialog/MaskedField.h"
 
+#include "common/formatting.h"
 #include "controls/edit/Typefield.h"
 #include "uibase/dialog/shown.h"
 
@@ -16,8 +17,7 @@ void TakeOnlyNumbers(CWnd* field) {
 }
 
 void MaskedField::SetValue(const CString& value) {
-    m_value = value;
-    if (m_kind == Number) m_value.Remove('-');
+    m_value = m_kind == Number ? PlainNumber(value) : value;
     Show(m_isCovered ? Masked(m_value) : Open(m_value));
 }
 
@@ -25,8 +25,7 @@ CString MaskedField::Value() const {
     if (m_isCovered) return m_value;
     CString typed;
     EditGetEditText(m_dialog.GetDlgItem(m_id), &typed);
-    if (m_kind == Number) typed.Remove('-');
-    return typed.Trim();
+    return m_kind == Number ? PlainNumber(typed) : typed.Trim();
 }
 
 void MaskedField::Uncover() {

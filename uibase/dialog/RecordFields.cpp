@@ -85,7 +85,7 @@ CString RecordFields::Read(const RecordField& field) const {
         case RecordField::Code: ComboGetCurHideData(control, &text); break;
         default: EditGetEditText(control, &text); break;
     }
-    if (field.kind == RecordField::Phone || field.kind == RecordField::BusinessNumber) text.Remove('-');
+    if (field.kind == RecordField::Phone || field.kind == RecordField::BusinessNumber) text = PlainNumber(text);
     if (field.kind == RecordField::Amount) RemoveCommas(text);
     return text.TrimLeft().TrimRight();
 }

@@ -1,5 +1,6 @@
 #include "uibase/lists/EditedListDialog.h"
 
+#include "common/RowAt.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
@@ -23,11 +24,9 @@ EditedListDialog::EditedListDialog(const DialogForm& form, const EditedList& lis
 
 BOOL EditedListDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    constexpr int checkBox = 2;
     constexpr COLORREF white = RGB(255, 255, 255);
     GridworkSetBodyBackColor(List(), 1, white, white);
     if (m_look.addColumn >= 0) GridworkSetHeadFlatButton(List(), 0, m_look.addColumn);
-    if (m_look.ticksAll) GridworkSetHeadCellType(List(), 0, 0, checkBox);
     Load();
     return TRUE;
 }
@@ -67,10 +66,7 @@ int EditedListDialog::ShowRow(const Row& row) {
 }
 
 void EditedListDialog::OnHead(GridCell head) {
-    if (head.column == m_look.addColumn)
-        Add();
-    else if (m_look.ticksAll)
-        TickAllAsHead(List(), head);
+    if (head.column == m_look.addColumn) Add();
 }
 
 void EditedListDialog::Add() {
@@ -86,12 +82,12 @@ void EditedListDialog::Add() {
 
 void EditedListDialog::OnTyped(GridCell cell) {
     const auto typed = std::ranges::find(m_look.texts, cell.column, &std::pair<int, Field>::first);
-    if (cell.row < 0 || cell.row >= static_cast<int>(m_rows.size()) || typed == m_look.texts.end()) return;
-    Row& row = m_rows[cell.row];
+    Row* const row = RowAt(m_rows, cell.row);
+    if (!row || typed == m_look.texts.end()) return;
     const CString text = List().GetItemData(cell.row, cell.column, true).Trim();
     const char* const fault = WhyNotTyped(cell.column, text);
-    if (!fault) row.record.Set(typed->second, Typed(cell.column, text));
-    List().SetRow(cell.row, row.record.Row());
+    if (!fault) row->record.Set(typed->second, Typed(cell.column, text));
+    List().SetRow(cell.row, row->record.Row());
     GridworkRedrawItems(List());
     if (fault) Mention(fault);
 }
@@ -103,7 +99,8 @@ EditedListDialog::Records EditedListDialog::AllRecords() const {
 }
 
 const KeptRow* EditedListDialog::RecordAt(int row) const {
-    return row >= 0 && row < static_cast<int>(m_rows.size()) ? &m_rows[row].record : nullptr;
+    const Row* found = RowAt(m_rows, row);
+    return found ? &found->record : nullptr;
 }
 
 std::vector<int> EditedListDialog::ChosenRows() const {

@@ -25,9 +25,8 @@ protected:
         std::vector<std::pair<int, Field>> texts;  // the columns that are typed, the first one first
         void (*keep)(const Records& saved, bool hasChanged, const CString& userId);  // in the store
         int addColumn = -1;
-        bool hasTicks = true;   // false: all rows are saved
-        bool ticksAll = false;  // by a tick in the head
-        bool keepsNew = true;   // true: new rows that aren't ticked wait for their own save; false: they go with the next one
+        bool hasTicks = true;  // false: all rows are saved
+        bool keepsNew = true;  // true: new rows that aren't ticked wait for their own save; false: they go with the next one
         const char* saved = "저장 완료";
         const char* deleted = "삭제 완료";
     };

@@ -20,7 +20,7 @@ CString Digits(const CString& text) {
 }  // namespace
 
 GridForm OrderedList::Form(std::vector<GridColumn> shown, int numberRate, int buttonRate) {
-    std::vector<GridColumn> columns = {{.rate = 6, .kind = ColumnKind::Check},
+    std::vector<GridColumn> columns = {{.rate = 6, .kind = ColumnKind::Check, .ticksAll = true},
                                        {.head = "순번", .rate = numberRate, .kind = ColumnKind::Edit, .longest = 2}};
     columns.insert(columns.end(), shown.begin(), shown.end());
     for (const char* head : {"순서 설정", "", "삭제"})
@@ -33,8 +33,6 @@ void OrderedList::ShowIn(CGridworkMng& grid, int most, TextsOf textsOf) {
     m_grid = &grid;
     m_most = most;
     m_textsOf = std::move(textsOf);
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(grid, 0, 0, checkBox);
     GridworkSetHeadCellMerge(grid, 0, 0, grid.ColumnCount() - 3, grid.ColumnCount() - 2);
 }
 
@@ -118,7 +116,6 @@ std::vector<int> OrderedList::OnCell(GridCell cell) {
 }
 
 void OrderedList::OnHead(GridCell head) {
-    TickAllAsHead(*m_grid, head);
     if (head.column != 0) FollowSort();
 }
 

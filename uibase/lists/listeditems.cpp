@@ -25,13 +25,6 @@ std::vector<int> TickedRows(const CGridworkMng& list) {
     return rows;
 }
 
-void TickAllAsHead(CGridworkMng& list, GridCell head) {
-    if (head.column != 0) return;
-    const auto on = static_cast<short>(GridworkGetHeadIsChecked(list, head.row, 0));
-    for (int row = 0; row < GridworkGetRowCount(list); ++row) GridworkSetBodyCheckBox(list, row, 0, on, 0);
-    GridworkRedrawItems(list);
-}
-
 void TickHeadAsAll(CGridworkMng& list) {
     const std::size_t ticked = TickedRows(list).size();
     const bool all = ticked > 0 && static_cast<int>(ticked) == GridworkGetRowCount(list);

@@ -9,5 +9,4 @@ void AddListedItem(CGridworkMng& list, int item, const std::vector<CString>& tex
 int ListedItem(const CGridworkMng& list, int row);                                    // -1: there is no such row
 int RowOfItem(const CGridworkMng& list, int item);                                    // -1: it isn't listed
 std::vector<int> TickedRows(const CGridworkMng& list);
-void TickAllAsHead(CGridworkMng& list, GridCell head);  // after a click on the first column's head
-void TickHeadAsAll(CGridworkMng& list);                 // after a click on a row
+void TickHeadAsAll(CGridworkMng& list);  // after a click on a row

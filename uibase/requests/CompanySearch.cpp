@@ -71,7 +71,6 @@ bool CompanySearch::Begin(const CString& address) {
         return false;
     }
     m_found.clear();
-    m_lastBlock.reset();
     Show();
     const _ESUserInfo user = CurrentUser();
     TrRequest request(m_transaction, m_transaction == AllCompanies ? tr9003::length : tr3042::length, m_window.m_hWnd);
@@ -99,16 +98,13 @@ void CompanySearch::Take(const TrReply& reply, const CString& leftOut) {
                            .registered = row.Text(registeredDate) + row.Text(registeredTime),
                            .address = row.Text(tr3042::company::connectionAddress)});
     }
-    if (reply.HasMore(tr9003::next))
-        m_lastBlock = reply;
-    else
-        m_lastBlock.reset();
+    m_question.KeepMore(tr9003::next, reply);
     GridworkSetEmptyText(Control(Companies), "찾는 회사가 없습니다.");
     Show();
 }
 
 void CompanySearch::GoOn() {
-    if (m_lastBlock && !m_question.IsWaiting()) m_question.AskForMore(tr9003::next, *m_lastBlock);
+    m_question.GoOn();
 }
 
 const FoundCompany* CompanySearch::At(int row) const {

@@ -38,6 +38,5 @@ private:
     TextsOf m_textsOf;
     Transaction m_transaction;
     std::vector<FoundCompany> m_found;
-    std::optional<TrReply> m_lastBlock;  // when more follow
     PendingReply m_question{m_window};
 };

@@ -20,6 +20,7 @@ bool IsSame(CString one, CString other) {
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
     m_isChange = m_isUncertain = false;
     m_blocks.Clear();
+    m_more.reset();
     m_request = request;
     m_userId = userId.IsEmpty() ? m_opener : userId;
     static int count = 0;
@@ -46,6 +47,15 @@ bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
     if (!m_blocks.Take(next, reply)) return m_window.Tell(listIsIncomplete), false;
     m_request->Continue(next, reply);
     return Send();
+}
+
+void PendingReply::KeepMore(const NextBlock& next, const TrReply& reply) {
+    m_more.reset();
+    if (reply.HasMore(next)) m_more = More{next, reply};
+}
+
+void PendingReply::GoOn() {
+    if (m_more && !m_waits) AskForMore(m_more->next, m_more->reply);
 }
 
 bool PendingReply::Send() {

@@ -39,6 +39,10 @@ public:
     bool MayChange();  // for who has to know before: asks the user if it must
     // With all that the question had. False: the list can't be had whole, as the user has read by now.
     bool AskForMore(const NextBlock& next, const TrReply& reply);
+    // For lists that grow as the user reads on: keeps where the next block begins, and asks for it at the end of the list.
+    void KeepMore(const NextBlock& next, const TrReply& reply);
+    bool HasMore() const { return m_more.has_value(); }
+    void GoOn();
     void AwaitMore();  // the next block of the same answer follows unasked
     bool IsWaiting() const { return m_waits; }
     void End();  // nobody wants the answer any more
@@ -51,6 +55,11 @@ public:
     bool IsAnswer(const TrReply& reply);
 
 private:
+    struct More {
+        NextBlock next;
+        TrReply reply;
+    };
+
     bool Send();
     void OnTimeOut();
     TimerId Timer() const { return reinterpret_cast<TimerId>(this); }
@@ -61,6 +70,7 @@ private:
     Input m_input;
     std::optional<TrRequest> m_request;
     BlockKeys m_blocks;
+    std::optional<More> m_more;
     CString m_tag;  // as the reply brings it back
     CString m_userId;
     bool m_waits = false;

@@ -32,8 +32,8 @@ const MessageTable& CESBLFPermit::Messages() const {
                                           .On(WM_SERVER_REPLY, 3043, &C::OnPartners)
                                           .On(WM_SERVER_REPLY, 3041, &C::OnSharedLines)
                                           .On(WM_COMBO_SELECT, Company, &C::OnCompanyChosen)
-                                          .On(WM_GRID_CELLCLICK, BlockedLines, &C::OnBlockedCell)
-                                          .On(WM_GRID_HEADCLICK, BlockedLines, &C::OnBlockedHead)
+                                          .On(WM_GRID_CELLCLICK, BlockedLines, &C::OnTicked)
+                                          .On(WM_GRID_HEADCLICK, BlockedLines, &C::OnTicked)
                                           .On(WM_BUTTON_CLICK, PermitButton, &C::Permit);
     return table;
 }
@@ -43,8 +43,6 @@ CESBLFPermit::CESBLFPermit(CWnd* parent, const CString& targetId)
 
 BOOL CESBLFPermit::OnInitDialog() {
     OrderedListDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(GetDlgItem(BlockedLines), 0, 0, checkBox);
     ComboAddString(GetDlgItem(Company), "본사", m_user.companyId.Text(), "");
     ComboSetCurSel(GetDlgItem(Company), 0);
 
@@ -119,7 +117,6 @@ std::vector<int> CESBLFPermit::UnpermittedColleagues() const {
 void CESBLFPermit::ShowBlocked() {
     CGridworkMng& list = Control<CGridworkMng>(BlockedLines);
     GridworkDeleteAllItem(list);
-    GridworkSetHeadCheckBox(list, 0, 0, 0);
     for (const int item : m_blocked) AddListedItem(list, item, TextsOf(item));
     list.Redraw();
     LabelSetText(GetDlgItem(BlockedCount), CString::Formatted("전체회선 수 : %d", static_cast<int>(m_blocked.size())), 1);
@@ -131,12 +128,7 @@ void CESBLFPermit::ShowTicked() {
     LabelSetText(GetDlgItem(Ticked), ticked ? CString::Formatted("(선택 수: %d)", ticked) : CString(), 1);
 }
 
-void CESBLFPermit::OnBlockedCell(GridCell) {
-    ShowTicked();
-}
-
-void CESBLFPermit::OnBlockedHead(GridCell head) {
-    TickAllAsHead(Control<CGridworkMng>(BlockedLines), head);
+void CESBLFPermit::OnTicked(GridCell) {
     ShowTicked();
 }
 

@@ -22,8 +22,7 @@ private:
     void OnPartners(const TrReply& reply);
     void OnCompanyChosen();
     void OnSharedLines(const TrReply& reply);
-    void OnBlockedCell(GridCell cell);
-    void OnBlockedHead(GridCell head);
+    void OnTicked(GridCell cell);
     void Permit();
 
     const _ESBLFList& Line(int item) const { return m_lines[item]; }

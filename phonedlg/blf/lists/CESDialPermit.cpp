@@ -40,9 +40,7 @@ const MessageTable& CESDialPermit::Messages() const {
                                           .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
                                           .On(WM_PAGER_SELECT, Pages, &C::AskForPage)
                                           .On(WM_SERVER_REPLY, 2013, &C::OnCustomers)
-                                          .On(WM_GRID_HEADCLICK, Customers, &C::OnCustomersHead)
                                           .On(WM_BUTTON_CLICK, AddRowsButton, &C::AddRows)
-                                          .On(WM_GRID_HEADCLICK, Typed, &C::OnTypedHead)
                                           .On(WM_BUTTON_CLICK, TakeCustomersButton, &C::TakeTicked)
                                           .On(WM_BUTTON_CLICK, TakeTypedButton, &C::TakeTicked);
     return table;
@@ -53,8 +51,6 @@ CESDialPermit::CESDialPermit(CWnd* parent, const CString& targetId)
 
 BOOL CESDialPermit::OnInitDialog() {
     OrderedListDialog::OnInitDialog();
-    constexpr int checkBox = 2;
-    for (const Item list : {Customers, Typed}) GridworkSetHeadCellType(GetDlgItem(list), 0, 0, checkBox);
     ComboSettingGroup(1, GetDlgItem(Group));
     ComboSetCurSel(GetDlgItem(Group), 0);
     SliderSetPageCount(GetDlgItem(Pages), customersOnPage);
@@ -132,7 +128,6 @@ void CESDialPermit::OnCustomers(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     CGridworkMng& list = Control<CGridworkMng>(Customers);
     GridworkDeleteAllItem(list);
-    GridworkSetHeadCheckBox(list, 0, 0, 0);
     m_found.clear();
     for (const TrRow& row : reply.Rows(tr2013::reply::customers)) {
         _ESDialList customer;
@@ -147,10 +142,6 @@ void CESDialPermit::OnCustomers(const TrReply& reply) {
     SliderSetTotalCount(GetDlgItem(Pages), reply.Number(tr2013::reply::total));
 }
 
-void CESDialPermit::OnCustomersHead(GridCell head) {
-    TickAllAsHead(Control<CGridworkMng>(Customers), head);
-}
-
 // Numbers typed in
 
 void CESDialPermit::AddRows() {
@@ -163,10 +154,6 @@ void CESDialPermit::AddRows() {
     }
     GridworkRedrawItems(list);
     GridworkSetBodyEditFocus(list, GridworkGetRowCount(list) - 1, 1);
-}
-
-void CESDialPermit::OnTypedHead(GridCell head) {
-    TickAllAsHead(Control<CGridworkMng>(Typed), head);
 }
 
 _ESDialList CESDialPermit::TypedKey(int row) const {

@@ -22,10 +22,8 @@ private:
     void Search();
     void AskForPage();
     void OnCustomers(const TrReply& reply);
-    void OnCustomersHead(GridCell head);
 
     void AddRows();
-    void OnTypedHead(GridCell head);
 
     void TakeTicked();
     _ESDialList TypedKey(int row) const;

@@ -13,7 +13,7 @@ namespace {
 constexpr COLORREF headBack = RGB(229, 243, 247), blue = RGB(12, 19, 197);
 
 GridForm CustomersForm() {
-    return {.columns = {{.rate = 6, .kind = ColumnKind::Check},
+    return {.columns = {{.rate = 6, .kind = ColumnKind::Check, .ticksAll = true},
                         {.head = "그룹명", .rate = 25},
                         {.head = "고객명", .rate = 37, .align = ColumnAlign::Left},
                         {.head = "전화번호", .rate = 32}},
@@ -27,7 +27,7 @@ GridForm CustomersForm() {
 GridForm TypedForm() {
     constexpr auto edit = ColumnKind::Edit;
     return {.columns =
-                {{.rate = 6, .kind = ColumnKind::Check},
+                {{.rate = 6, .kind = ColumnKind::Check, .ticksAll = true},
                  {.head = "고객명", .rate = 58, .align = ColumnAlign::Left, .kind = edit, .sort = ColumnSort::Texts, .longest = 40},
                  {.head = "전화번호", .rate = 36, .kind = edit, .sort = ColumnSort::Texts, .longest = 20}},
             .rows = 5,

@@ -18,11 +18,13 @@ GridColumn Sorted(const char* head, int rate) {
 }
 
 GridForm BlockedForm() {
-    return {
-        .columns = {{.rate = 7, .kind = ColumnKind::Check}, Sorted("사용자명", 38), Sorted("아이디", 30), Sorted("내선번호", 25)},
-        .rows = 18,
-        .frame = AllLines,
-        .headBack = RGB(229, 243, 247)};
+    return {.columns = {{.rate = 7, .kind = ColumnKind::Check, .ticksAll = true},
+                        Sorted("사용자명", 38),
+                        Sorted("아이디", 30),
+                        Sorted("내선번호", 25)},
+            .rows = 18,
+            .frame = AllLines,
+            .headBack = RGB(229, 243, 247)};
 }
 
 GridForm PermittedForm() {

@@ -15,7 +15,7 @@ enum Item { Reasons = 4043, SaveButton = 4029 };
 enum Column { Name = 2, Icon = 3, Unused = 4 };
 
 GridForm ListForm() {
-    return {.columns = {{.rate = 8, .kind = ColumnKind::Check},
+    return {.columns = {{.rate = 8, .kind = ColumnKind::Check, .ticksAll = true},
                         {.head = "No", .rate = 10},
                         {.head = "상태정보 명", .rate = 44, .kind = ColumnKind::Edit, .longest = tr3040::record::name.width},
                         {.head = "아이콘", .rate = 18},
@@ -41,7 +41,6 @@ const MessageTable& CESBLFState::Messages() const {
     using C = CESBLFState;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_GRID_CELLCLICK, Reasons, &C::OnCell)
-                                          .On(WM_GRID_HEADCLICK, Reasons, &C::OnHead)
                                           .On(WM_GRID_EDITEND, Reasons, &C::OnNameTyped)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
     return table;
@@ -52,8 +51,6 @@ CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {}
 BOOL CESBLFState::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
-    constexpr int checkBox = 2;
-    GridworkSetHeadCellType(List(), 0, 0, checkBox);
     Load();
     return TRUE;
 }
@@ -104,7 +101,6 @@ void CESBLFState::Take(const std::vector<TrReply>& blocks) {
 void CESBLFState::Show() {
     constexpr int beforeIcons = 33;  // among the grid's own pictures
     GridworkDeleteAllItem(List());
-    GridworkSetHeadCheckBox(List(), 0, 0, 0);
     for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
         const Reason& reason = At(row);
         AddListedItem(List(), row, {CString::Formatted("%d", row + 1), reason.name});
@@ -126,10 +122,6 @@ void CESBLFState::OnCell(GridCell cell) {
     if (cell.column != Unused || ListedItem(List(), cell.row) < 0) return;
     At(cell.row).isUnused = GridworkGetBodyIsChecked(List(), cell.row, Unused) != 0;
     Tick(cell.row);
-}
-
-void CESBLFState::OnHead(GridCell head) {
-    TickAllAsHead(List(), head);
 }
 
 void CESBLFState::OnNameTyped(GridCell cell) {

@@ -31,7 +31,6 @@ private:
     void Take(const std::vector<TrReply>& blocks);
     void Show();
     void OnCell(GridCell cell);
-    void OnHead(GridCell head);
     void OnNameTyped(GridCell cell);
     void Tick(int row);
     void Save();

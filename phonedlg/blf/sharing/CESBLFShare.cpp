@@ -17,9 +17,7 @@ const MessageTable& CESBLFShare::Messages() const {
                                           .On(WM_SERVER_REPLY, 3040, &C::OnPartners)
                                           .On(WM_SERVER_REPLY, 3041, &C::OnSharedLines)
                                           .On(WM_GRID_CELLCLICK, CompanyLines, &C::OnLineClick)
-                                          .On(WM_GRID_HEADCLICK, CompanyLines, &C::OnLinesHead)
                                           .On(WM_GRID_CELLCLICK, Partners, &C::OnPartnerClick)
-                                          .On(WM_GRID_HEADCLICK, SharedLines, &C::OnSharedHead)
                                           .On(WM_BUTTON_CLICK, ShareButton, &C::Share)
                                           .On(WM_BUTTON_CLICK, UnshareButton, &C::Unshare)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Finish)
@@ -46,10 +44,8 @@ CESBLFShare::CESBLFShare(CWnd* parent, bool isOperator)
 BOOL CESBLFShare::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
-    constexpr int checkBox = 2;
     for (const int list : {CompanyLines, Partners, SharedLines}) {
         GridworkSetHeadCellMerge(List(list), 0, 0, 0, List(list).ColumnCount() - 1);
-        if (list != Partners) GridworkSetHeadCellType(List(list), 1, 0, checkBox);
         Empty(list);
     }
     if (!m_isOperator) ChooseCompany({.id = GetCompanyID()});
@@ -63,7 +59,6 @@ void CESBLFShare::SetTitle(int list, const char* format, std::size_t count) {
 
 void CESBLFShare::Empty(int list) {
     GridworkDeleteAllItem(List(list));
-    GridworkSetHeadCheckBox(List(list), 1, 0, 0);
     SetTitle(list,
              list == CompanyLines ? "공유가능 회선 정보"
              : list == Partners   ? "공유중인 회사 리스트"
@@ -101,16 +96,7 @@ void CESBLFShare::OnLineClick(GridCell cell) {
     CGridworkMng& list = List(CompanyLines);
     if (ListedItem(list, cell.row) < 0) return;
     if (cell.column != 0) GridworkSetBodyCheckBox(list, cell.row, 0, !GridworkGetBodyIsChecked(list, cell.row, 0), 0);
-    GridworkSetHeadCheckBox(list, 1, 0, TickedRows(list).size() == m_lines.size());
-    GridworkRedrawItems(list);
-}
-
-void CESBLFShare::OnLinesHead(GridCell head) {
-    TickAllAsHead(List(CompanyLines), head);
-}
-
-void CESBLFShare::OnSharedHead(GridCell head) {
-    TickAllAsHead(List(SharedLines), head);
+    TickHeadAsAll(list);
 }
 
 // With whom it shares

@@ -33,8 +33,6 @@ private:
     void OnSharedLines(const TrReply& reply);
 
     void OnLineClick(GridCell cell);
-    void OnLinesHead(GridCell head);
-    void OnSharedHead(GridCell head);
     void SetTitle(int list, const char* format, std::size_t count);
     void Empty(int list);
 

@@ -14,7 +14,7 @@ GridColumn Sorted(const char* head, int rate) {
 }
 
 GridForm ListForm(ColumnKind first, std::vector<GridColumn> shown, int rows) {
-    std::vector<GridColumn> columns = {{.rate = 10, .kind = first}};
+    std::vector<GridColumn> columns = {{.rate = 10, .kind = first, .ticksAll = first == ColumnKind::Check}};
     columns.insert(columns.end(), shown.begin(), shown.end());
     return {.columns = std::move(columns), .rows = rows, .headRows = 2, .frame = AllLines, .headBack = headBack};
 }
