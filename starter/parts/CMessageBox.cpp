@@ -58,6 +58,7 @@ CMessageBox::CMessageBox(const char* title, const char* text, int type)
 
 BOOL CMessageBox::OnInitDialog() {
     CESNCDrawDlg::OnInitDialog();
+    SetWindowText(m_title);
 
     CreateBoldFont(m_font, textPoints);
     CClientDC dc(this);
