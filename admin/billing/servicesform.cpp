@@ -50,9 +50,6 @@ namespace {
 
 constexpr CodeName paymentChoices[] = {{"현금", "1"}, {"CMS입금", "2"}};
 
-FinishedControl Date() {
-    return Becomes<CESCalendar>("9999/99/99");
-}
 FinishedControl Number(int digits) {
     return TextField().With(EditSetNumberUnit, digits, 0);
 }
@@ -118,9 +115,9 @@ const DialogForm& Form() {
             {4166, 544, 80, 168, 13, TextLabel()},
             {4158, 10, 10, 710, 89, GroupBox("사업자 등록 정보")},
             {4176, 18, 117, 58, 15, "서비스등록일"},
-            {Registered, 78, 117, 76, 15, Date()},
+            {Registered, 78, 117, 76, 15, DateField()},
             {4178, 160, 117, 66, 15, "서비스 회선 선택"},
-            {Line, 228, 117, 76, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Line, 228, 117, 76, 15, Combo()},
             {4180, 310, 117, 50, 15, "서비스상품"},
             {SoldService, 362, 117, 76, 15, ChoiceOf(soldServices.subspan(1)).With(ComboSetViewRowCount, 12)},
             {4182, 444, 117, 50, 15, "단가"},
@@ -138,15 +135,15 @@ const DialogForm& Form() {
             {4201, 578, 134, 66, 15, "입금구분"},
             {Payment, 646, 134, 66, 15, ChoiceOf(paymentChoices)},
             {4198, 18, 151, 58, 15, "과금시작일"},
-            {Start, 78, 151, 76, 15, Date()},
+            {Start, 78, 151, 76, 15, DateField()},
             {4199, 160, 151, 66, 15, "과금종료일"},
-            {End, 228, 151, 76, 15, Date()},
+            {End, 228, 151, 76, 15, DateField()},
             {4200, 310, 151, 50, 15, "사용정지일"},
-            {Stop, 362, 151, 76, 15, Date()},
+            {Stop, 362, 151, 76, 15, DateField()},
             {4203, 444, 151, 50, 15, "입금일"},
-            {Paid, 496, 151, 76, 15, Date()},
+            {Paid, 496, 151, 76, 15, DateField()},
             {4205, 578, 151, 66, 15, TextLabel("세금계산서발행일").With(LabelSetFontBold, 1)},
-            {Invoiced, 646, 151, 66, 15, Date()},
+            {Invoiced, 646, 151, 66, 15, DateField()},
             {NewButton, 583, 170, 41, 15, Becomes<CESFlatButton>("신규")},
             {SaveButton, 627, 170, 41, 15, Becomes<CESFlatButton>("저장")},
             {RenewButton, 671, 170, 41, 15, Becomes<CESFlatButton>("익월처리")},

@@ -62,10 +62,6 @@ FinishedControl NumberField(int longest) {
     return Field(longest).With(TakeOnlyNumbers);
 }
 
-FinishedControl Date() {
-    return Becomes<CESCalendar>("9999/99/99");
-}
-
 GridForm HistoryForm() {
     using enum ColumnAlign;
     return {.columns = {{.rate = 2, .kind = ColumnKind::Check, .ticksAll = true},
@@ -98,7 +94,7 @@ const DialogForm& Form() {
                                      {4123, 320, 41, 62, 15, "대표자명 :"},
                                      {Representative, 384, 41, 238, 15, Field(40)},
                                      {4125, 18, 58, 60, 15, "개업년월일 :"},
-                                     {Opened, 80, 58, 90, 15, Date()},
+                                     {Opened, 80, 58, 90, 15, DateField()},
                                      {4127, 320, 58, 62, 15, "법인등록번호 :"},
                                      {4128, 384, 58, 238, 15, Field(30)},
                                      {4129, 18, 75, 60, 15, "사업장 소재지 :"},
@@ -115,7 +111,7 @@ const DialogForm& Form() {
                                      {4140, 18, 126, 60, 15, "발급사유 :"},
                                      {4141, 80, 126, 230, 15, Field(50)},
                                      {4142, 320, 126, 62, 15, "발행일 :"},
-                                     {Issued, 384, 126, 90, 15, Date()},
+                                     {Issued, 384, 126, 90, 15, DateField()},
                                      {NewButton, 537, 126, 41, 15, Becomes<CESFlatButton>("신규")},
                                      {SaveButton, 581, 126, 41, 15, Becomes<CESFlatButton>("저장")},
                                      {4158, 10, 10, 620, 137, GroupBox("사업자 등록 정보")},

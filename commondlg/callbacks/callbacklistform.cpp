@@ -35,13 +35,13 @@ GridForm ListForm() {
 }
 
 FinishedControl States() {
-    std::vector<SearchChoice> choices{{"전체", "%"}};
+    std::vector<CodeName> choices{{"전체", "%"}};
     for (const CallbackState& state : callbackStates) choices.push_back({state.name, state.code});
-    return ChoiceField(choices);
+    return ChoiceOf(choices);
 }
 
 FinishedControl Detail(const char* name) {
-    return TextLabel(name).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+    return TextLabel(name);
 }
 
 }  // namespace
@@ -52,12 +52,12 @@ const DialogForm& Form() {
         "콜  백  내  역", 595, 462,
         WithPeriod(
             {
-                {C::Count, 358, 10, 180, 15, TextLabel("0 건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+                {C::Count, 358, 10, 180, 15, TextLabel("0 건")},
                 {C::SearchButton, 545, 10, 40, 15, Becomes<CESFlatButton>("검색")},
                 {4051, 10, 27, 37, 15, "콜백회선"},
-                {C::Line, 49, 27, 66, 15, ChoiceField({{"전체", "%"}})},
+                {C::Line, 49, 27, 66, 15, ChoiceOf({{"전체", "%"}})},
                 {4193, 119, 27, 25, 15, "구분"},
-                {C::SearchField, 145, 27, 47, 15, ChoiceField({{"전체", ""}, {"고객명", ""}, {"전화번호", ""}, {"처리자", ""}})},
+                {C::SearchField, 145, 27, 47, 15, ChoiceOf({{"전체", ""}, {"고객명", ""}, {"전화번호", ""}, {"처리자", ""}})},
                 {C::SearchText, 193, 27, 78, 15, TextField().With(EditSetLimitText, 100)},
                 {4196, 388, 27, 37, 15, "처리구분"},
                 {C::State, 426, 27, 55, 15, States()},

@@ -63,7 +63,7 @@ GridForm ListForm() {
 }
 
 FinishedControl Note(const char* text, COLORREF colour = 0) {
-    return TextLabel(text).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE).With(LabelSetLabelTextColor, colour, 0);
+    return TextLabel(text).With(LabelSetLabelTextColor, colour, 0);
 }
 
 FinishedControl BoldNote(const char* text, COLORREF colour = 0) {
@@ -120,13 +120,12 @@ const DialogForm& Form() {
         WithPeriod(
             {
                 {4165, 354, 7, 36, 15, "전화구분"},
-                {PhoneKind, 392, 7, 60, 15,
-                 ChoiceField({{"전체", "0"}, {"일반전화", "1"}, {"업무휴대폰", "2"}, {"대면녹취", "3"}})},
+                {PhoneKind, 392, 7, 60, 15, ChoiceOf({{"전체", "0"}, {"일반전화", "1"}, {"업무휴대폰", "2"}, {"대면녹취", "3"}})},
                 {4161, 458, 7, 36, 15, "통화구분"},
                 {Direction, 495, 7, 60, 15,
-                 ChoiceField({{"전체", "0"}, {"발신", "2"}, {"수신", "1"}, {"수발신", "4"}, {"부재중", "3"}})},
+                 ChoiceOf({{"전체", "0"}, {"발신", "2"}, {"수신", "1"}, {"수발신", "4"}, {"부재중", "3"}})},
                 {SearchField, 557, 7, 60, 15,
-                 ChoiceField({{"전체", "0"}, {"고객명", "1"}, {"전화번호", "2"}, {"내선번호", "3"}, {"담당자명", "4"}})},
+                 ChoiceOf({{"전체", "0"}, {"고객명", "1"}, {"전화번호", "2"}, {"내선번호", "3"}, {"담당자명", "4"}})},
                 {SearchText, 618, 7, 168, 15, TextField()},
                 {List::SearchButton, 790, 7, 40, 15, Becomes<CESFlatButton>("검색")},
                 {4167, 557, 23, 229, 12, Note("* 내선번호 선택시 멀티검색 가능합니다.", red)},

@@ -11,7 +11,7 @@ constexpr int left = 78, column = 180, width = 174;  // of the lists
 const char* const families[] = {"상담구분", "상담유형", "상담분류"};
 
 FinishedControl Title() {
-    return TextLabel().With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE).With(LabelSetFontBold, 1);
+    return TextLabel().With(LabelSetFontBold, 1);
 }
 
 const DialogForm& Form() {

@@ -51,7 +51,7 @@ const DialogForm& Form() {
             {1103, 14, 91, 52, 13, Label("상담유형")},
             {Result, 70, 91, 108, 13, Value()},
             {1112, 6, 115, 178, 32, GroupBox("상담유형").With(GroupSetControlFont, 10, "")},
-            {Types, 14, 126, 162, 15, Combo().With(ComboSetControlFont, 10, "").With(ComboSetEnableEdit, 0)},
+            {Types, 14, 126, 162, 15, Combo().With(ComboSetControlFont, 10, "")},
             {TimeLeft, 6, 149, 178, 12, Label().With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
             {SaveButton, 50, 163, 42, 15, Becomes<CESFlatButton>("저장")},
             {CancelButton, 98, 163, 42, 15, Becomes<CESFlatButton>("취소")},

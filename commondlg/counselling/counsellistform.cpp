@@ -40,11 +40,11 @@ GridForm ListForm() {
 }
 
 FinishedControl Codes() {
-    return ChoiceField({{"전체", anything}});
+    return ChoiceOf({{"전체", anything}});
 }
 
 FinishedControl Detail() {
-    return TextLabel().With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+    return TextLabel();
 }
 
 }  // namespace
@@ -57,13 +57,13 @@ const DialogForm& Form() {
             {4181, 292, 10, 28, 15, "상담원"},
             {User, 322, 10, 62, 15, Codes()},
             {4179, 390, 10, 37, 15, "조회구분"},
-            {SearchField, 429, 10, 56, 15, ChoiceField({{"고객명", "0"}, {"상담제목", "1"}})},
+            {SearchField, 429, 10, 56, 15, ChoiceOf({{"고객명", "0"}, {"상담제목", "1"}})},
             {SearchText, 488, 10, 96, 15, TextField().With(EditSetLimitText, searchText.width)},
             {List::SearchButton, 587, 10, 43, 15, Becomes<CESFlatButton>("검색")},
             {4174, 10, 27, 37, 15, "상담구분"},
             {Division, 50, 27, 57, 15, Codes()},
             {4177, 112, 27, 30, 15, "I/O구분"},
-            {Direction, 145, 27, 40, 15, ChoiceField({{"IN", "0"}, {"OUT", "1"}})},
+            {Direction, 145, 27, 40, 15, ChoiceOf({{"IN", "0"}, {"OUT", "1"}})},
             {4167, 190, 27, 37, 15, "상담유형"},
             {Type, 229, 27, 60, 15, Codes()},
             {4171, 295, 27, 52, 15, "상담 대분류"},

@@ -24,7 +24,7 @@ const DialogForm& Form() {
                                      {Frame, 0, 0, 391, 36, GroupBox("전화기능")},
                                      {HangUpButton, 10, 13, 17, 16, IconButton("btn_calloff", "전화끊기")},
                                      {HoldButton, 30, 13, 17, 16, IconButton("btn_suspension", "통화보류")},
-                                     {Colleagues, 60, 14, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+                                     {Colleagues, 60, 14, 90, 15, Combo()},
                                      {TransferButton, 153, 13, 17, 16, IconButton("btn_return", "돌려주기")},
                                      {ConferButton, 173, 13, 17, 16, IconButton("btn_three", "3자통화")},
                                      {PhonebookButton, 203, 13, 17, 16, IconButton("btn_phonebook", "주소록")},

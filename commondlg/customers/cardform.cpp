@@ -30,7 +30,7 @@ std::vector<FormControl> CustomerControls() {
         {4098, left, Row(0), 38, 15, "이름"},
         {Name, leftField, Row(0), 130, 15, FieldFor(tr2012::name)},
         {4099, left, Row(1), 38, 15, "그룹"},
-        {CustomerGroup, leftField, Row(1), 130, 15, Combo().With(ComboSetEnableEdit, 0)},
+        {CustomerGroup, leftField, Row(1), 130, 15, Combo()},
         {4100, left, Row(2), 38, 15, "대표전화"},
         {Phone, leftField, Row(2), 130, 15, NumberField(tr2012::phone)},
         {CallPhoneButton, 184, Row(2), 15, 15, IconButton("grid_call", "전화걸기")},

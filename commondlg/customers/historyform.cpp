@@ -45,7 +45,7 @@ const DialogForm& Form() {
         "", 591, 200,
         {
             {SearchLabel, 0, 2, 20, 15, "검색"},
-            {Direction, 22, 2, 48, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Direction, 22, 2, 48, 15, Combo()},
             {From, 74, 2, 57, 15, Becomes<CESCalendar>("9999/99/99")},
             {Dash, 132, 2, 7, 15, "-"},
             {To, 139, 2, 57, 15, Becomes<CESCalendar>("9999/99/99")},

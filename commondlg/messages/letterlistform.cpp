@@ -24,7 +24,7 @@ FinishedControl Pages() {
 }
 
 FinishedControl Choice() {
-    return Combo().With(ComboSetEnableEdit, 0);
+    return Combo();
 }
 
 }  // namespace

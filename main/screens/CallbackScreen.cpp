@@ -37,7 +37,7 @@ GridForm ListForm() {
 
 const DialogForm& Form() {
     static const DialogForm form = [] {
-        FinishedControl stateCombo = Combo().With(ComboSetEnableEdit, 0).With(ComboAddString, "전체", "%", "");
+        FinishedControl stateCombo = Combo().With(ComboAddString, "전체", "%", "");
         for (const CallbackState& state : callbackStates) stateCombo.With(ComboAddString, state.name, state.code, "");
         return DialogForm("", width, SubScreen::height,
                           {

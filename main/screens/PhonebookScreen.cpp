@@ -27,7 +27,7 @@ const DialogForm& Form() {
     static const DialogForm form(
         "", width, SubScreen::height,
         {
-            {Group, 0, 0, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Group, 0, 0, 90, 15, Combo()},
             {Searched, 93, 0, 130, 15,
              TextField().With(EditSetInitailText, "이름 또는 전화번호").With(EditSetLimitText, tr2013::searched.width)},
             {SearchButton, 226, 0, 40, 15, Becomes<CESFlatButton>("검색")},

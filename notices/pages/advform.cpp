@@ -12,10 +12,6 @@ namespace {
 
 constexpr int margin = 10, label = 40, field = margin + label + 3, width = 448, right = width - margin;
 
-FinishedControl BoldButton(const char* text, bool isEnabled) {
-    return Becomes<CESFlatButton>(text).With(ButtonSetFontBold, 1).With(ButtonEnableWindow, isEnabled);
-}
-
 GridForm ListForm() {
     using namespace tr9012::notice;
     const auto day = [](const char* head, Field field) {

@@ -16,16 +16,11 @@ FinishedControl Caption(const char* text) {
 }
 
 FinishedControl Name() {
-    return TextLabel().With(LabelSetBorderStyle, 3).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
-}
-
-FinishedControl BoldButton(const char* text, bool isEnabled) {
-    return Becomes<CESFlatButton>(text).With(ButtonSetFontBold, 1).With(ButtonEnableWindow, isEnabled);
+    return TextLabel().With(LabelSetBorderStyle, 3);
 }
 
 FinishedControl Kinds() {
     return Combo()
-        .With(ComboSetEnableEdit, 0)
         .With(ComboAddString, "전체", "0", "")
         .With(ComboAddString, "긴급공지", "1", "")
         .With(ComboAddString, "일반공지", "2", "")

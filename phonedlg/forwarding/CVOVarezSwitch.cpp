@@ -29,13 +29,13 @@ constexpr int removeColumn = 2;
 constexpr const char* weekdays[] = {"일", "월", "화", "수", "목", "금", "토"};
 
 FinishedControl WeekdayCombo() {
-    FinishedControl combo = Combo().With(ComboSetEnableEdit, 0);
+    FinishedControl combo = Combo();
     for (int day = 0; day < 7; ++day) combo.With(ComboAddString, weekdays[day], CString::Formatted("%d", day), "");
     return combo;
 }
 
 FinishedControl HourCombo() {
-    FinishedControl combo = Combo().With(ComboSetEnableEdit, 0).With(ComboSetDroppedWidth, 150);
+    FinishedControl combo = Combo().With(ComboSetDroppedWidth, 150);
     for (int hour = 0; hour < 24; ++hour) {
         const CString text = CString::Formatted("%02d", hour);
         combo.With(ComboAddString, text, text, "");
@@ -44,7 +44,7 @@ FinishedControl HourCombo() {
 }
 
 FinishedControl MinuteCombo() {
-    FinishedControl combo = Combo().With(ComboSetMaskedFormat, "99");
+    FinishedControl combo = Combo().With(ComboSetEnableEdit, 1).With(ComboSetMaskedFormat, "99");
     for (const char* minute : {"00", "15", "30", "45"}) combo.With(ComboAddString, minute, minute, "");
     return combo;
 }

@@ -48,7 +48,7 @@ const DialogForm& Form() {
         "고객 검색", 296, 379,
         {
             {4049, 8, 11, 47, 15, TextLabel("그룹명 :")},
-            {Group, 59, 11, 100, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Group, 59, 11, 100, 15, Combo()},
             {Searched, 161, 11, 100, 15, TextField()},
             {SearchButton, 264, 11, 16, 15, IconButton("btn_Search", "검색")},
             {Customers, 0, 31, 296, 301, Becomes<CGridworkMng>(ListForm())},

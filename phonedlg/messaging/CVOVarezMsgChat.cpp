@@ -51,7 +51,7 @@ const PhoneForm& Form() {
                                                  {Counter, 4, 320, 120, 13, "", true},
                                                  {ClearButton, 183, 320, 29, 13, Becomes<CESFlatButton>("지움")},
                                                  {4067, 4, 338, 32, 15, "발신번호"},
-                                                 {Sender, 38, 338, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+                                                 {Sender, 38, 338, 90, 15, Combo()},
 
                                                  {Points, 132, 3, 80, 13, RightText("0 Point")},
                                                  {4013, 4, 19, 26, 13, "수신자"},

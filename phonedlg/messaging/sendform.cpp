@@ -40,7 +40,7 @@ const PhoneForm& Form() {
             {IsReserved, 4, 318, 46, 13, Button(CheckButton, "예약 발송")},
             {ReservedTime, 52, 318, 160, 13, TextLabel().With(LabelSetBorderStyle, LineLabelBorder)},
             {4067, 4, 336, 32, 15, "발신번호"},
-            {Sender, 38, 336, 66, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Sender, 38, 336, 66, 15, Combo()},
             {ChatButton, 107, 336, 27, 15, Becomes<CESFlatButton>("채팅").With(ButtonSetToolTipMsg, "첫 번째 수신자와 채팅하기")},
             {SendButton, 137, 336, 75, 15, PictureButton("btn_send_sms")},
         });

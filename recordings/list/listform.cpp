@@ -25,8 +25,7 @@ constexpr Head heads[] = {{"통화일자", ColumnAlign::Centre, true}, {"시간"
                           {"녹취시간", ColumnAlign::Centre, true}};
 
 GridForm ListForm(const std::vector<Column>& columns, const std::vector<int>& rates, int frame) {
-    GridForm form{
-        .columns = {}, .rows = 13, .frame = frame, .headBack = headBack, .emptyText = "이 기간에는 녹취가 없습니다."};
+    GridForm form{.columns = {}, .rows = 13, .frame = frame, .headBack = headBack, .emptyText = "이 기간에는 녹취가 없습니다."};
     for (std::size_t i = 0; i < columns.size(); ++i) {
         const Head& head = heads[static_cast<int>(columns[i])];
         form.columns.push_back({.head = head.name,
@@ -85,7 +84,6 @@ Kind ByDeskPhone() {
                                          Column::Number, Column::Customer, Column::Length};
     const Places places{324, 42, 53, 104, 171, 219, 264, 101, 133, 53};
     const FinishedControl direction = Combo()
-                                          .With(ComboSetEnableEdit, 0)
                                           .With(ComboAddString, "수신+발신", "", "")
                                           .With(ComboAddString, "수신", "I", "")
                                           .With(ComboAddString, "발신", "O", "")

@@ -31,8 +31,7 @@ std::vector<FormControl> CEasyPlayer::Controls(int x, int y, int cx) {
          PictureButton(CheckButton, "wav_pause", "일시정지").With(ButtonEnableWindow, 0)},
         {StopButton, x + 2 * button, y + 18, button, button,
          PictureButton(PushButton, "wav_stop", "멈춤").With(ButtonEnableWindow, 0)},
-        {Name, x + 3 * button + gap, y + 19, cx - 3 * button - gap, 12,
-         TextLabel().With(LabelSetBorderStyle, 3).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+        {Name, x + 3 * button + gap, y + 19, cx - 3 * button - gap, 12, TextLabel().With(LabelSetBorderStyle, 3)},
     };
 }
 

@@ -79,7 +79,7 @@ const DialogForm& advancedsettings::Form() {
         rows.Row(4010, "녹취설정").Add(ByHand, 44, Button(CheckButton, "사용"));
         rows.Add(WholeCalls, 58, Button(RadioButton, "전수녹취").With(ButtonSetShadowText, 0));
         rows.Add(PartsOfCalls, 58, Button(RadioButton, "부분녹취").With(ButtonSetShadowText, 0));
-        FinishedControl directions = Combo().With(ComboSetEnableEdit, 0);
+        FinishedControl directions = Combo();
         directions.With(ComboAddString, "전체", "0", "")
             .With(ComboAddString, "수신", "1", "")
             .With(ComboAddString, "발신", "2", "");

@@ -8,10 +8,6 @@ namespace {
 constexpr int width = 520;
 constexpr COLORREF lines = RGB(204, 203, 204), blue = RGB(12, 19, 197);
 
-FinishedControl Radio(const char* text) {
-    return Button(RadioButton, text);
-}
-
 FinishedControl Tick(const char* text) {
     return Button(CheckButton, text);
 }
@@ -67,10 +63,9 @@ const DialogForm& basicsettings::Form() {
         rows.Line(4047, lines);
 
         rows.Row(4066, "화면보호기 방지").Add(StaysAwake, 180, Tick("Pelta 실행 시 화면보호기 사용안함"));
-        rows.RowBelow().Add(4068, 300,
-                            TextLabel("* 화면보호기, 절전모드 진입 시 Pelta 연결이 끊어질 수 있습니다.")
-                                .With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)
-                                .With(LabelSetLabelTextColor, blue, 0));
+        rows.RowBelow().Add(
+            4068, 300,
+            TextLabel("* 화면보호기, 절전모드 진입 시 Pelta 연결이 끊어질 수 있습니다.").With(LabelSetLabelTextColor, blue, 0));
         rows.controls.push_back({SaveButton, width / 2 - 21, rows.Bottom(), 42, 15, Becomes<CESFlatButton>("저장")});
         return DialogForm("", width, rows.Bottom() + 19, rows.controls, PageStyle);
     }();

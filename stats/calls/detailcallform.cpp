@@ -40,7 +40,7 @@ GridValue DirectionOf(const TrRow& row) {
     return code == "0" ? "수신" : code == "1" ? "발신" : "";
 }
 
-constexpr SearchChoice states[] = {{"통화성공", "11"}, {"부재", "21"}, {"통화중부재", "22"}, {"실패", "31"}};
+constexpr CodeName states[] = {{"통화성공", "11"}, {"부재", "21"}, {"통화중부재", "22"}, {"실패", "31"}};
 
 GridValue StateOf(const TrRow& row) {
     for (const auto& [name, code] : states)
@@ -48,9 +48,9 @@ GridValue StateOf(const TrRow& row) {
     return "";
 }
 
-FinishedControl ListOf(std::vector<SearchChoice> choices) {
+FinishedControl ListOf(std::vector<CodeName> choices) {
     choices.insert(choices.begin(), {"전체", "0"});
-    return ChoiceField(choices);
+    return ChoiceOf(choices);
 }
 
 FinishedControl HourList(int chosen) {
@@ -59,13 +59,13 @@ FinishedControl HourList(int chosen) {
         for (int hour = 0; hour <= 24; ++hour) all.push_back(std::to_string(hour));
         return all;
     }();
-    FinishedControl list = Combo().With(ComboSetEnableEdit, 0);
+    FinishedControl list = Combo();
     for (const CString& hour : hours) list.With(ComboAddString, hour.GetString(), hour.GetString(), "");
     return list.With(ComboSetCurSel, chosen);
 }
 
 FinishedControl Note(const char* text) {
-    return TextLabel(text).With(LabelSetFontBold, 1).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+    return TextLabel(text).With(LabelSetFontBold, 1);
 }
 
 }  // namespace
@@ -92,7 +92,7 @@ GridForm List(const CounsellingTypes& types) {
 
 const DialogForm& Form() {
     constexpr int pagePoints = 10;
-    const std::vector<SearchChoice> allStates(std::begin(states), std::end(states));
+    const std::vector<CodeName> allStates(std::begin(states), std::end(states));
     static const DialogForm form(
         "", 698, 434,
         {
@@ -116,7 +116,7 @@ const DialogForm& Form() {
             {C::SearchText, 278, 32, 142, 15, TextField().With(EditSetLimitText, searchText.width)},
             {C::SearchButton, 635, 13, 49, 15, Becomes<CESFlatButton>("검색")},
             {C::ExportButton, 635, 32, 49, 15, Becomes<CESFlatButton>("저장")},
-            {C::Count, 14, 58, 180, 13, TextLabel("총 조회 : 0건").With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE)},
+            {C::Count, 14, 58, 180, 13, TextLabel("총 조회 : 0건")},
             {C::Grid, 11, 73, 676, 282, Becomes<CGridworkMng>(GridForm{.columns = {{.rate = 100}}})},
             {C::Pages, 182, 360, 334, 17, Becomes<CGlidebarMng>().With(SliderSetControlFont, pagePoints, "")},
             {4051, 14, 380, 676, 12, Note("1. 통화시작시각 : 벨울림 시각(수신 호) 또는 전화걸기 시작한 시각(발신 호)")},

@@ -11,7 +11,7 @@ CString IdOf(const TreeGroup& department) {
 }
 
 FinishedControl Note(const char* text) {
-    return TextLabel(text).With(LabelSetFontBold, 1).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+    return TextLabel(text).With(LabelSetFontBold, 1);
 }
 
 const DialogForm& Form() {

@@ -112,10 +112,6 @@ std::unique_ptr<TargetSource> Make(CESBaseDlgEx& window) {
     return std::make_unique<Source>(window);
 }
 
-GridColumn Sorted(const char* head, int rate, ColumnAlign align = ColumnAlign::Centre) {
-    return {.head = head, .rate = rate, .align = align, .sort = ColumnSort::Texts};
-}
-
 DialogForm LinesForm(const char* title) {
     constexpr int width = 448;
     return CESStatsFind::Form(

@@ -28,7 +28,7 @@ FinishedControl Choice(ClickpadStyle style, const char* text) {
 }
 
 FinishedControl HourList() {
-    FinishedControl list = Combo().With(ComboSetEnableEdit, 0).With(ComboSetControlFont, points, "");
+    FinishedControl list = Combo().With(ComboSetControlFont, points, "");
     static const std::vector<CString> hours = [] {
         std::vector<CString> all;
         for (int hour = 0; hour <= callcounts::hours; ++hour) all.push_back(CString::Formatted("%02d", hour));

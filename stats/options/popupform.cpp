@@ -10,12 +10,8 @@ using C = CESStatsOptionPopup;
 constexpr COLORREF line = RGB(204, 203, 204);
 constexpr int width = 328, left = 14, field = 84, row = 19;
 
-FinishedControl Radio(const char* text) {
-    return Button(RadioButton, text);
-}
-
 FinishedControl Note(const char* text) {
-    return TextLabel(text).With(LabelSetAlign, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
+    return TextLabel(text);
 }
 
 FinishedControl BeforeList() {
@@ -23,7 +19,7 @@ FinishedControl BeforeList() {
 }
 
 FinishedControl TypeList() {
-    return Combo().With(ComboSetEnableEdit, 0);
+    return Combo();
 }
 
 }  // namespace

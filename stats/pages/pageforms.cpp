@@ -18,12 +18,12 @@ FinishedControl Flat(const char* caption) {
     return Becomes<CESFlatButton>(caption);
 }
 
-FinishedControl Radio(const char* caption, int isChosen = 0) {
-    return Button(RadioButton, caption).With(ButtonSetCurrentState, isChosen);
+FinishedControl ChosenRadio(const char* caption) {
+    return Radio(caption).With(ButtonSetCurrentState, 1);
 }
 
 FinishedControl Check(const char* caption, int isChosen = 0) {
-    return Button(CheckButton, caption).With(ButtonSetCurrentState, isChosen);
+    return Button(CheckButton, caption).With(ButtonSetCurrentState, 1);
 }
 
 FinishedControl Separator() {
@@ -52,7 +52,7 @@ Controls StyleControls(int top, bool hasLines = true) {
 Controls DirectionControls(int top) {
     return {
         {1011, 133, top, 56, 14, "결과선택"},
-        {Counts::BothDirections, 195, top, 61, 14, Radio("수신+발신", 1)},
+        {Counts::BothDirections, 195, top, 61, 14, ChosenRadio("수신+발신")},
         {Counts::Received, 259, top, 39, 14, Radio("수신")},
         {Counts::Sent, 301, top, 39, 14, Radio("발신")},
     };
@@ -113,8 +113,8 @@ DialogForm CountForm(const char* targets, const Controls& results) {
 
 const DialogForm& CountPageForm(CountedBy by) {
     static const Controls withResults = Joined({DirectionControls(14), ResultControls(), StyleControls(45)});
-    static const Controls ofCallbacks =
-        Joined({{{1011, 133, 18, 56, 14, "결과선택"}, {Counts::Callbacks, 194, 18, 39, 14, Radio("콜백", 1)}}, StyleControls(41)});
+    static const Controls ofCallbacks = Joined(
+        {{{1011, 133, 18, 56, 14, "결과선택"}, {Counts::Callbacks, 194, 18, 39, 14, ChosenRadio("콜백")}}, StyleControls(41)});
     static const DialogForm forms[] = {
         CountForm("그룹", withResults),
         CountForm("사용자", withResults),

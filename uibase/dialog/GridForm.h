@@ -55,6 +55,11 @@ struct GridColumn {
     bool hasLongText = false;  // rows may carry only its beginning
 };
 
+// A column that a click on its head sorts by.
+inline GridColumn Sorted(const char* head, int rate, ColumnAlign align = ColumnAlign::Centre) {
+    return {.head = head, .rate = rate, .align = align, .sort = ColumnSort::Texts};
+}
+
 enum GridLines { NoLines = 0, TopLine = 1, BottomLine = 2, LeftLine = 4, RightLine = 8, BetweenColumns = 16, AllLines = 15 };
 
 // A list as its window describes it.

@@ -19,6 +19,14 @@ inline FinishedControl Button(ClickpadStyle style, const char* text, ClickpadBor
         .With(ButtonSetControlFont, 9, "");
 }
 
+inline FinishedControl Radio(const char* text) {
+    return Button(RadioButton, text);
+}
+
+inline FinishedControl BoldButton(const char* text, bool isEnabled) {
+    return Becomes<CESFlatButton>(text).With(ButtonSetFontBold, 1).With(ButtonEnableWindow, isEnabled);
+}
+
 inline FinishedControl IconButton(const char* picture, const char* tip) {
     return Becomes<CClickpadMng>(PushButton)
         .With(ButtonSetBorderStyle, NoBorder)
@@ -38,7 +46,11 @@ inline FinishedControl LinesField(int longest) {
 }
 
 inline FinishedControl Combo(int kind = ComboList, const char* mask = "") {
-    return Becomes<CDropselMng>(kind, mask).With(ComboSetControlFont, 9, "");
+    return Becomes<CDropselMng>(kind, mask).With(ComboSetControlFont, 9, "").With(ComboSetEnableEdit, kind != ComboList);
+}
+
+inline FinishedControl DateField() {
+    return Becomes<CESCalendar>("9999/99/99");
 }
 
 inline FinishedControl GroupBox(const char* caption) {

@@ -55,7 +55,7 @@ void Offer(FinishedControl& combo, CodeNames names) {
 }
 
 FinishedControl ChoiceOf(CodeNames names) {
-    FinishedControl combo = Combo().With(ComboSetEnableEdit, 0);
+    FinishedControl combo = Combo();
     Offer(combo, names);
     return combo.With(ComboSetCurSel, 0);
 }

@@ -26,12 +26,6 @@ std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, Peri
     return controls;
 }
 
-FinishedControl ChoiceField(const std::vector<SearchChoice>& choices) {
-    FinishedControl field = Combo().With(ComboSetEnableEdit, 0);
-    for (const SearchChoice& choice : choices) field.With(ComboAddString, choice.name, choice.code, "");
-    return field.With(ComboSetCurSel, 0);
-}
-
 GridForm SearchedList(GridForm form) {
     form.firstText = "검색을 누르면 내역이 나타납니다.";
     form.emptyText = "이 기간에는 내역이 없습니다.";

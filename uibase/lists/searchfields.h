@@ -2,6 +2,7 @@
 
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/GridForm.h"
+#include "uibase/lists/codes.h"
 
 // What lists are searched with.
 
@@ -13,12 +14,6 @@ struct PeriodPlace {
     int dates = 50, buttons = 180, top = 10;
 };
 std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, PeriodPlace place = {});
-
-// A list to choose from, each with the code that the server has for it.
-struct SearchChoice {
-    const char *name, *code;
-};
-FinishedControl ChoiceField(const std::vector<SearchChoice>& choices);
 
 // The list, which says what brings its rows, and when there are none.
 GridForm SearchedList(GridForm form);

@@ -16,7 +16,7 @@ constexpr struct {
 }  // namespace
 
 FinishedControl CompanySearch::KindChoice(std::string_view codes) {
-    FinishedControl choice = Combo().With(ComboSetEnableEdit, 0);
+    FinishedControl choice = Combo();
     for (const auto& [code, name] : kinds)
         if (codes.find(code) != codes.npos) choice.With(ComboAddString, name, CString(std::string(1, code)), "");
     return choice.With(ComboSetCurSel, 0);

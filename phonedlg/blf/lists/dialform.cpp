@@ -50,7 +50,7 @@ const DialogForm& speeddial::Form() {
         {
             {4073, 6, 4, 252, 250, GroupBox("주소록 고객 등록")},
             {4049, 12, 18, 34, 15, TextLabel("그룹명 :").With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE)},
-            {Group, 50, 18, 80, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Group, 50, 18, 80, 15, Combo()},
             {Searched, 133, 18, 98, 15, TextField()},
             {SearchButton, 234, 18, 16, 15, IconButton("btn_Search", "검색")},
             {Customers, 12, 37, 240, 194, Becomes<CGridworkMng>(CustomersForm())},

@@ -13,10 +13,6 @@ FinishedControl Coloured(COLORREF colour, UINT align = DT_LEFT | DT_VCENTER | DT
     return TextLabel().With(LabelSetLabelTextColor, colour, 0).With(LabelSetAlign, align);
 }
 
-GridColumn Sorted(const char* head, int rate) {
-    return {.head = head, .rate = rate, .sort = ColumnSort::Texts};
-}
-
 GridForm BlockedForm() {
     return {.columns = {{.rate = 7, .kind = ColumnKind::Check, .ticksAll = true},
                         Sorted("사용자명", 38),
@@ -41,7 +37,7 @@ const DialogForm& permittedlines::Form() {
                                      {Ticked, 82, 18, 60, 13, Coloured(red)},
                                      {BlockedCount, 142, 18, 82, 13, Coloured(blue, right)},
                                      {CompanyLabel, 14, 34, 60, 15, TextLabel("공유회사 선택").With(LabelSetAlign, right), true},
-                                     {Company, 78, 34, 146, 15, Combo().With(ComboSetEnableEdit, 0), true},
+                                     {Company, 78, 34, 146, 15, Combo(), true},
                                      {BlockedLines, 14, 52, 210, 262, Becomes<CGridworkMng>(BlockedForm())},
                                      {4064, 231, 150, 18, 17, IconButton("btn_right", "조회가능 리스트에 추가")},
                                      {4030, 231, 174, 18, 17, IconButton("btn_left", "조회가능 리스트에서 삭제")},

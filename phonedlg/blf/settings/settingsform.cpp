@@ -15,10 +15,6 @@ FinishedControl Name(const char* text) {
     return TextLabel(text).With(LabelSetAlign, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
 }
 
-FinishedControl Radio(const char* text) {
-    return Button(RadioButton, text);
-}
-
 FinishedControl Check(const char* text) {
     return Button(CheckButton, text);
 }

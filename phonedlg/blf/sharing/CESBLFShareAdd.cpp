@@ -11,10 +11,6 @@ namespace {
 enum Item { AddButton = 4064, EndButton = 4010 };
 constexpr const char *isPartner = "공유중", *isElsewhere = "도메인다름";
 
-GridColumn Sorted(const char* head, int rate) {
-    return {.head = head, .rate = rate, .sort = ColumnSort::Texts};
-}
-
 std::vector<FormControl> Controls() {
     std::vector<FormControl> controls = {{4057, 10, 6, 100, 15, TextLabel("[회사검색]").With(LabelSetFontBold, 1)}};
     for (const FormControl& control : sharing::SearchControls(10, 24, 330, 196,

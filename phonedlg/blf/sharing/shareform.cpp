@@ -9,10 +9,6 @@ namespace {
 
 constexpr COLORREF headBack = RGB(229, 243, 247);
 
-GridColumn Sorted(const char* head, int rate) {
-    return {.head = head, .rate = rate, .sort = ColumnSort::Texts};
-}
-
 GridForm ListForm(ColumnKind first, std::vector<GridColumn> shown, int rows) {
     std::vector<GridColumn> columns = {{.rate = 10, .kind = first, .ticksAll = first == ColumnKind::Check}};
     columns.insert(columns.end(), shown.begin(), shown.end());

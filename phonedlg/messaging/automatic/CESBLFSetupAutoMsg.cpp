@@ -51,7 +51,7 @@ std::vector<FormControl> Controls() {
         {ReceiveText, 10, 167, 192, 86, WrittenText(receiveExample)},
         {ReceiveCounter, 10, 255, 120, 13, "", true},
         {4104, 10, 274, 34, 15, "발신번호"},
-        {Sender, 46, 274, 156, 15, Combo().With(ComboSetEnableEdit, 0)},
+        {Sender, 46, 274, 156, 15, Combo()},
     };
     const int y = AddRules(controls, x, AddOwner(controls, x, 30));
     controls.push_back({4099, x, y + 8, 270, 13, "[ 예시) 가나다이 라마바에게 돌려준 경우 전송되는 문자 내용 ]"});

@@ -49,7 +49,7 @@ std::vector<FormControl> Controls() {
         {Counter, 10, 136, 120, 13, "", true},
         {ClearTextButton, 172, 136, 44, 15, Becomes<CESFlatButton>("다시쓰기")},
         {4104, 10, 156, 34, 15, "발신번호"},
-        {Sender, 46, 156, 170, 15, Combo().With(ComboSetEnableEdit, 0)},
+        {Sender, 46, 156, 170, 15, Combo()},
         {4107, 10, 178, 90, 13, "첨부된 이미지 목록"},
         {RemovePicturesButton, 112, 177, 46, 15, Becomes<CESFlatButton>("전체 삭제")},
         {AttachButton, 162, 177, 54, 15, Becomes<CESFlatButton>("이미지 첨부")},

@@ -53,7 +53,7 @@ const PhoneForm& Form() {
                                     {ClosesAfterwards, 4, 306, 208, 13,
                                      Button(CheckButton, "전송후 화면 닫기 (전송 완료시에만 가능)").With(ButtonSetCurrentState, 1)},
                                     {4067, 4, 330, 32, 15, "발신번호"},
-                                    {Sender, 38, 330, 90, 15, Combo().With(ComboSetEnableEdit, 0)},
+                                    {Sender, 38, 330, 90, 15, Combo()},
                                     {SendButton, 137, 330, 75, 15, PictureButton("btn_send_sms")},
                                 });
     return form;

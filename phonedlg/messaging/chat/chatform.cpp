@@ -43,7 +43,7 @@ const DialogForm& Form() {
             {Text, 8, 291, 281, 58, MessageTextField()},
             {TextFrame, 7, 290, 283, 60, "", true},
             {4067, 298, 275, 34, 15, "발신번호"},
-            {Sender, 334, 275, 172, 15, Combo().With(ComboSetEnableEdit, 0)},
+            {Sender, 334, 275, 172, 15, Combo()},
             {TemplateButton, 298, 298, 66, 15, Becomes<CESFlatButton>("템플릿")},
             {ClearTextButton, 298, 316, 66, 15, Becomes<CESFlatButton>("다시쓰기")},
             {SendButton, 370, 298, 136, 52, Becomes<CESFlatButton>("전송")},
