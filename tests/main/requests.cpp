@@ -4,6 +4,7 @@
 #include "commondlg/Formbench.h"
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "controls/edit/Typefield.h"
+#include "phonedlg/Callbench.h"
 #include "stats/Tallybook.h"
 #include "tests/support/Caller.h"
 #include "tests/support/LoggedInUser.h"
@@ -118,6 +119,14 @@ void CancelCall() {
     Click(*window, CESAlarmListDlg::CancelButton);
 }
 
+void ForgetPlaceOfBar() {
+    constexpr short row = 1;
+    SetBLFBarFlag(LoggedInUser::id, row);
+    SetBLFPosition("10|20");
+    ShowBLFMain(true);
+    ShowBLFPositionInit(false);
+}
+
 Entry& KeepOne(Table& table, const char* key) {
     table.entries.resize(1);
     table.entries.front().Set("key", key);
@@ -167,6 +176,18 @@ TEST(Requests, AreLaidOutAsTheServerReadsThem) {
           Request("6913", 248, {{88, "1"}, {130, "0000000098"}, {141, company + "10"}})}},
         {ShowIndustries, "6915", {Request("6915", 217, {{88, "0"}, {141, "10"}})}},
         {DeleteMemo, "3010", {Request("3010", 1201, {{88, "0"}, {130, company + userId}, {181, "00000000000000000008"}})}, HasNone},
+        {ForgetPlaceOfBar,
+         "3039",
+         {Request("3039", 435,
+                  {{130, "2" + company + user + "2"},
+                   {158, userId},
+                   {198, "사용자 상태"},
+                   {248, "0"},
+                   {253, "0"},
+                   {263, "0"},
+                   {333, "0|0|0|0|0"},
+                   {433, "0P"}})},
+         HasNone},
         {CancelCall, "3007", {Request("3007", 781, {{130, "7"}, {680, "3"}})}},
     };
     for (const auto& each : cases) {
