@@ -17,5 +17,5 @@ int DaysBetween(const SYSTEMTIME& from, const SYSTEMTIME& to);
 
 // That many months later, or earlier.
 SYSTEMTIME StepMonth(const SYSTEMTIME& day, int months);  // 31 January: the last day of February
-SYSTEMTIME FirstOfMonth(const SYSTEMTIME& day, int months = 0);
+SYSTEMTIME FirstOfMonth(const SYSTEMTIME& day, int months);
 SYSTEMTIME LastOfMonth(const SYSTEMTIME& day, int months = 0);

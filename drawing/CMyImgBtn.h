@@ -13,14 +13,14 @@ public:
     CRect rect;
     int index = 0;  // the owner's number for it
     bool enabled = true;
-    bool imageMode = false;  // a picture for each state; else a flat face
+    bool imageMode = false;  // true: a picture for each state; false: a flat face
     std::array<CBitmap*, 6> images{};
 
     CString caption;
     CFont* font = nullptr;
     COLORREF textColour = 0xFFFFFF;
     bool twoLines = false;             // the caption, split after two Korean or four Latin characters
-    bool twoLinesInOwnColour = false;  // else in that of the face
+    bool twoLinesInOwnColour = false;  // false: in the face's colour
     bool shiftWhenPressed = false;
     bool dropDown = false;  // a small triangle on the right
 

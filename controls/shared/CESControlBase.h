@@ -6,7 +6,7 @@
 // What every control has beside its window: the owner that hears of it, its place within the owner, and its fonts.
 class CESControlBase {
 public:
-    explicit CESControlBase(CWnd* owner = nullptr) : m_owner(owner) {}
+    explicit CESControlBase(CWnd* owner) : m_owner(owner) {}
     virtual ~CESControlBase() = default;
     CESControlBase(const CESControlBase&) = delete;
     CESControlBase& operator=(const CESControlBase&) = delete;

@@ -20,7 +20,7 @@ struct FileQuestion {
     CString name;              // suggested
     CString defaultExtension;  // given to a name that has none
 };
-// An empty answer: the user has thought better of it. Saving asks before a file is replaced.
+// An empty answer: cancelled. Saving asks before a file is replaced.
 CString AskFileToOpen(CWnd* owner, const FileQuestion& question);
 CString AskFileToSave(CWnd* owner, const FileQuestion& question);
 CString AskFolder(CWnd* owner, const char* title, const char* start);

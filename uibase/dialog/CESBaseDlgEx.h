@@ -11,7 +11,7 @@
 
 // How a dialog's caption and frame look; derived dialogs change it before their window exists. A dialog inside another has neither.
 struct CaptionLook {
-    bool drawn = true;  // else the frame alone
+    bool drawn = true;  // false: there is only the frame
     int height = 38;    // at 100 percent
     int border = 1;
     COLORREF colour = palette::blue;
@@ -35,7 +35,7 @@ public:
     BOOL PreTranslateMessage(MSG* message) override;
     virtual void CloseDialog();               // by the close button or the window manager
     virtual bool MayClose() { return true; }  // asks before the user loses something; also when the program ends
-    bool AsksToClose();                       // the same, and what is being typed counts
+    bool AsksToClose();                       // MayClose, after taking in what is being typed
     void HoldInput(bool hold);                // its controls take no keys and clicks meanwhile; it can still be moved and closed
 
     // Boxes with an OK button over the window.
@@ -58,7 +58,7 @@ protected:
 
     void AddCaptionButton(const char* name);  // beside the one that closes
     virtual void Close();
-    virtual void PressCaptionButton() { ShowWindow(SW_MINIMIZE); }  // that one
+    virtual void PressCaptionButton() { ShowWindow(SW_MINIMIZE); }  // the one that AddCaptionButton has added
 
     void SetTitle(const CString& text);  // of a window that is open
 

@@ -129,31 +129,9 @@ void CGridworkMng::Redraw() {
     GridworkRedrawItems(*this);
 }
 
-int CGridworkMng::SetColumnRate(std::initializer_list<int> percent) {
-    if (m_columns == 0) return 0;
-    std::vector<unsigned short> rates(percent.begin(), percent.end());
-    GridworkSetColumnRate(*this, rates);
-    return 1;
-}
-
-int CGridworkMng::AddBodyText(const char* field, int width, int type, COLORREF colour, const char* suffix) {
+int CGridworkMng::SetBodyText(int row, int col, const char* field, int width, int type) {
     CString text;
-    return FormatFieldValue(text, field, width, type, suffix) ? GridworkAddBodyText(*this, text, -1, colour) : -1;
-}
-
-int CGridworkMng::InsertBodyText(int row, const char* field, int width, int type, COLORREF colour, const char* suffix) {
-    CString text;
-    return FormatFieldValue(text, field, width, type, suffix) && GridworkInsertBodyText(*this, row, text, -1, colour);
-}
-
-int CGridworkMng::SetBodyText(int row, int col, const char* field, int width, int type, COLORREF colour, const char* suffix) {
-    CString text;
-    return FormatFieldValue(text, field, width, type, suffix) && GridworkSetBodyText(*this, row, col, text, -1, colour);
-}
-
-int CGridworkMng::SetBodyAutoText(int row, int col, const char* field, int width, int type, COLORREF colour, const char* suffix) {
-    CString text;
-    return FormatFieldValue(text, field, width, type, suffix) && GridworkSetBodyAutoText(*this, row, col, text, -1, colour);
+    return FormatFieldValue(text, field, width, type, "") && GridworkSetBodyText(*this, row, col, text, -1, 0);
 }
 
 CString CGridworkMng::GetItemData(int row, int col, bool keepCommas) const {

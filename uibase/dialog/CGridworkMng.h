@@ -4,8 +4,6 @@
 #include "uibase/dialog/ControlOwner.h"
 #include "uibase/dialog/GridForm.h"
 
-#include <initializer_list>
-
 // A dialog's grid. It takes the place of an item of the dialog's template and is filled from the fields of replies.
 class CGridworkMng : public ControlOwner {
 public:
@@ -23,13 +21,9 @@ public:
 
     int ColumnCount() const { return m_columns; }
     bool IsCount(int col) const { return !m_form.columns.empty() && m_form.columns[col].isCount; }
-    int SetColumnRate(std::initializer_list<int> percent);
 
     // A field of a reply; see FieldType.
-    int AddBodyText(const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
-    int InsertBodyText(int row, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
-    int SetBodyText(int row, int col, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
-    int SetBodyAutoText(int row, int col, const char* field, int width, int type, COLORREF colour = 0, const char* suffix = "");
+    int SetBodyText(int row, int col, const char* field, int width, int type);
 
     CString GetItemData(int row, int col, bool keepCommas = false) const;
     CString GetHeadData(int headRow, int col) const;

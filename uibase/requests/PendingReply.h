@@ -36,7 +36,7 @@ public:
     // Over the connection of who opened the window, though another line may have been chosen since; or of a named user.
     bool Ask(const TrRequest& request, const CString& userId = "");
     bool Change(const TrRequest& request, const CString& userId = "");
-    bool MayChange();  // for who has to know before: asks the user if it must
+    bool MayChange();  // whether a change may go out; asks the user when an earlier one is unanswered
     // With all that the question had. False: the list can't be had whole, as the user has read by now.
     bool AskForMore(const NextBlock& next, const TrReply& reply);
     // For lists that grow as the user reads on: keeps where the next block begins, and asks for it at the end of the list.
