@@ -1,5 +1,6 @@
 #include "uibase/messagebox/CESMessageBox.h"
 
+#include "common/pixels.h"
 #include "platform/system/dialogs.h"
 #include "uibase/dialog/CClickpadMng.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 enum Item { Abort = 1026, Retry = 1028, Ignore = 1030, Ok = 1022, Yes = 1032, No = 1034, Cancel = 1047, Text = 1120 };
 
-constexpr int gap = 10, margin = 30, textTop = 62;
+constexpr int gap = 10, margin = 30, textTop = 62, buttonsBelowText = 72, heightBesideText = 125;
 
 FormControl Button(int id, const char* caption) {
     return {id, 0, 0, 42, 17, Becomes<CESFlatButton>(caption), true};
@@ -72,15 +73,15 @@ BOOL CESMessageBox::OnInitDialog() {
 
     const CRect text = MeasureText();
     const CSize button = GetDlgItem(Yes)->GetWindowRect().Size();
-    const int buttons = static_cast<int>(m_buttons.size()) * (button.cx + gap) + gap;
+    const int buttons = static_cast<int>(m_buttons.size()) * (button.cx + Pixels(gap)) + Pixels(gap);
     const int content = std::max<int>(buttons, text.Width());
-    SetWindowPos(&wndTopMost, 0, 0, content + 2 * margin, text.Height() + 125, SWP_NOMOVE);
+    SetWindowPos(&wndTopMost, 0, 0, content + 2 * Pixels(margin), text.Height() + Pixels(heightBesideText), SWP_NOMOVE);
 
     CWnd& shown = *GetDlgItem(Text);
     shown.SetFont(m_font.get());
     shown.SetWindowText(m_text);
-    shown.MoveWindow(margin, textTop, content, text.Height());
-    PlaceButtons(text.Height() + 72);
+    shown.MoveWindow(Pixels(margin), Pixels(textTop), content, text.Height());
+    PlaceButtons(text.Height() + Pixels(buttonsBelowText));
 
     if (m_over) m_over->BringWindowToTop();
     CenterWindow(m_over ? m_over : GetMainFrame());
@@ -103,13 +104,13 @@ CRect CESMessageBox::MeasureText() {
 
 void CESMessageBox::PlaceButtons(int top) {
     const CSize size = GetDlgItem(Yes)->GetWindowRect().Size();
-    const int row = static_cast<int>(m_buttons.size()) * (size.cx + gap) - gap;
+    const int row = static_cast<int>(m_buttons.size()) * (size.cx + Pixels(gap)) - Pixels(gap);
     int left = GetWindowRect().Width() / 2 - row / 2;
     for (const int id : m_buttons) {
         CWnd& button = *GetDlgItem(id);
         button.MoveWindow(left, top, size.cx, size.cy);
         button.ShowWindow(SW_SHOW);
-        left += size.cx + gap;
+        left += size.cx + Pixels(gap);
     }
 }
 
