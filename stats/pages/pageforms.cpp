@@ -23,7 +23,7 @@ FinishedControl ChosenRadio(const char* caption) {
 }
 
 FinishedControl Check(const char* caption, int isChosen = 0) {
-    return Button(CheckButton, caption).With(ButtonSetCurrentState, 1);
+    return Button(CheckButton, caption).With(ButtonSetCurrentState, isChosen);
 }
 
 FinishedControl Separator() {

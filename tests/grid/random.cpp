@@ -87,7 +87,7 @@ private:
     int* Any(int**) { return &m_number; }
     std::span<const unsigned short> Any(std::span<const unsigned short>*) {
         for (unsigned short& rate : m_rates) rate = static_cast<unsigned short>(Below(60));
-        return {m_rates, static_cast<std::size_t>(Below(std::size(m_rates)))};
+        return {m_rates, static_cast<std::size_t>(Below(static_cast<int>(std::size(m_rates))))};
     }
     std::span<const int> Any(std::span<const int>*) {
         std::shuffle(std::begin(m_order), std::end(m_order), m_random);

@@ -19,7 +19,9 @@ public:
         item->itemWidth = 80;
         item->itemHeight = 30;
     }
-    void DrawItem(DRAWITEMSTRUCT* item) override { item->dc->FillSolidRect(item->rcItem, itemColour + item->itemData); }
+    void DrawItem(DRAWITEMSTRUCT* item) override {
+        item->dc->FillSolidRect(item->rcItem, itemColour + static_cast<COLORREF>(item->itemData));
+    }
 };
 
 class Menus : public testing::Test {

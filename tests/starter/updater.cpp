@@ -134,7 +134,7 @@ TEST_F(WholeInstallation, IsWholeWheneverItIsKilled) {
         fs::remove_all(recovery);
         ASSERT_EQ(posix_spawn(&process, UPDATE_ONCE, nullptr, nullptr, arguments, environ), 0);
         while (!HasEnded(process) && (!fs::exists(recovery) || fs::is_empty(recovery))) usleep(1000);  // until it has begun
-        usleep(random() % 50'000);
+        usleep(static_cast<useconds_t>(random() % 50'000));
         ::kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
         for (int i = 0; i < count; ++i) {
