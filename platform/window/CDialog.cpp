@@ -40,14 +40,13 @@ CWnd* TopLevelOf(CWnd* window) {
     return window ? window->GetTopLevelParent() : nullptr;
 }
 
-// What a question is about may not change behind it.
-std::vector<HWND> DisableWithOwners(CWnd* window) {
+// What a question is about may not change behind it. Any window may go while another hears that it is disabled.
+std::vector<HWND> DisableWithOwners(const CWnd* window) {
     std::vector<HWND> disabled;
-    for (; window; window = window->GetWindow(GW_OWNER)) {
-        if (!window->IsWindowEnabled()) continue;
-        disabled.push_back(window->m_hWnd);
-        window->EnableWindow(FALSE);
-    }
+    for (; window; window = window->GetWindow(GW_OWNER))
+        if (window->IsWindowEnabled()) disabled.push_back(window->m_hWnd);
+    for (const HWND each : disabled)
+        if (CWnd* const owner = CWnd::FromHandle(each)) owner->EnableWindow(FALSE);
     return disabled;
 }
 
@@ -86,7 +85,8 @@ int CDialog::DoModal() {
     m_modal = true;
     m_ended = false;
     m_result = -1;
-    if (Open(owner)) {
+    const bool hasLostOwner = ownerHandle && !FromHandle(ownerHandle);
+    if (!hasLostOwner && Open(owner)) {
         m_result = m_ended ? m_result : IDCANCEL;  // should its owner go
         if (!m_ended) ShowWindow(SW_SHOW);
         RunModalLoop([this] { return m_ended || !m_hWnd; });

@@ -50,7 +50,7 @@ inline bool HasRows(CWnd* list, int count) {
     return Until([=] { return GridworkGetRowCount(list) == count; });
 }
 inline bool HasRows(const CWnd& window, int grid, int count) {
-    return HasRows(window.GetDlgItem(grid), count);
+    return Until([&] { return GridworkGetRowCount(window.GetDlgItem(grid)) == count; });  // a page may make its list anew
 }
 
 inline void ClickCell(CWnd& window, int grid, int row, int column = 1) {

@@ -4,12 +4,19 @@
 #include "uibase/requests/QuietQuestion.h"
 #include "uibase/requests/waittexts.h"
 
+#include <set>
 #include <utility>
 
 namespace {
 
 constexpr TimerId retryTimer = 2;
 constexpr UINT retryEvery = 1000;
+
+// Those that still wait when the program ends go with it.
+std::set<const void*>& RunsUnderWay() {
+    static auto& runs = *new std::set<const void*>;
+    return runs;
+}
 
 CString NameOf(const CWnd* window) {
     while (window && window->GetWindowText().IsEmpty()) window = window->GetParent();
@@ -26,7 +33,10 @@ public:
           m_requests(std::move(requests)),
           m_userId(userId),
           m_windowName(NameOf(&series.m_window)),
-          m_whenDone(std::move(whenDone)) {}
+          m_whenDone(std::move(whenDone)) {
+        RunsUnderWay().insert(this);
+    }
+    ~Run() { RunsUnderWay().erase(this); }
 
     bool Begin() {
         if (SendNext()) return true;
