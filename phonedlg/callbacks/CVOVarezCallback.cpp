@@ -104,9 +104,7 @@ void CVOVarezCallback::ShowRequest() {
 }
 
 CString CVOVarezCallback::Number() const {
-    CString number = Request().Text(tr3020::request::number);
-    number.Remove('-');
-    return number.Trim();
+    return PlainNumber(Request().Text(tr3020::request::number));
 }
 
 CString CVOVarezCallback::Customer() const {

@@ -265,6 +265,21 @@ TEST(GridWindow, TicksARowByTheSpaceBar) {
     }
 }
 
+TEST(GridWindow, TicksItsEnabledRowsByTheHeadUntilItIsEmptied) {
+    GridOwner grid;
+    GridworkSetBodyCheckBoxType(grid, 1, 0);
+    GridworkSetHeadTicksAll(grid, 0, 1);
+    GridworkSetBodyCellEnable(grid, 3, 1, 0);
+    Click(grid, grid.HeadCentre(1));
+    for (int row = 0; row < GridOwner::rows; ++row) EXPECT_EQ(GridworkGetBodyIsChecked(grid, row, 1) != 0, row != 3) << row;
+    Click(grid, grid.HeadCentre(1));
+    EXPECT_FALSE(GridworkGetBodyIsChecked(grid, 0, 1));
+
+    Click(grid, grid.HeadCentre(1));
+    GridworkDeleteAllItem(grid);
+    EXPECT_FALSE(GridworkGetHeadIsChecked(grid, 0, 1));
+}
+
 TEST(GridWindow, EditsTextsInTheirCells) {
     const auto editable = [](std::function<void(GridOwner&)> act) {
         return [=](GridOwner& g) {
