@@ -28,7 +28,7 @@ class Panel : public CWnd {
 public:
     Panel() {
         CreateEx(0, "", "", WS_POPUP | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, lamps / rows * width, rows * height), nullptr);
-        page.Open(*this, {.window = GetClientRect().Size(), .band = {}, .page = GetClientRect()});
+        page.Open(*this, {.window = GetClientRect().Size(), .band = {}, .page = GetClientRect(), .lampsInLine = rows});
         page.Fill(PlaceLines(Lines(), "", lamps));
         page.ShowWindow(SW_SHOW);
     }
