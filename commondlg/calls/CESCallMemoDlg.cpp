@@ -16,18 +16,13 @@ namespace {
 enum Column { MemoColumn = 4 };
 constexpr int longestMemo = 600;
 
-// 24/01/05 09:30:00
-GridValue BegunAt(const TrRow& row) {
-    return FormattedField(row.Text(call::date), FieldDate).Mid(2) + " " + FormattedField(row.Text(call::time), FieldTime);
-}
-
 GridValue KindOf(const TrRow& row) {
     return FindCallState(row.Number(call::state)).kind;
 }
 
 const std::vector<GridColumn>& Columns() {
     static const std::vector<GridColumn> columns = {
-        {.head = "통화일시", .rate = 14, .value = BegunAt},
+        {.head = "통화일시", .rate = 14, .value = MomentIn({call::date.offset, 14})},
         {.head = "구분", .rate = 6, .value = KindOf},
         {.head = "전화번호", .rate = 13, .value = NumberIn(call::number)},
         {.head = "고객명", .rate = 14, .align = ColumnAlign::Left, .value = NameIn(call::customerName)},

@@ -12,18 +12,12 @@ namespace {
 
 constexpr const char* anything = "0";
 
-// 24/01/05 09:30:00
-GridValue BegunAt(const TrRow& row) {
-    const CString moment = row.Text(talk::moment);
-    return FormattedField(moment.Left(8), FieldDate).Mid(2) + " " + FormattedField(moment.Mid(8), FieldTime);
-}
-
 GridValue DirectionOf(const TrRow& row) {
     return row.Text(talk::direction) == "0" ? "IN" : "OUT";
 }
 
 GridForm ListForm() {
-    return {.columns = {{.head = "상담 일시", .rate = 13, .value = BegunAt},
+    return {.columns = {{.head = "상담 일시", .rate = 13, .value = MomentIn(talk::moment)},
                         {.head = "상담구분", .rate = 9, .field = talk::divisionName},
                         {.head = "I/O", .rate = 4, .value = DirectionOf},
                         {.head = "상담유형", .rate = 8, .field = talk::typeName},

@@ -4,7 +4,9 @@
 #include "common/RowAt.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/dialog/shown.h"
 
 #include <algorithm>
 
@@ -16,14 +18,9 @@ enum Item { Talks = 4050, Text = 4059, NoRight = 4060 };
 enum Column { UserColumn = 5 };
 constexpr const char *incoming = "0", *outgoing = "1", *anything = "0";
 
-GridValue BegunAt(const TrRow& row) {
-    const CString moment = row.Text(talk::moment);
-    return FormattedField(moment.Left(8), FieldDate).Mid(2) + " " + FormattedField(moment.Mid(8), FieldTime);
-}
-
 const DialogForm& Form() {
     static const GridForm talks{
-        .columns = {{.head = "상담 일시", .rate = 23, .value = BegunAt},
+        .columns = {{.head = "상담 일시", .rate = 23, .value = MomentIn(talk::moment)},
                     {.head = "I/O",
                      .rate = 7,
                      .value = [](const TrRow& row) { return GridValue(row.Text(talk::direction) == incoming ? "IN" : "OUT"); }},
@@ -80,9 +77,8 @@ void TalksPage::ShowTalksWith(const CString& customerKey, const CString& name) {
     m_name = name;
     m_latest.ReadAll(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd), tr9004::next,
                      [this](const std::vector<TrReply>& blocks) {
-                         for (const TrReply& block : blocks)
-                             for (const TrRow& line : block.Rows(tr9004::reply::lines))
-                                 m_users[line.Text(tr9004::line::userKey)] = line.Text(tr9004::line::name);
+                         for (const TrRow& line : AllRows(blocks, tr9004::reply::lines))
+                             m_users[line.Text(tr9004::line::userKey)] = line.Text(tr9004::line::name);
                          LoadTalks(incoming);
                      });
 }
@@ -94,10 +90,9 @@ void TalksPage::LoadTalks(const char* direction) {
     for (const Field code : {userKey, division, type, levels[0], levels[1], levels[2]}) request.Text(code, anything);
     request.Text(tr9306::direction, direction).Text(searchField, "0").Text(searchText, m_name);
     m_latest.ReadAll(request, next, [this, isLast = direction == outgoing](const std::vector<TrReply>& blocks) {
-        for (const TrReply& block : blocks)
-            for (const TrRow& row : block.Rows(talks))
-                if (row.Text(talk::customerKey).TrimLeft('0') == CString(m_customerKey).TrimLeft('0'))
-                    m_talks.emplace_back(talks.rowLength, row);
+        for (const TrRow& row : AllRows(blocks, talks))
+            if (row.Text(talk::customerKey).TrimLeft('0') == CString(m_customerKey).TrimLeft('0'))
+                m_talks.emplace_back(talks.rowLength, row);
         isLast ? ShowTalks() : LoadTalks(outgoing);
     });
 }

@@ -21,7 +21,7 @@
 
 namespace {
 
-enum class Right { Staff, Administration, Lamps, Statistics, OwnList };
+enum class Right { Staff, Administration, Lamps, Statistics, OwnList, OwnTemplates };
 
 struct Condition {
     Field field;
@@ -58,6 +58,7 @@ const Rule rules[] = {
     {132, Right::Staff},
     {2020, Right::Staff},
     {2022, Right::Staff},
+    {{3003, 3004}, Right::OwnTemplates},
     {3040, Right::Staff, {{tr3040::mode, {"2", "3"}}, {tr3040::subject, {"1"}}}},
     {3040, Right::Lamps, {{tr3040::mode, {"2", "3"}}, {tr3040::subject, {"2", "3"}}}},
     {3041, Right::Lamps, {{tr3041::mode, {"2", "3"}}}},
@@ -144,20 +145,21 @@ const NamedEntry namedEntries[] = {
     {9207, "users", "key", tr9207::userKey},
 };
 
-bool IsOwnList(Company& company, const Entry& user, const CString& userKey) {
-    const Entry* owner = company["users"].Find("key", userKey);
+bool IsOwn(const Entry& user, const Entry* owner) {
     return !owner || owner == &user || owner->Text("main-user") == user.Text("id");  // a further line of the same program
 }
 
 bool Has(Exchange& exchange, const Entry& user, Right right) {
     const TrRow& request = exchange.request;
     const bool isLampList = request.Number(trheader::code) == 9206;
+    Table& users = exchange.company["users"];
     switch (right) {
         case Right::Staff: return IsOperatorsStaff(exchange.company, exchange.userId);
         case Right::Administration: return exchange.company["administrators"].Find("user", user.Text("key"));
         case Right::Lamps: return user.Text("manages-lamps") == "1";
         case Right::Statistics: return user.Text("statistics") == "1";
-        case Right::OwnList: return IsOwnList(exchange.company, user, request.Text(isLampList ? tr9206::userKey : tr9208::userKey));
+        case Right::OwnList: return IsOwn(user, users.Find("key", request.Text(isLampList ? tr9206::userKey : tr9208::userKey)));
+        case Right::OwnTemplates: return IsOwn(user, users.Find("id", request.Text(tr3003::userId)));  // 3004 has it there, too
     }
     return false;
 }
@@ -197,7 +199,7 @@ bool MayAsk(Exchange& exchange) {
     if (!user) return IsForAnybody(exchange.request.Number(trheader::code));
     const bool isStaff = Has(exchange, *user, Right::Staff);
     for (const Rule& rule : rules) {
-        const bool isAllowed = isStaff && rule.right != Right::OwnList;
+        const bool isAllowed = isStaff && rule.right != Right::OwnList && rule.right != Right::OwnTemplates;
         if (!isAllowed && rule.IsFor(exchange.request) && !Has(exchange, *user, rule.right)) return false;
     }
     return isStaff || AsksOfOwnCompany(exchange);

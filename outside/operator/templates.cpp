@@ -47,7 +47,9 @@ TrRecord ChangeTemplate(Exchange& exchange) {
     Table& templates = exchange.company["templates"];
     CString key = request.Text(tr3004::key);
     if (action == "1") key = CString::Formatted("%011d", templates.NextNumber("key"));
-    if (action != "1" && !templates.Find("key", key)) return exchange.RefuseMissing("템플릿을");
+    const Entry* const kept = templates.Find("key", key);
+    if (action != "1" && !(kept && SameText(kept->Text("user"), request.Text(tr3004::userId))))
+        return exchange.RefuseMissing("템플릿을");
     if (action == "3")
         templates.Remove("key", key);
     else

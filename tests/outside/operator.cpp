@@ -483,6 +483,8 @@ TEST_F(Operator, AsksForTheRightToEachRequest) {
         request(9206, tr9206::length, {{tr9206::mode, "2"}, {tr9206::kind, "0"}, {tr9206::userKey, key}}),
         request(9206, tr9206::length, {{tr9206::mode, "2"}, {tr9206::kind, "1"}, {tr9206::userKey, key}}),
         request(9208, tr9208::length, {{tr9208::mode, "3"}, {tr9208::userKey, key}}),
+        request(3003, tr3003::length, {{tr3003::userId, userId}}),
+        request(3004, tr3004::length, {{tr3004::userId, userId}, {tr3004::action, "2"}, {tr3004::key, "00000000001"}}),
     };
     const TrRequest forColleagues[] = {
         request(9004, tr9004::length, {{tr9004::companyId, own}}),

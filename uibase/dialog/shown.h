@@ -17,3 +17,10 @@ inline std::function<GridValue(const TrRow&)> NameIn(Field field) {
 inline std::function<GridValue(const TrRow&)> NumberIn(Field field) {
     return [field](const TrRow& row) { return ShownNumber(row.Text(field)); };
 }
+// 24/01/05 09:30:00, of YYYYMMDDhhmmss
+inline std::function<GridValue(const TrRow&)> MomentIn(Field field) {
+    return [field](const TrRow& row) {
+        const CString moment = row.Text(field);
+        return FormattedField(moment.Left(8), FieldDate).Mid(2) + " " + FormattedField(moment.Mid(8), FieldTime);
+    };
+}

@@ -4,17 +4,12 @@
 #include "transactions/counselling.h"
 #include "transactions/customers.h"
 #include "transactions/lines.h"
+#include "transactions/merging.h"
 #include "uibase/requests/CustomerGroups.h"
 
 #include <algorithm>
 
 namespace {
-
-std::vector<TrRow> RowsOf(const std::vector<TrReply>& blocks, const RowBlock& rows) {
-    std::vector<TrRow> all;
-    for (const TrReply& block : blocks) std::ranges::copy(block.Rows(rows), std::back_inserter(all));
-    return all;
-}
 
 // What is set for a line whose user is logged in here.
 void KeepLineOptions(const TrRow& line) {
@@ -38,7 +33,7 @@ void KeepLineOptions(const TrRow& line) {
 }
 
 void KeepLines(const CString&, const std::vector<TrReply>& blocks) {
-    const std::vector<TrRow> lines = RowsOf(blocks, tr9004::reply::lines);
+    const std::vector<TrRow> lines = AllRows(blocks, tr9004::reply::lines);
     std::vector<_ESAccntMng> accounts;
     for (const TrRow& line : lines) {
         KeepLineOptions(line);
@@ -67,7 +62,7 @@ void KeepGroups(const CString& userId, const std::vector<TrReply>& blocks) {
 }
 
 void KeepCustomerFields(const CString& userId, const std::vector<TrReply>& blocks) {
-    SetUserItemList(userId, ReadCustomerFields(RowsOf(blocks, tr3014::reply::fields)));
+    SetUserItemList(userId, ReadCustomerFields(AllRows(blocks, tr3014::reply::fields)));
 }
 
 }  // namespace
@@ -94,7 +89,7 @@ LoginRequest ViewableLines() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_tagESTemplate> lines;
-                    for (const TrRow& row : RowsOf(blocks, tr9207::lines))
+                    for (const TrRow& row : AllRows(blocks, tr9207::lines))
                         lines.emplace_back().first = row.Text(tr9207::line::userId);
                     SetAdminPermitList(userId, lines, 0);
                 },
@@ -113,7 +108,7 @@ LoginRequest DesignatedLines() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_tagESTemplate> lines;
-                    for (const TrRow& row : RowsOf(blocks, tr2008::lines)) lines.push_back(ReadDesignatedLine(row));
+                    for (const TrRow& row : AllRows(blocks, tr2008::lines)) lines.push_back(ReadDesignatedLine(row));
                     SetPopupNumber(userId, 0, lines);
                 },
             .next = tr2008::next,
@@ -131,7 +126,7 @@ LoginRequest CallbackLines() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_tagESTemplate> lines;
-                    for (const TrRow& row : RowsOf(blocks, tr3013::reply::lines))
+                    for (const TrRow& row : AllRows(blocks, tr3013::reply::lines))
                         lines.emplace_back().first = row.Text(tr3013::line::number);
                     SetCallBackList(userId, lines);
                 },
@@ -174,7 +169,7 @@ LoginRequest CounsellingTypeNames() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_ESResultMng> types;
-                    for (const TrRow& row : RowsOf(blocks, tr6918::types))
+                    for (const TrRow& row : AllRows(blocks, tr6918::types))
                         if (row.Text(tr6918::type::isUsed) == "1") types.push_back(ReadCounsellingType(row));
                     SetResultMngList(userId, types);
                 },
@@ -192,7 +187,7 @@ LoginRequest FurtherLines() {
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
                     std::vector<_tagESTemplate> lines;
-                    for (const TrRow& row : RowsOf(blocks, tr3012::reply::lines)) lines.push_back(ReadFurtherLine(row));
+                    for (const TrRow& row : AllRows(blocks, tr3012::reply::lines)) lines.push_back(ReadFurtherLine(row));
                     SetTurnOverList(userId, lines);
                 },
             .next = tr3012::next,
