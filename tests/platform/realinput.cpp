@@ -83,8 +83,12 @@ TEST_F(WindowsOnTheScreen, LeavesAWindowWhereItIsAfterAShortClickOnItsCaption) {
     user.Press();
     user.Release();
     DeliverAll();
-    user.MoveTo({250, 160});
-    EXPECT_TRUE(Until([&] { return window.leaves > 0; })) << "the pointer isn't ours";
+    int moves = 0;
+    const auto leavesTheCaption = [&] {
+        user.MoveTo(++moves % 2 ? CPoint(250, 160) : CPoint(150, 110));
+        return window.leaves > 0;
+    };
+    EXPECT_TRUE(Until(leavesTheCaption)) << "the pointer isn't ours";
     EXPECT_EQ(window.GetWindowRect(), CRect(firstPlace));
 }
 
