@@ -16,7 +16,8 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libGLX_mesa\n"
            "leak:libfreexl\n"
            "leak:libQt6WebEngineCore\n"
-           "leak:libfontconfig\n";
+           "leak:libfontconfig\n"
+           "leak:QRhiGles2InitParams::newFallbackSurface\n";
 }
 
 // Libraries stay loaded: what one has kept could not be told from a leak once it is gone.
