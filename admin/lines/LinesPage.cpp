@@ -81,7 +81,7 @@ void LinesPage::OnLines(const TrReply& reply) {
         m_reading.AskForMore(tr9004::next, reply);
         return;
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
     m_listener();
 }
 

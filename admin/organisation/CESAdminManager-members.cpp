@@ -10,12 +10,14 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/lists/listeditems.h"
+#include "uibase/lists/ListPlace.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace chart;
 namespace member = tr9104::member;
 
 void CESAdminManager::ShowMembers() {
+    const ListPlace place(List());
     GridworkDeleteAllItem(List());
     const Department* shown = Shown();
     LabelSetText(GetDlgItem(DepartmentName), shown ? shown->name : CString(), 1);
@@ -24,8 +26,10 @@ void CESAdminManager::ShowMembers() {
         const auto duty = std::ranges::find(m_duties, each.Number(member::duty),
                                             [](const KeptRow& known) { return known.Number(tr9106::entry::code); });
         const int row = List().AddRow(each.Row());
+        GridworkSetBodyHideItem(List(), row, each.Text(member::userKey));
         if (duty != m_duties.end()) GridworkSetBodyText(List(), row, Duty, duty->Text(tr9106::entry::name), -1, 0);
     }
+    place.Restore();
     List().Redraw();
 }
 

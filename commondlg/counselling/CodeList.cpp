@@ -2,6 +2,7 @@
 
 #include "common/RowAt.h"
 #include "transactions/counselling.h"
+#include "uibase/lists/ListPlace.h"
 
 #include <algorithm>
 
@@ -22,6 +23,7 @@ GridForm CodeList::Form() {
 }
 
 void CodeList::Show(const std::vector<TrRow>& codes) {
+    const ListPlace place(m_grid);
     const int before = m_chosen;
     Clear();
     for (const TrRow& code : codes) {
@@ -30,6 +32,7 @@ void CodeList::Show(const std::vector<TrRow>& codes) {
         m_loaded.push_back(m_codes.back().id);
     }
     ShowAll();
+    place.Restore();
     Choose(std::min(std::max(before, 0), static_cast<int>(m_codes.size()) - 1));
 }
 
@@ -84,15 +87,18 @@ void CodeList::Choose(int row) {
 }
 
 void CodeList::ShowAll() {
+    const ListPlace place(m_grid);
     GridworkDeleteAllItem(m_grid);
     for (int row = 0; row < static_cast<int>(m_codes.size()); ++row) {
         GridworkAddBodyCheckBox(m_grid, 0, 0);
         ShowRow(row);
     }
+    place.Restore();
     m_grid.Redraw();
 }
 
 void CodeList::ShowRow(int row) {
+    GridworkSetBodyHideItem(m_grid, row, m_codes[row].id);
     GridworkSetBodyText(m_grid, row, Order, std::to_string(row + 1).c_str(), -1, 0);
     GridworkSetBodyText(m_grid, row, Name, m_codes[row].name, -1, 0);
     GridworkSetBodyText(m_grid, row, Up, "▲", -1, 0);

@@ -27,7 +27,8 @@ const DialogForm& Form() {
                                .longest = group::name.width},
                               {.head = "고객수", .rate = 23, .field = group::customers, .type = FieldNumber},
                               {.head = "+", .rate = 6}},
-                  .rows = 13},
+                  .rows = 13,
+                  .emptyText = "[+]를 누르면 그룹을 추가할 수 있습니다."},
                  true);
     return form;
 }

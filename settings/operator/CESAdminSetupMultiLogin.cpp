@@ -4,6 +4,7 @@
 #include "transactions/login.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
+#include "uibase/lists/ListPlace.h"
 #include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
@@ -179,9 +180,11 @@ void CESAdminSetupMultiLogin::OnSaved(const TrReply& reply) {
 }
 
 void CESAdminSetupMultiLogin::Fill(int list, const std::function<bool(const User& user)>& belongs) {
+    const ListPlace place(List(list));
     GridworkDeleteAllItem(List(list));
     for (std::size_t i = 0; i < m_users.size(); ++i)
         if (belongs(m_users[i])) AddListedItem(List(list), static_cast<int>(i), {m_users[i].name, m_users[i].id});
+    place.Restore();
     List(list).Redraw();
 }
 

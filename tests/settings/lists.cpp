@@ -85,6 +85,23 @@ TEST_F(SettingsWindows, KnowWhatWasSavedAlsoWhenTheyHaveClosedMeanwhile) {
     }));
 }
 
+TEST_F(SettingsWindows, StayWhereTheUserIsWhenAListIsSaved) {
+    user.ChangeCompany([](Company& company) {
+        for (int code = 10; code < 40; ++code)
+            company["groups"].entries.emplace_back().Set("code", CString::Formatted("%05d", code));
+    });
+    CWnd* page = OpenPage<CESSetupGroup>();
+    CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
+    ASSERT_TRUE(HasRows(groups, 32));
+    GridworkSetBodyTopRow(groups, 12);
+    GridworkSetBodyFocusRow(groups, 17);
+    TypeIntoCell(groups, 17, 2, "새 이름");
+    Tick(groups, 17);
+    EXPECT_EQ(Press(page, save), "저장 완료");
+    EXPECT_EQ(GridworkGetBodyTopRow(groups), 12);
+    EXPECT_EQ(GridworkGetBodyFocusRow(groups), 17);
+}
+
 TEST_F(SettingsWindows, AskAlsoForWhatStandsInAnOpenCell) {
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);

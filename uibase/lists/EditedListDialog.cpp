@@ -3,6 +3,7 @@
 #include "common/RowAt.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/lists/listeditems.h"
+#include "uibase/lists/ListPlace.h"
 #include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
@@ -44,17 +45,12 @@ bool EditedListDialog::IsTyped(const Row& row) const {
                                [&](const auto& text) { return row.record.Text(text.second) != row.loaded.Text(text.second); });
 }
 
-// The user stays where he was, whatever rows have come or gone.
 void EditedListDialog::ShowAll() {
-    const auto keyAt = [this](int row) { return List().GetBodyHideItem(row); };
-    const CString top = keyAt(GridworkGetBodyTopRow(List())), focused = keyAt(GridworkGetBodyFocusRow(List()));
+    const ListPlace place(List());
     GridworkDeleteAllItem(List());
     for (const Row& row : m_rows) ShowRow(row);
-    for (int row = 0; row < static_cast<int>(m_rows.size()); ++row)
-        if (!focused.IsEmpty() && keyAt(row) == focused) GridworkSetBodyFocusRow(List(), row);
-    for (int row = 0; row < static_cast<int>(m_rows.size()); ++row)
-        if (!top.IsEmpty() && keyAt(row) == top) GridworkSetBodyTopRow(List(), row);
-    GridworkRedrawItems(List());
+    place.Restore();
+    List().Redraw();
 }
 
 int EditedListDialog::ShowRow(const Row& row) {

@@ -149,7 +149,7 @@ void OrderedList::Show() {
     if (rows > Count()) GridworkDeleteItem(*m_grid, Count(), rows - Count(), 0);
     for (int row = rows; row < Count(); ++row) AddListedItem(*m_grid, row, {});
     for (int row = 0; row < Count(); ++row) ShowPlace(row);
-    GridworkRedrawItems(*m_grid);
+    m_grid->Redraw();
 }
 
 void OrderedList::ShowPlace(int row) {

@@ -109,7 +109,7 @@ void CESBLFState::Show() {
         GridworkSetBodyCheckBox(List(), row, Unused, reason.isUnused, 0);
         GridworkSetBodyCheckBox(List(), row, 0, reason.IsChanged(), 0);
     }
-    GridworkRedrawItems(List());
+    List().Redraw();
 }
 
 // What was changed is ticked, and so saved.
