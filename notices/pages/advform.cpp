@@ -49,7 +49,7 @@ const DialogForm& noticepages::Form() {
             {25024, margin, 192, label, 15, RightText("내    용")},
             {FileButton, margin, 211, label, 15, Becomes<CESFlatButton>("화일 열기")},
             {PreviewFrame, field, 192, right - field, 110, TextLabel().With(LabelSetBorderStyle, 3)},
-            {Progress, field, 305, right - field, 9, Becomes<CMeterbarMng>()},
+            {Progress, field, 305, right - field, 9, Becomes<CMeterbarMng>().With(ProgressSetControlFont, 8, "")},
             {DeleteButton, margin, 319, 42, 15, Becomes<CESFlatButton>("삭제")},
             {RegisterButton, right - 132, 319, 42, 15, Becomes<CESFlatButton>("등록")},
             {ChangeButton, right - 87, 319, 42, 15, Becomes<CESFlatButton>("수정")},

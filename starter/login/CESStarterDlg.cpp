@@ -16,6 +16,8 @@
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int longestId = 12, longestPassword = 20, fieldPoints = 14, wordPoints = 9;
@@ -225,9 +227,10 @@ BOOL CESStarterDlg::PreTranslateMessage(MSG* message) {
 void CESStarterDlg::OnEnter() {
     CWnd* focus = GetFocus();
     const int id = focus ? focus->GetDlgCtrlID() : 0;
+    constexpr int connecting[] = {Password, IdKept, IdNotKept, PasswordKept, PasswordNotKept};
     if (id == UserId)
         GotoDlgCtrl(GetDlgItem(Password));
-    else if (id == Password)
+    else if (std::ranges::find(connecting, id) != std::end(connecting))
         OnConnect();
     else if (id == Representative)
         OnPhoneNumber();

@@ -126,8 +126,11 @@ TEST_F(Login, UpdatesAndStartsTheMainProgramWhichClosesIt) {
         CESStarterDlg window({});
         window.Create();
         window.ShowWindow(SW_SHOW);
+        window.SetDlgItemText(UserId, "0215881001");
+        window.SetDlgItemText(Password, "1234");
         window.GetDlgItem(PasswordNotKept)->SendMessage(BM_CLICK);
-        Enter(window, "0215881001", "1234");
+        MSG enter{.hwnd = CWnd::GetFocus()->m_hWnd, .message = WM_KEYDOWN, .wParam = VK_RETURN};
+        window.PreTranslateMessage(&enter);
         const CommandRecord record = ReceivedByMainProgram();
         ASSERT_TRUE(record.IsValid());
         EXPECT_EQ(record.Starter(), window.m_hWnd);
