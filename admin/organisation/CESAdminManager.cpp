@@ -38,9 +38,9 @@ BOOL CESAdminManager::OnInitDialog() {
     return TRUE;
 }
 
-// What others have changed is read before the user's own change goes out.
+// A change takes several requests: before it goes out the window reads what others have changed, and then it sends the new order.
 bool CESAdminManager::MayClose() {
-    return !(m_isLoaded && m_reader.IsReading()) || MayLoseTyped(*this);
+    return !(m_isLoaded && HoldsInput()) || MayLoseTyped(*this);
 }
 
 CGridworkMng& CESAdminManager::List() const {

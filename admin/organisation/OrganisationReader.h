@@ -13,7 +13,6 @@ public:
 
     void ReadDepartments(Then then);
     void ReadMembers(std::deque<int> departments, Then then);
-    bool IsReading() const { return m_latest.IsReading(); }
 
 private:
     const CString m_companyId;

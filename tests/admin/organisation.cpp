@@ -72,12 +72,15 @@ TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
     CWnd* lines = nullptr;
     ASSERT_TRUE(Until([&] { return (lines = CWnd::GetActiveWindow()) != &window && lines && RowCount(*lines, 4074) == 1; }));
     TickRow(*lines, 4074, 0);
-    Click(*lines, 4072);  // a double click
-    EXPECT_EQ(Told(*lines, 4072, "총 선택 [1]중 성공 [1], 중복 [0]").size(), 1u);
-    EXPECT_EQ(RowCount(window, chart::Members), 3);
+    BoxReader boxes;
+    for (int i = 0; i < 2; ++i) Click(*lines, 4072);
+    Until([&] { return window.HoldsInput(); });
+    window.CloseDialog();
+    EXPECT_EQ(boxes.texts, std::vector<CString>{"총 선택 [1]중 성공 [1], 중복 [0] 입니다."});
     Company company(user.server.CompanyFile());
     ASSERT_EQ(Kept(company, "members", "user", "14").size(), 1u);
     EXPECT_EQ(Kept(company, "members", "user", "14")[0]->Text("department"), "2");
+    EXPECT_EQ(Kept(company, "members", "user", "14")[0]->Text("order"), "3") << "though the window was closed at once";
 }
 
 TEST_F(OrganisationChart, DeletesOnlyWhatIsEmptyAndNamesNothingTwice) {

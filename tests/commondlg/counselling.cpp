@@ -52,13 +52,15 @@ TEST_F(CounsellingCodes, KeepTheirIdsWhenTheyAreMoved) {
     EXPECT_EQ(user.Kept("counselling-codes", "5", "name") + user.Kept("counselling-codes", "5", "order"), "안경2");
 }
 
-TEST_F(CounsellingCodes, AreAddedWithThoseBelowThem) {
+TEST_F(CounsellingCodes, AreAddedWithThoseBelowThemThoughTheWindowIsClosedMeanwhile) {
     ShowLevels();
     for (const int level : {0, 1, 2}) {
         editor->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(CESCounselKind::AddButton + level));
         Name(level, level == 0 ? 2 : 0, level == 0 ? "보청기" : level == 1 ? "건전지" : "소형");
     }
-    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료");
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::SaveButton);
+    editor->CloseDialog();
+    EXPECT_EQ(FirstOpen<CESCounselKind>(), nullptr);
     EXPECT_EQ(user.Kept("counselling-codes", "11", "name"), "보청기");
     EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "11");
     EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "12");

@@ -66,13 +66,13 @@ TEST_F(CallBack, RegistersNobodyWhoIsKnownOrWhoseRequestIsCancelled) {
     EXPECT_EQ(Count("customers"), before);
 }
 
-TEST_F(CallBack, AsksBeforeItIsClosedWithItsStateUnsaved) {
+TEST_F(CallBack, IsSavedThoughItsWindowIsClosedMeanwhile) {
     CVOVarezCallback& phone = Open("0000000004", "0313334444");
     phone.SendMessage(WM_BUTTON_CLICK, Done);
     phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
     BoxReader boxes(BoxReader::No);
-    EXPECT_FALSE(phone.MayClose()) << "it still looks what a colleague has done";
-    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    phone.MayClose();
+    EXPECT_EQ(boxes.texts, std::vector<CString>{"저장 완료"});
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
 }
 

@@ -59,6 +59,21 @@ TEST_F(Options, HoldForTheNextCallAndTheNextLogin) {
     EXPECT_TRUE(boxes.texts.empty()) << "nothing is unsaved";
 }
 
+TEST_F(Options, AreSavedWholeWhenTheirWindowIsClosedMeanwhile) {
+    using namespace basicsettings;
+    constexpr int small = 4015, staysOnTop = 4057;
+    auto* page = OpenLoaded<CESSetupBase>(SaveButton);
+    auto* settings = dynamic_cast<CESSetupMain*>(page->GetParent());
+    const HWND window = settings->m_hWnd;
+    for (const int button : {small, staysOnTop}) Choose(page, button);
+    BoxReader boxes(BoxReader::No);
+    Click(*page, SaveButton);
+    settings->CloseDialog();
+    EXPECT_FALSE(IsWindow(window));
+    EXPECT_EQ(boxes.texts, std::vector<CString>{"정상처리 되었습니다"}) << "nothing is lost";
+    EXPECT_EQ(user.Kept("options", "user", "11", "popup-size") + user.Kept("recording", "user", "11", "on-top"), "S1");
+}
+
 TEST_F(Options, AlwaysLetSomeCallsPopUp) {
     using namespace basicsettings;
     constexpr int all = 4024;

@@ -107,6 +107,12 @@ void CESBaseDlgEx::HoldInput(bool hold) {
     m_holdsInput = hold;
 }
 
+bool CESBaseDlgEx::HoldsInput() const {
+    for (const CWnd* child = GetWindow(GW_CHILD); child; child = child->GetWindow(GW_HWNDNEXT))
+        if (const auto* page = dynamic_cast<const CESBaseDlgEx*>(child); page && page->HoldsInput()) return true;
+    return m_holdsInput;
+}
+
 void CESBaseDlgEx::Tell(const char* text) const {
     ShowMessage(1, text, m_hWnd, "", MB_OK);
 }

@@ -37,6 +37,7 @@ public:
     virtual bool MayClose() { return true; }  // asks before the user loses something; also when the program ends
     bool AsksToClose();                       // MayClose, after taking in what is being typed
     void HoldInput(bool hold);                // its controls take no keys and clicks meanwhile; it can still be moved and closed
+    bool HoldsInput() const;                  // or one of its pages does
 
     // Boxes with an OK button over the window.
     void Tell(const char* text) const;     // until it is read
