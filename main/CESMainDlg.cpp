@@ -1,8 +1,9 @@
 #include "main/CESMainDlg.h"
 
 #include "common/formatting.h"
+#include "common/letterscale.h"
 #include "common/palette.h"
-#include "common/screen.h"
+#include "common/pixels.h"
 #include "main/functions/FunctionMenu.h"
 #include "main/log.h"
 #include "main/screens/SubScreen.h"
@@ -43,7 +44,10 @@ FinishedControl Label(int points, int bold, COLORREF colour) {
 }
 
 FinishedControl IconButton() {
-    return Becomes<CClickpadMng>(PushButton).With(ButtonSetBorderStyle, NoBorder).With(ButtonSetAlign, DT_CENTER, 1);
+    return Becomes<CClickpadMng>(PushButton)
+        .With(ButtonSetBorderStyle, NoBorder)
+        .With(ButtonSetControlFont, 9, "")
+        .With(ButtonSetAlign, DT_CENTER, 1);
 }
 
 const DialogForm& Form() {
@@ -57,7 +61,7 @@ const DialogForm& Form() {
             controls.push_back(
                 {FirstButton + i, right - (buttons + 1 - i) * buttonWidth, 5, buttonWidth, buttonHeight, IconButton(), true});
         controls.push_back({CESMainDlg::MenuButton, right - buttonWidth, 5, buttonWidth, buttonHeight,
-                            IconButton().With(ButtonSetImage, ImageForScreen("main_menu"), 0, 0).With(ButtonSetText, "\n메뉴", 0)});
+                            IconButton().With(ButtonSetText, "\n메뉴", 0)});
         controls.push_back(
             {Tabs, margin, pagesTop - 18, SubScreen::width, 15, Becomes<CPagerowMng>(BandTabs).With(TabSetControlFont, 10, "")});
         constexpr int bottom = pagesTop + SubScreen::height + 5, presenceWidth = 90;
@@ -111,8 +115,15 @@ CESMainDlg::CESMainDlg(ServerSession& session)
 
 CESMainDlg::~CESMainDlg() = default;
 
+// Its letters are chosen before it is there: small enough to leave room for the lamps.
+CSize CESMainDlg::SizeAroundForm() const {
+    const CSize frame = CESBaseDlgEx::SizeAroundForm();
+    return m_hWnd ? frame : CSize(frame.cx + Pixels(lampPanelWidth), frame.cy);
+}
+
 BOOL CESMainDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
+    ButtonSetImage(GetDlgItem(MenuButton), ImageBesideLetters(*this, "main_menu"), 0, 0);
     SetMainWindow(SetMainFrame(this));
     TellWhenSessionEnds(m_hWnd, WM_SESSION_ENDS);
     m_trayIcon.emplace(m_hWnd, 1, WM_TRAY_ICON);

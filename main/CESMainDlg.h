@@ -50,6 +50,7 @@ public:
 
 protected:
     BOOL OnInitDialog() override;
+    CSize SizeAroundForm() const override;
     const MessageTable& Messages() const override { return Table(); }
 
 private:

@@ -88,6 +88,7 @@ PELTA_EXPORT void ShowDownSetup();  // where recordings are kept, and how often 
 }  // extern "C"
 
 // The busy-lamp panel, in the style that the main user has chosen.
+constexpr int lampPanelWidth = 160;                    // at least, as a window, in pixels at 100 percent
 PELTA_EXPORT void ShowBLFMain(bool isShown);           // hidden, it still sees whether the user is at the desk
 PELTA_EXPORT void RefreshBLFMain();                    // asks for all that it shows, and leaves it where it is
 PELTA_EXPORT void ShowBLFPositionInit(bool reset);     // forgets the user's place for it; reset: and docks it to the main window

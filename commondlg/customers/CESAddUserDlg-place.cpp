@@ -12,14 +12,17 @@
 
 using namespace card;
 
-// Calls pop up where its buttons are. A card that is too wide for the rest of the screen draws them in.
 void CESAddUserDlg::StandBesideCalls() {
     CenterWindow(GetMainFrame());
     const CRect room = RoomBesideCalls(), screen = GetWorkArea(room.CenterPoint()), place = GetWindowRect();
     const int farthest = std::max(screen.left + 1, room.right - place.Width());  // at the very corner it would have no place yet
     const int left = std::clamp(place.left, std::min(room.left, farthest), farthest);
     SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
-    const int covered = left + place.Width() - room.right;
+}
+
+// Calls pop up where the buttons are of a card that is too wide for the rest of the screen.
+void CESAddUserDlg::DrawInCoveredButtons() {
+    const int covered = GetWindowRect().right - RoomBesideCalls().right;
     if (covered <= 0) return;
     if (PlaceOfCalls(GetCurrentID()) == AlertPlace::RightTop) {
         m_caption.covered = covered;

@@ -52,8 +52,9 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     auto card = std::ranges::find_if(cards, [&](const auto* each) { return each->IsOf(customerKey, phone); });
     if (card == cards.end() && !GetOpenNewScreen(userId)) card = std::ranges::find_if(cards, &CESAddUserDlg::IsFree);
     if (card == cards.end()) {
-        quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
-                : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
+        CESAddUserDlg* const opened = quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
+                                              : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
+        if (opened) opened->DrawInCoveredButtons();
         return;
     }
     if ((*card)->IsFree())

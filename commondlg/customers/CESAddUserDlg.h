@@ -35,6 +35,7 @@ private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
     void StandBesideCalls();
+    void DrawInCoveredButtons();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

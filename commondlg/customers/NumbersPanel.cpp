@@ -69,6 +69,7 @@ void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
 }
 
 void NumbersPanel::DrawInButtons(int pixels) {
+    if (CRect(GetDlgItem(AddButton)->GetWindowRect()).left - pixels < CRect(GetWindowRect()).left) return;
     for (const int id : {AddButton, DeleteButton, SaveButton}) MoveItem(*this, id, -pixels);
     const bool hasRoom = CRect(GetDlgItem(Title)->GetWindowRect()).right <= CRect(GetDlgItem(AddButton)->GetWindowRect()).left;
     GetDlgItem(Title)->ShowWindow(hasRoom ? SW_SHOW : SW_HIDE);

@@ -9,7 +9,7 @@ public:
     NumbersPanel();
 
     void ShowNumbersOf(const CString& customerKey);  // empty: a new customer, who has none yet
-    void DrawInButtons(int pixels);                  // something stands over the right end
+    void DrawInButtons(int pixels);                  // something stands over the right end; as far as there is room
     void KeepAs(const CString& customerKey) { m_customerKey = customerKey; }
 
     bool HasUnsaved() const;

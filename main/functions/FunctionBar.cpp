@@ -1,7 +1,7 @@
 #include "main/functions/FunctionBar.h"
 
+#include "common/letterscale.h"
 #include "common/RowAt.h"
-#include "common/screen.h"
 #include "controls/button/Clickpad.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@ void FunctionBar::Offer() {
         CWnd* button = m_dialog.GetDlgItem(m_firstId + i);
         const Function* const function = Pressed(static_cast<WPARAM>(m_firstId + i));
         if (function) {
-            ButtonSetImage(button, ImageForScreen(function->picture), 0, 0);
+            ButtonSetImage(button, ImageBesideLetters(m_dialog, function->picture), 0, 0);
             ButtonSetText(button, CString("\n") + function->name, 1);
         }
         button->ShowWindow(function ? SW_SHOW : SW_HIDE);

@@ -1,7 +1,7 @@
 #include "main/presence/PresenceButton.h"
 
 #include "common/CMyPopup.h"
-#include "common/screen.h"
+#include "common/letterscale.h"
 #include "controls/button/Clickpad.h"
 #include "drawing/gdi/Paintkit.h"
 #include "drawing/holders.h"
@@ -39,7 +39,8 @@ void PresenceButton::Offer() {
 }
 
 void PresenceButton::Show(int number) {
-    const CString picture = ImageForScreen(CString::Formatted("blf_condition_%d.bmp", std::clamp(number, atWork, away)));
+    const CString picture =
+        ImageBesideLetters(m_dialog, CString::Formatted("blf_condition_%d.bmp", std::clamp(number, atWork, away)));
     const CString name = NameOf(number);
     ButtonSetImageDirect(&m_button, picture, picture, picture, picture, picture, 0);
     ButtonSetImageStretchType(&m_button, 0);
@@ -49,7 +50,7 @@ void PresenceButton::Show(int number) {
     CClientDC dc(&m_dialog);
     const Selected selected(dc, font.get());
     CRect place = m_place;
-    place.left = place.right - dc.GetTextExtent(name).cx - pictureAndGap * GetScreenDpiPercent() / 100;
+    place.left = place.right - dc.GetTextExtent(name).cx - LetterPixels(m_dialog, pictureAndGap);
     m_button.MoveWindow(place);
 }
 

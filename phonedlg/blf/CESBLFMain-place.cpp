@@ -28,6 +28,23 @@ void CESBLFMain::FollowMainWindow() {
     SetWindowPos(nullptr, place.x, place.y, 0, 0, placeOnly);
 }
 
+// Where it would cover the main window, that makes room, if both fit on the screen.
+void CESBLFMain::DockToMainWindow() {
+    if (m_dock == DockSide::None) m_dock = DockSide::Left;
+    FollowMainWindow();
+    CWnd* const main = GetMainFrame();
+    if (!main) return;
+    CRect covered = main->GetWindowRect();
+    const CRect panel = GetWindowRect(), screen = GetWorkArea(covered.CenterPoint());
+    if ((panel & covered).IsRectEmpty()) return;
+    if (panel.Width() + covered.Width() <= screen.Width())
+        covered.left = screen.left + panel.Width();
+    else if (panel.Height() + covered.Height() <= screen.Height())
+        covered.top = screen.top + panel.Height();
+    main->SetWindowPos(nullptr, covered.left, covered.top, 0, 0, placeOnly);
+    FollowMainWindow();
+}
+
 void CESBLFMain::ForgetPlace() {
     if (GetBLFPosition().IsEmpty()) return;
     SetBLFPosition("");
@@ -36,9 +53,8 @@ void CESBLFMain::ForgetPlace() {
 
 void CESBLFMain::Dock() {
     ShowWindow(SW_SHOWNOACTIVATE);
-    if (m_dock == DockSide::None) m_dock = DockSide::Left;
     ForgetPlace();
-    FollowMainWindow();
+    DockToMainWindow();
 }
 
 void CESBLFMain::SaveOwnPlace() {

@@ -82,8 +82,7 @@ void CESBLFMain::Open() {
     CPoint place;
     const bool hasOwnPlace = std::sscanf(GetBLFPosition(), "%d|%d", &place.x, &place.y) == 2;
     MoveWindow(CRect(PlaceOnScreen({place, m_layout.window}), m_layout.window));
-    if (!hasOwnPlace) m_dock = DockSide::Left;
-    FollowMainWindow();
+    if (!hasOwnPlace) DockToMainWindow();
     m_lines.Open(*this, m_layout);
     m_keys.Open(*this, m_layout);
     ShowPage(GetBLFScreen() == speedDialPage);

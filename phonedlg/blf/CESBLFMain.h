@@ -54,6 +54,7 @@ private:
     void ChangeSettings();
     void SwitchOnTop();
     void ShowOnTop();
+    void DockToMainWindow();
     void SaveOwnPlace();
     void ShowPage(bool showsKeys);
     void ReportPresence(AwayWatch::News news);

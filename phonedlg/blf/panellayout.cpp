@@ -1,13 +1,14 @@
 #include "phonedlg/blf/panellayout.h"
 
 #include "common/pixels.h"
+#include "phonedlg/Callbench.h"
 
 #include <algorithm>
 #include <cstdlib>
 
 namespace {
 
-constexpr int lamp = 52, mostInColumn = 5, columnWidth = 80, leastColumns = 2;
+constexpr int lamp = 52, mostInColumn = 5, leastColumns = 2, columnWidth = lampPanelWidth / leastColumns;
 constexpr int bandHeight = 64, belowLamps = 6, lampStep = 108;  // of a window
 constexpr int scrollBar = 17;
 constexpr int barWidth = 70, barHeight = 76, rowStep = 62, columnStep = 72;

@@ -1,7 +1,7 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 
+#include "common/letterscale.h"
 #include "common/pixels.h"
-#include "common/screen.h"
 #include "drawing/transparent.h"
 #include "phonedlg/blf/panel.h"
 #include "uibase/alert/AlertPlace.h"
@@ -18,7 +18,8 @@ const DialogTemplate form{.title = "",
                           .exStyle = WS_EX_LAYERED,
                           .face = PhoneForm::unitFace};
 
-constexpr int titleTop = 4, titleHeight = 58, bandHeight = 52, bodyCorner = 27, step = 24;
+constexpr int titleTop = 4, titleHeight = 58, bodyCorner = 27, step = 24;
+constexpr int bandHeight = 52, bandIcon = 30, bookFromLeft = 15, recordFromRight = 133;  // beside letters
 constexpr const char* words[] = {"주소록", "통화/문자"};
 constexpr int wordsBehind = 34;  // the left end of a button's picture
 constexpr COLORREF white = RGB(255, 255, 255), band = RGB(240, 243, 245);
@@ -35,10 +36,6 @@ CRect Insets() {
 CRect InsideOf(CRect frame) {
     const CRect insets = Insets();
     return {frame.left + insets.left, frame.top + insets.top, frame.right - insets.right, frame.bottom - insets.bottom};
-}
-
-CString Picture(const char* name, const char* state) {
-    return ImageForScreen(CString::Formatted("phone_%s_%s.bmp", name, state));
 }
 
 }  // namespace
@@ -67,7 +64,7 @@ CESWrapperDlg::CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone)
 
 CSize CESWrapperDlg::SizeAroundForm() const {
     const CRect insets = Insets();
-    return {insets.left + insets.right, insets.top + Pixels(bandHeight) + insets.bottom};
+    return {insets.left + insets.right, insets.top + LetterPixels(*this, bandHeight) + insets.bottom};
 }
 
 BOOL CESWrapperDlg::OnInitDialog() {
@@ -79,23 +76,26 @@ BOOL CESWrapperDlg::OnInitDialog() {
 
     const CSize dialog = CRect(m_phone->GetWindowRect()).Size();
     const CRect insets = Insets();
-    const int top = insets.top + Pixels(bandHeight), width = insets.left + dialog.cx + insets.right;
+    const int top = insets.top + LetterPixels(*this, bandHeight), width = insets.left + dialog.cx + insets.right;
     MoveWindow(CRect(CPoint(), CSize(width, top + dialog.cy + insets.bottom)));
     MoveWindow(CRect(PlaceBesideMainWindow(), CRect(GetWindowRect()).Size()));
     m_phone->MoveWindow(insets.left, top, dialog.cx, dialog.cy);
 
-    const auto add = [&](CPoint corner, int size, const char* name) {
-        m_buttons.Add(CRect(corner, CSize(Pixels(size), Pixels(size))), Picture(name, "default"), Picture(name, "action"),
-                      Picture(name, "hover"));
+    const auto add = [&](CPoint corner, int size, int scale, const char* name) {
+        const auto picture = [&](const char* state) {
+            return ImageAtScale(scale, CString::Formatted("phone_%s_%s.bmp", name, state));
+        };
+        m_buttons.Add(CRect(corner, CSize(size, size)), picture("default"), picture("action"), picture("hover"));
     };
-    add({width - Pixels(62), Pixels(20)}, 22, "close");
-    add({insets.left + Pixels(15), insets.top + Pixels(11)}, 30, "addr");
-    add({insets.left + dialog.cx - Pixels(133), insets.top + Pixels(11)}, 30, "record");
+    add({width - Pixels(62), Pixels(20)}, Pixels(22), GetScreenDpiPercent(), "close");
+    const int icon = LetterPixels(*this, bandIcon), iconTop = (insets.top + top - icon) / 2, scale = LetterScale(*this);
+    add({insets.left + LetterPixels(*this, bookFromLeft), iconTop}, icon, scale, "addr");
+    add({insets.left + dialog.cx - LetterPixels(*this, recordFromRight), iconTop}, icon, scale, "record");
     CClientDC dc(this);
     const Selected font(dc, m_font.get());
     for (const int button : {PhoneBookButton, CallRecordButton}) {
         CRect place = m_buttons.PlaceOf(button);
-        place.right = place.left + Pixels(wordsBehind) + dc.GetTextExtent(words[button - PhoneBookButton]).cx;
+        place.right = place.left + LetterPixels(*this, wordsBehind) + dc.GetTextExtent(words[button - PhoneBookButton]).cx;
         m_buttons.Extend(button, place);
     }
     return FALSE;  // the phone has chosen where one types first
@@ -105,19 +105,20 @@ bool CESWrapperDlg::MayClose() {
     return m_phone->MayClose();
 }
 
-// To the main window's left, or to its right when there is no room: beside the lamps where there is room, and clear of the phone
-// windows before it. Whole on the screen, and not below the pop-ups of calls.
+// Clear of the lamps, which may always be on top, and of the pop-ups of calls: beside the main window where there is room, or over
+// it. Whole on the screen, and clear of the phone windows before it.
 CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
     const CSize size = CRect(GetWindowRect()).Size();
     const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());
     const CRect screen = GetWorkArea(main.TopLeft()), room = RoomBesideCalls(), lamps = PlaceOfLampPanel();
-    const CRect both = lamps.IsRectEmpty() ? main : main | lamps;
-    CPoint place(std::clamp(main.left - size.cx, room.left, std::max(room.left, room.right - size.cx)), main.top);
-    for (const int left : {both.left - size.cx, both.right, main.left - size.cx, main.right}) {
-        if (left < room.left || left + size.cx > room.right) continue;
-        place.x = left;
-        break;
-    }
+    const int top = std::max(std::min(main.top, screen.bottom - size.cy), screen.top);
+    const auto fits = [&](int left) { return left >= room.left && left + size.cx <= room.right; };
+    const auto isClear = [&](int left) { return fits(left) && (CRect(CPoint(left, top), size) & lamps).IsRectEmpty(); };
+    const int beside[] = {main.left - size.cx, lamps.left - size.cx, main.right, lamps.right};
+    const auto* left = std::ranges::find_if(beside, isClear);
+    if (left == std::end(beside)) left = std::ranges::find_if(beside, fits);
+    const int usual = std::clamp(main.left - size.cx, room.left, std::max(room.left, room.right - size.cx));
+    CPoint place(left != std::end(beside) ? *left : usual, main.top);
     const auto isTaken = [&](const CESWrapperDlg* other) {
         return other != this && CPoint(CRect(other->GetWindowRect()).TopLeft()) == place;
     };
@@ -163,17 +164,16 @@ void CESWrapperDlg::DrawTitle(CDC& dc) const {
 
 void CESWrapperDlg::DrawBand(CDC& dc) const {
     CRect area = InsideOf(GetClientRect());
-    area.bottom = area.top + Pixels(bandHeight);
+    area.bottom = area.top + LetterPixels(*this, bandHeight);
     dc.FillSolidRect(area, band);
     dc.FillSolidRect(CRect(area.left, area.bottom - 1, area.right, area.bottom), palette::line);
     const Selected font(dc, m_font.get());
     dc.SetTextColor(palette::ink);
-    const auto write = [&](const char* text, int left) {
-        CRect place(left + Pixels(wordsBehind), area.top, area.right, area.bottom);
-        dc.DrawText(text, &place, DT_VCENTER | DT_SINGLELINE);
-    };
-    write(words[0], area.left + Pixels(15));
-    write(words[1], area.right - Pixels(133));
+    for (const int button : {PhoneBookButton, CallRecordButton}) {
+        CRect place = area;
+        place.left = m_buttons.PlaceOf(button).left + LetterPixels(*this, wordsBehind);
+        dc.DrawText(words[button - PhoneBookButton], &place, DT_VCENTER | DT_SINGLELINE);
+    }
 }
 
 void CESWrapperDlg::DrawHomeMark(CDC& dc) const {

@@ -204,6 +204,15 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 3u);
 }
 
+TEST_F(Card, HidesNoButtonWhereCallsLeaveItNoRoom) {
+    constexpr short rightTop = 3;
+    constexpr int addNumber = 4076;
+    SetReceptionPopupPosition(user.id, rightTop);
+    const CWnd* const numbers = Open(known).GetDlgItem(card::NumbersPlace);
+    EXPECT_GE(numbers->GetDlgItem(addNumber)->GetWindowRect().left, numbers->GetWindowRect().left);
+    SetReceptionPopupPosition(user.id, 0);
+}
+
 TEST_F(Card, ShowsTheResultThatIsChosenForACall) {
     Open(known);
     for (int i = 0; i < 2; ++i) page->SendMessage(WM_GRID_DBLCLK, history::Calls, PackCell(0, history::Result));

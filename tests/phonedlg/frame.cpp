@@ -1,3 +1,5 @@
+#include "phonedlg/blf/panel.h"
+#include "phonedlg/Callbench.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "tests/support/RealInput.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -74,6 +76,29 @@ TEST_F(PhoneWindow, StandsBesideTheMainWindow) {
     EXPECT_NE(first->GetWindowRect().TopLeft(), second->GetWindowRect().TopLeft());
     main.MoveWindow(10, 60, 400, 400);
     EXPECT_EQ(OpenPhoneWindow<SamplePhone>()->GetParent()->GetWindowRect().left, 410);
+}
+
+TEST_F(PhoneWindow, StandsClearOfTheLamps) {
+    ShowBLFMain(true);
+    const int screen = GetWorkArea(CPoint()).Width();
+    for (const CRect& place : {CRect(700, 60, 1100, 500), CRect(180, 60, screen, 500), CRect(0, 60, screen - 180, 500)}) {
+        main.MoveWindow(place);
+        MoveBLFDlg();
+        const CRect phone = OpenPhoneWindow<SamplePhone>()->GetParent()->GetWindowRect();
+        EXPECT_FALSE(PlaceOfLampPanel().IsRectEmpty());
+        EXPECT_TRUE((phone & PlaceOfLampPanel()).IsRectEmpty()) << "main window at " << place.left;
+        CloseOpenDialogs();
+    }
+    DestroyLampPanel();
+}
+
+TEST_F(PhoneWindow, LeavesRoomForTheLamps) {
+    const int screen = GetWorkArea(CPoint()).Width();
+    main.MoveWindow(CRect(100, 60, screen - 100, 500));
+    ShowBLFMain(true);
+    EXPECT_FALSE(PlaceOfLampPanel().IsRectEmpty());
+    EXPECT_TRUE((PlaceOfLampPanel() & main.GetWindowRect()).IsRectEmpty());
+    DestroyLampPanel();
 }
 
 TEST_F(PhoneWindow, TakesItsDialogAlong) {
