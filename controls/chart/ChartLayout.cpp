@@ -213,8 +213,8 @@ void ChartLayout::PlaceValues() {
         const bool isInside = m_style == ChartStyle::Stacked;
         if (isInside && mark.place.Height() < size.cy) continue;
         const CPoint middle = mark.place.CenterPoint();
-        const int x = std::max<int>(middle.x, plot.left + size.cx / 2);
-        const CRect place = Around({x, isInside ? middle.y : mark.place.top - size.cy / 2}, size);
+        const int left = std::max<int>(middle.x - size.cx / 2, plot.left);
+        const CRect place({left, isInside ? middle.y - size.cy / 2 : mark.place.top - size.cy}, size);
         bool isFree = m_style != ChartStyle::Bars || !CoversNeighbour(at, place);
         for (auto other = values.rbegin(); isFree && other != values.rend() && other->place.left + 2 * widest > place.left; ++other)
             isFree = (other->place & place).IsRectEmpty();

@@ -18,6 +18,12 @@ constexpr COLORREF white = RGB(255, 255, 255), black = RGB(0, 0, 0);
 constexpr int noDataWidth = 75;
 constexpr int dateFontGrowth = 2, gapBesideDate = 3;
 
+// Of what a field for days, months or years shows.
+CString FirstDayOf(const CString& date) {
+    constexpr const char* first = "yyyy0101";
+    return date + CString(first).Mid(date.GetLength());
+}
+
 }  // namespace
 
 const MessageTable& CDropselCtrl::Table() {
@@ -213,7 +219,7 @@ void CDropselCtrl::Open() {
         Notify(WM_COMBO_DROPDOWN);
         return;
     }
-    const auto day = ReadDay(m_kind == ComboDate ? m_edit.GetFormalText(TRUE) : m_data);
+    const auto day = ReadDay(m_kind == ComboDate ? FirstDayOf(m_edit.GetFormalText(TRUE)) : m_data);
     auto calendar = std::make_unique<CESMonthList>(*this);
     if (calendar->Open(GetDrawFont(), day.value_or(GetLocalTime()))) m_popup = std::move(calendar);
 }

@@ -78,6 +78,12 @@ TEST(Charts, TellHowManyTheLegendLeavesOut) {
     for (const auto& entry : layout.legend) EXPECT_LE(entry.place.right, room.cx);
 }
 
+TEST(Charts, TellTheValuesOfEqualNarrowBars) {
+    const ChartFont font{[](const CString& text) { return text.GetLength() * 8; }, 17};
+    const ChartLayout layout(Chart(14, 30, 1), ChartStyle::Bars, room, font);
+    EXPECT_GE(layout.values.size(), layout.marks.size() / 2);
+}
+
 TEST(Charts, TakeAnySizeAndNoData) {
     for (const ChartData& data : {ChartData(), Chart(0, 3), Chart(3, 0), Chart(5, 5, 0), Chart(2, 2, 4'000'000'000'000)})
         for (const CSize size : {CSize(), CSize(5, 5), CSize(60, 40), room})

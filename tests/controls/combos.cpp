@@ -118,6 +118,14 @@ TEST(Combos, TellTheirOwnerOnceOfAllThatHappens) {
          {lost, focus, opened, left, lost, closed},
          "항목 3"},
         {"a day by keyboard", ComboDate, keys({VK_DOWN, VK_DOWN, VK_LEFT, VK_NEXT, VK_RETURN}), {closed, chosen}, "2024/04/06"},
+        {"a month by keyboard",
+         ComboDate,
+         [=](CWnd* combo) {
+             ComboSetMaskedFormat(combo, "9999/99"), ComboSetWindowTextFormal(combo, "202402");
+             keys({VK_DOWN, VK_NEXT, VK_RETURN})(combo);
+         },
+         {changed, closed, chosen},
+         "2024/03"},
         {"the next day", ComboDayStep, click(190), {changed, chosen}, "2024.01.01 (월)"},
         {"the day before", ComboDayStep, click(8), {changed, chosen}, "2023.12.30 (토)"},
         {"a day from the date",

@@ -28,6 +28,6 @@ std::vector<FormControl> WithPeriod(const std::vector<FormControl>& others, Peri
 
 GridForm SearchedList(GridForm form) {
     form.firstText = "검색을 누르면 내역이 나타납니다.";
-    form.emptyText = "이 기간에는 내역이 없습니다.";
+    form.emptyText = "이 조건으로 찾은 내역이 없습니다.";
     return form;
 }
