@@ -20,6 +20,8 @@ class CESCallListDlg : public CESPeriodListDlg {
 public:
     static constexpr int Pages = 4073;
 
+    bool MayClose() override { return m_export.MayClose(); }
+
 protected:
     struct Call {
         std::string row;

@@ -8,6 +8,7 @@
 class CESLetterListDlg : public CESBaseDlgEx {
 public:
     explicit CESLetterListDlg(int firstTab);
+    bool MayClose() override { return m_export.MayClose(); }
 
 protected:
     BOOL OnInitDialog() override;

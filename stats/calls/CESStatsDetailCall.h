@@ -33,6 +33,7 @@ public:
     };
 
     explicit CESStatsDetailCall(const CounsellingTypes& types);
+    bool MayClose() override { return m_export.MayClose(); }
 
 protected:
     BOOL OnInitDialog() override;

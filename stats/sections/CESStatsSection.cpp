@@ -2,6 +2,8 @@
 
 #include "uibase/dialog/CPagerowMng.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr COLORREF frameColour = RGB(160, 160, 160);
@@ -40,6 +42,10 @@ BOOL CESStatsSection::OnInitDialog() {
     OnSize();
     TabSetCurSel(tabs, m_firstTab);
     return TRUE;
+}
+
+bool CESStatsSection::MayClose() {
+    return std::ranges::all_of(m_pages, &CESBaseDlgEx::MayClose);
 }
 
 void CESStatsSection::OnSize() {

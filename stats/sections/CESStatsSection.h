@@ -16,6 +16,7 @@ public:
     static constexpr int Tabs = 1029;
 
     CESStatsSection(const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types);
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -32,6 +33,6 @@ private:
 };
 
 // As the statistics window makes them.
-CWnd& MakeCompanySection(CWnd& window, const CounsellingTypes& types);
-CWnd& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types);
-CWnd& MakeIndustrySection(CWnd& window, const CounsellingTypes& types);
+CESBaseDlgEx& MakeCompanySection(CWnd& window, const CounsellingTypes& types);
+CESBaseDlgEx& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types);
+CESBaseDlgEx& MakeIndustrySection(CWnd& window, const CounsellingTypes& types);

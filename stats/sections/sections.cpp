@@ -18,7 +18,7 @@ CESBaseDlgEx* CallPage(const CounsellingTypes& types) {
     return new CESStatsDetailCall(types);
 }
 
-CWnd& MakeSection(CWnd& window, const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types) {
+CESBaseDlgEx& MakeSection(CWnd& window, const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types) {
     auto* section = new CESStatsSection(tabs, firstTab, types);
     section->Create(&window);
     return *section;
@@ -26,7 +26,7 @@ CWnd& MakeSection(CWnd& window, const std::vector<StatsTab>& tabs, short firstTa
 
 }  // namespace
 
-CWnd& MakeCompanySection(CWnd& window, const CounsellingTypes& types) {
+CESBaseDlgEx& MakeCompanySection(CWnd& window, const CounsellingTypes& types) {
     constexpr short users = 1;
     static const std::vector<StatsTab> tabs = {
         {"그룹", CountPage<CountedBy::Department>},
@@ -38,12 +38,12 @@ CWnd& MakeCompanySection(CWnd& window, const CounsellingTypes& types) {
     return MakeSection(window, tabs, users, types);
 }
 
-CWnd& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types) {
+CESBaseDlgEx& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types) {
     static const std::vector<StatsTab> tabs = {{"상담유형", CountPage<CountedBy::CounsellingType>}, {"세부내역", CallPage}};
     return MakeSection(window, tabs, 0, types);
 }
 
-CWnd& MakeIndustrySection(CWnd& window, const CounsellingTypes& types) {
+CESBaseDlgEx& MakeIndustrySection(CWnd& window, const CounsellingTypes& types) {
     static const std::vector<StatsTab> tabs = {{"업종", IndustryPage}};
     return MakeSection(window, tabs, 0, types);
 }

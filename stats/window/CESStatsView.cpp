@@ -5,6 +5,8 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
+#include <algorithm>
+
 namespace {
 
 enum SectionButton { Company = 1033, Types = 1035, Industry = 1036 };
@@ -56,6 +58,10 @@ BOOL CESStatsView::OnInitDialog() {
     return TRUE;
 }
 
+bool CESStatsView::MayClose() {
+    return std::ranges::all_of(m_sections, &CESBaseDlgEx::MayClose);
+}
+
 void CESStatsView::AskForTypeName() {
     using namespace tr6921;
     m_typeName.Ask(CounsellingNameRequest(m_user, m_typeName.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
@@ -92,5 +98,5 @@ void CESStatsView::OnSize(UINT, int width, int height) {
     place.bottom = height - Pixels(viewMargin);
     GetDlgItem(View)->MoveWindow(place);
     m_intro->MoveWindow(place);
-    for (CWnd* section : m_sections) section->MoveWindow(place);
+    for (CESBaseDlgEx* section : m_sections) section->MoveWindow(place);
 }

@@ -11,6 +11,7 @@ public:
     enum Item { IntroButton = 1037, View = 1001 };
 
     CESStatsView();
+    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -28,5 +29,5 @@ private:
     CounsellingTypes m_types{*this};
     QuietQuestion m_typeName;  // what the company calls them
     CWnd* m_intro = nullptr;
-    std::vector<CWnd*> m_sections;  // as in StatsSections(); they go with the window
+    std::vector<CESBaseDlgEx*> m_sections;  // as in StatsSections(); they go with the window
 };

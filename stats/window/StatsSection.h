@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/window/CWnd.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 class CounsellingTypes;
 
@@ -8,7 +8,7 @@ class CounsellingTypes;
 struct StatsSection {
     int button;
     const char* caption;
-    CWnd& (*create)(CWnd& window, const CounsellingTypes& types);
+    CESBaseDlgEx& (*create)(CWnd& window, const CounsellingTypes& types);
 };
 
 const std::vector<StatsSection>& StatsSections();

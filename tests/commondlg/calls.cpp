@@ -80,6 +80,16 @@ TEST_F(CallLists, AreExportedWholeAsTheUserMaySeeThem) {
     for (const int column : {callhistory::Number, callhistory::CustomerName}) EXPECT_GE(rows[1][column].Find('*'), 0);
 }
 
+TEST_F(CallLists, AskBeforeTheyCloseWithAHalfSavedSheet) {
+    list = OpenDialog<CESCallRecordAll>(SearchBy::Number, caller);
+    ASSERT_TRUE(HasRows(Grid(), pageSize));
+    EXPECT_TRUE(list->MayClose());
+    BoxReader boxes(BoxReader::No);
+    list->SendMessage(WM_BUTTON_CLICK, CESCallListDlg::ExportButton);
+    EXPECT_FALSE(list->MayClose());
+    EXPECT_GE(boxes.texts.back().Find("저장되지 않습니다"), 0);
+}
+
 TEST_F(CallLists, AskForWhatIsSearched) {
     auto* history = OpenDialog<CESCallRecordAll>(SearchBy::Everything, "");
     list = history;

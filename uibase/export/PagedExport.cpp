@@ -1,6 +1,7 @@
 #include "uibase/export/PagedExport.h"
 
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -30,6 +31,11 @@ void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
     AskForPage();
     ShowState();
     m_window.SetTimer(reinterpret_cast<TimerId>(this), stateEvery, [this](HWND, TimerId) { ShowState(); });
+}
+
+bool PagedExport::MayClose() const {
+    return !IsFetching() ||
+           Confirms(m_window, "엑셀파일을 저장하는 중입니다.\n창을 닫으면 저장되지 않습니다.\n닫으시겠습니까?");
 }
 
 // The window may write another count meanwhile.

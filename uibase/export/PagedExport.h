@@ -29,12 +29,14 @@ class PagedExport {
 public:
     PagedExport(CESBaseDlgEx& window, SheetExport& sheet, ExportControls controls, RowRests::MakeRequest wholeText);
 
-    bool IsBusy() const { return m_question.IsWaiting() || m_rests.IsBusy() || m_writer.IsWriting(); }
+    bool IsBusy() const { return IsFetching() || m_writer.IsWriting(); }
+    bool MayClose() const;  // asks first if the file wouldn't be written
     void Begin(PagedSheet sheet, const TrRequest& search);  // unless the last one is on its way still
     void TakePage(const TrReply& reply);
     void TakeRest(const TrReply& reply);
 
 private:
+    bool IsFetching() const { return m_question.IsWaiting() || m_rests.IsBusy(); }
     void AskForPage();
     void AddRow(const TrRow& row);
     void Write();
