@@ -215,9 +215,11 @@ void ChartLayout::PlaceValues() {
         const CPoint middle = mark.place.CenterPoint();
         const int left = std::max<int>(middle.x - size.cx / 2, plot.left);
         const CRect place({left, isInside ? middle.y - size.cy / 2 : mark.place.top - size.cy}, size);
+        CRect withGap = place;  // 1 and 1 aren't 11
+        withGap.left -= Pixels(gap) / 2;
         bool isFree = m_style != ChartStyle::Bars || !CoversNeighbour(at, place);
         for (auto other = values.rbegin(); isFree && other != values.rend() && other->place.left + 2 * widest > place.left; ++other)
-            isFree = (other->place & place).IsRectEmpty();
+            isFree = (other->place & withGap).IsRectEmpty();
         if (isFree) values.push_back({{text, place}, mark.series, isInside});
     }
 }
