@@ -102,6 +102,13 @@ TEST_F(UserInput, BothAreasTellWhenTheyAreLeft) {
     EXPECT_THAT(left.Heard(), ElementsAre(WM_MOUSELEAVE));
 }
 
+TEST_F(UserInput, AWindowIsLeftWhenItIsDisabled) {
+    Move(50, 50);
+    EXPECT_THAT(left.Heard(), ElementsAre(WM_MOUSEMOVE));
+    top.EnableWindow(FALSE);
+    EXPECT_THAT(left.Heard(), ElementsAre(WM_MOUSELEAVE));
+}
+
 TEST_F(UserInput, TheSecondPressIsADoubleClickAndTheRightButtonAsksForAMenu) {
     for (int turn = 0; turn < 3; ++turn) {
         Press(50, 50);

@@ -231,7 +231,7 @@ void ForgetPointer(const Window& window) {
     const Window* holder = CapturedWindow();
     if (holder && WindowTree::IsInside(*holder, window)) CaptureMouse(nullptr);
     const Window* under = WindowTree::Find(hovered.window);
-    if (!under || WindowTree::IsInside(*under, window)) hovered = {};
+    if (!under || WindowTree::IsInside(*under, window)) HoverOver({});
 }
 
 BOOL TrackLeave(Window& window, UINT flags) {
