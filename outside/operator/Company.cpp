@@ -84,6 +84,12 @@ std::string TableText(const Table& table) {
     return text;
 }
 
+// Soon after midnight what happened draws closer together, in its order: it was today all the same.
+int SecondsAgo(int minutes, const std::tm& now) {
+    const int wanted = minutes * 60, today = (now.tm_hour * 60 + now.tm_min) * 60 + now.tm_sec, half = today / 2;
+    return wanted <= half ? wanted : today - static_cast<int>(std::int64_t{half} * half / wanted);
+}
+
 CString Moment(const CString& written) {
     int steps = 0, dayEnd = 0, minuteEnd = 0;
     char sign[2] = "", time[7] = "";
@@ -93,8 +99,10 @@ CString Moment(const CString& written) {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
-    if (minuteEnd && *sign == '-') steps = std::min(steps, local.tm_hour * 60 + local.tm_min);  // right after midnight, too
-    (dayEnd ? local.tm_mday : local.tm_min) += *sign == '-' ? -steps : steps;
+    if (minuteEnd)
+        local.tm_sec += *sign == '-' ? -SecondsAgo(steps, local) : steps * 60;
+    else
+        local.tm_mday += *sign == '-' ? -steps : steps;
     std::mktime(&local);
     char moment[16];
     std::strftime(moment, sizeof moment, dayEnd ? "%Y%m%d" : "%Y%m%d%H%M%S", &local);

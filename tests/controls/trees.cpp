@@ -39,6 +39,19 @@ public:
     }
 };
 
+// Chooses the first item of a menu, which runs a loop of its own, as soon as it is open.
+class MenuKeys {
+public:
+    explicit MenuKeys(CWnd& owner)
+        : m_timer(SetTimer(nullptr, 0, 20, [&owner](HWND, TimerId) {
+              for (const UINT key : {VK_DOWN, VK_RETURN}) owner.PostMessage(WM_KEYDOWN, key, 1);
+          })) {}
+    ~MenuKeys() { KillTimer(nullptr, m_timer); }
+
+private:
+    TimerId m_timer;
+};
+
 class Trees : public testing::Test {
 protected:
     void SetUp() override {
@@ -175,10 +188,7 @@ TEST_F(Trees, EditATextOnlyForTheirMenu) {
         user.MoveTo(On(item));
         user.Press(ScreenInput::Right);
         DeliverAll();
-        owner.SetTimer(1, 10, [&](HWND, TimerId timer) {  // the menu runs a loop of its own
-            owner.KillTimer(timer);
-            for (const UINT key : {VK_DOWN, VK_RETURN}) owner.PostMessage(WM_KEYDOWN, key, 1);
-        });
+        const MenuKeys chooses(owner);
         user.Release(ScreenInput::Right);
         DeliverAll();
         EXPECT_THAT(Told(), testing::Contains(WM_TREE_MENUCOMMAND));
@@ -206,10 +216,7 @@ TEST_F(Trees, OpenTheMenuOfTheChosenItemByKey) {
     tree->SetFocus();
     HTREEITEM asked = nullptr;
     owner.onCommand = [&](const PopupMenu_st& chosen) { asked = chosen.item; };
-    owner.SetTimer(1, 10, [&](HWND, TimerId timer) {
-        owner.KillTimer(timer);
-        for (const UINT key : {VK_DOWN, VK_RETURN}) owner.PostMessage(WM_KEYDOWN, key, 1);
-    });
+    const MenuKeys chooses(owner);
     Press(VK_APPS);
     EXPECT_EQ(asked, sales);
 }

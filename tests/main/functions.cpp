@@ -55,16 +55,18 @@ TEST(Functions, AreAskedForByNumbersOfTheirOwn) {
 
 TEST_F(MainWindow, OpensTheCardFromTheMenuOfACaller) {
     RealInput input;
-    const TimerId chooses = SetTimer(nullptr, 0, 300, [&, chosen = false](HWND, TimerId) mutable {
-        if (chosen) return;
-        chosen = true;
-        input.Type("Up");  // the last item
-        input.Type("Return");
-    });
     CRect row;
     GridworkGetBodyCellRect(CallList(), 1, 2, &row);
     CallList()->ClientToScreen(row);
-    input.Click(row.CenterPoint(), 3);
+    const CPoint caller = row.CenterPoint();
+    const TimerId chooses = SetTimer(nullptr, 0, 20, [&](HWND, TimerId timer) {
+        const CWnd* menu = WindowFromPoint(caller + CPoint(10, 10));
+        if (!menu || menu == CallList()) return;
+        KillTimer(nullptr, timer);
+        input.Type("Up");  // the last item
+        input.Type("Return");
+    });
+    input.Click(caller, 3);
     EXPECT_TRUE(Until([] { return FindWindow(nullptr, "고객정보 및 전화목록") != nullptr; }));
     KillTimer(nullptr, chooses);
 }

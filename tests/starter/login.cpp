@@ -129,7 +129,7 @@ TEST_F(Login, UpdatesAndStartsTheMainProgramWhichClosesIt) {
         window.SetDlgItemText(UserId, "0215881001");
         window.SetDlgItemText(Password, "1234");
         window.GetDlgItem(PasswordNotKept)->SendMessage(BM_CLICK);
-        MSG enter{.hwnd = CWnd::GetFocus()->m_hWnd, .message = WM_KEYDOWN, .wParam = VK_RETURN};
+        MSG enter{.hwnd = CWnd::GetFocus()->m_hWnd, .message = WM_KEYDOWN, .wParam = VK_RETURN, .lParam = 0, .time = 0, .pt = {}};
         window.PreTranslateMessage(&enter);
         const CommandRecord record = ReceivedByMainProgram();
         ASSERT_TRUE(record.IsValid());
