@@ -29,5 +29,6 @@ std::string Wrapped(const CDC& dc, const std::string& text, int width) {
     }
     std::size_t first = WholeCharacters(text, fits).size();
     if (first == 0) first = static_cast<std::size_t>(CharacterLength(text, 0));
-    return text.substr(0, first) + "\n" + text.substr(first);
+    const std::size_t second = std::min(text.find_first_not_of(' ', first), text.size());
+    return text.substr(0, first) + "\n" + text.substr(second);
 }

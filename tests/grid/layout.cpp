@@ -1,3 +1,4 @@
+#include "grid/painting/lines.h"
 #include "tests/grid/PlainGrid.h"
 
 #include <gtest/gtest.h>
@@ -96,6 +97,12 @@ TEST(GridLines, KeepTheLastPageFull) {
     }
     grid.DeleteRows(29, 1, false);
     EXPECT_EQ(grid.layout.TopRow(), 19);
+}
+
+TEST(GridLines, BeginWithoutTheBlankThatATextIsBrokenAt) {
+    CDC dc;
+    dc.CreateCompatibleDC(nullptr);
+    EXPECT_EQ(Wrapped(dc, "통화 메모", dc.GetTextExtent("통화").cx), "통화\n메모");
 }
 
 TEST(GridHead, AnswersForItsMergedCells) {
