@@ -8,6 +8,7 @@
 #include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
 #include "transactions/CallEvent.h"
+#include "uibase/dialog/LineOwner.h"
 
 namespace {
 
@@ -39,9 +40,11 @@ bool WantsToSeeMessage(const ServerEvent& event) {
     return GetLetterDelayTime(event.record.UserId()) != 0 && MaySeeMessage(event);
 }
 
+// A colleague is no customer, unless he has been registered as one.
 bool WantsCustomerCard(const ServerEvent& event) {
-    return IsOwnCall(event) && CallEvent(event.record).phase == CallEvent::Phase::Rings &&
-           GetClientAutoPopup(event.record.UserId());
+    const CallEvent call(event.record);
+    const bool isColleague = call.customerKey.IsEmpty() && OwnerOf(call.number, call.line).IsKnown();
+    return IsOwnCall(event) && call.phase == CallEvent::Phase::Rings && !isColleague && GetClientAutoPopup(event.record.UserId());
 }
 
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {

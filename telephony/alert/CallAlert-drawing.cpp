@@ -3,6 +3,7 @@
 #include "store/Ledgerbase.h"
 #include "telephony/alert/CallAlert.h"
 #include "telephony/alert/naming.h"
+#include "uibase/dialog/LineOwner.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>

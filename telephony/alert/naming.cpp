@@ -2,20 +2,7 @@
 
 #include "common/formatting.h"
 #include "store/Ledgerbase.h"
-
-#include <algorithm>
-
-LineOwner OwnerOf(const CString& line, const CString& knownTo) {
-    std::vector<_ESAccntMng> accounts;
-    GetAccountMngList(knownTo, accounts);
-    for (const _ESAccntMng& account : accounts) {
-        if (account.userId == line) return {account.name.Text(), account.extension.Text()};
-    }
-    const std::vector<CString> users = AllUserIds();
-    if (std::ranges::find(users, line) == users.end()) return {};
-    const _ESUserInfo user = UserWithId(line);
-    return {user.name.Text(), user.lineNumber.Text()};
-}
+#include "uibase/dialog/LineOwner.h"
 
 CString TitleOf(const CString& line, const CString& knownTo) {
     enum Title { Extension, Name, ExtensionAndName, NameAndExtension };

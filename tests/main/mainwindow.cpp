@@ -108,6 +108,11 @@ TEST_F(MainWindow, StaysBelowWhatIsInUseWhenItIsLoggedInAnew) {
 TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
     const auto isOpen = [](const char* title) { return FindWindow(nullptr, title) != nullptr; };
+    server.Push({"line", "0215881003", "call", "601"});
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "전화가 왔습니다"; }));
+    EXPECT_FALSE(isOpen("고객정보 및 전화목록")) << "a colleague";
+    server.Push({"line", "0215881003", "hangup"});
+
     server.Push({"call", "01012345678", "0215881001"});
     EXPECT_TRUE(Until([&] { return isOpen("고객정보 및 전화목록"); }));
     EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == window; })) << "who types is not disturbed";
