@@ -57,10 +57,12 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
         if (opened) opened->DrawInCoveredButtons();
         return;
     }
-    if ((*card)->IsFree())
+    if ((*card)->IsFree()) {
         (*card)->LoadCustomer(userId, customerKey, phone);
-    else
+    } else {
         (*card)->m_calls->ShowLineOf(userId);
+        (*card)->m_calls->LoadColleagues();
+    }
     ShowAgain(**card, quietly);
 }
 
@@ -119,14 +121,19 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     ShowUserOptions();
     ClearFields();
     FocusFirstField();
+    m_calls->ShowLineOf(userId);
     if (customerKey.IsEmpty()) {
         ShowNewCustomer();
-    } else {
-        m_latest.Read(Request(toRead), [this](const TrReply& customer) { OnCustomer(customer); });
-        m_history->ShowCallsOf(customerKey);
-        m_numbers->ShowNumbersOf(customerKey);
+        m_calls->LoadColleagues();
+        return;
     }
-    m_calls->ShowLineOf(userId);
+    m_latest.Read(Request(toRead), [this](const TrReply& customer) {
+        OnCustomer(customer);
+        m_calls->LoadColleagues();
+        if (m_customerKey.IsEmpty()) return;
+        m_history->ShowCallsOf(m_customerKey);
+        m_numbers->ShowNumbersOf(m_customerKey);
+    });
 }
 
 // A masked name is uncovered only for who goes there himself.

@@ -57,6 +57,7 @@ const MessageTable& CallPanel::Messages() const {
 CallPanel::CallPanel() : CESBaseDlgEx(Form()) {}
 
 void CallPanel::ShowLineOf(const CString& userId) {
+    m_question.End();
     m_userId = userId;
     m_lines.clear();
     ShowHeld();
@@ -64,6 +65,9 @@ void CallPanel::ShowLineOf(const CString& userId) {
     ButtonEnableWindow(Control<CClickpadMng>(TransferButton), GetUseReturn(userId));
 
     GetSubUserInfo(userId, m_lineUser);
+}
+
+void CallPanel::LoadColleagues() {
     m_question.Ask(CompanyUsersRequest(m_lineUser, m_hWnd));
 }
 

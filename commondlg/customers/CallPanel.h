@@ -8,7 +8,8 @@ public:
     CallPanel();
 
     void ShowLineOf(const CString& userId);
-    void ShowHeld();  // whether the call is held
+    void LoadColleagues();  // to whom the line's calls may go
+    void ShowHeld();        // whether the call is held
 
 protected:
     const MessageTable& Messages() const override;

@@ -182,6 +182,7 @@ TEST_F(Card, CanBeOpenedAgainWhenItsCustomerHasNotCome) {
         card = FirstOpen<CESAddUserDlg>();
         Until([&] { return !boxes.texts.empty(); });
         DeliverAll();
+        EXPECT_EQ(boxes.texts.size(), 1u) << "nothing else is asked for";
     }
     EXPECT_FALSE(IsEnabled(card::SaveButton));
     EXPECT_FALSE(card->GetDlgItem(card::DeleteButton)->IsWindowVisible());

@@ -4,6 +4,7 @@
 #include "platform/window/application.h"
 #include "uibase/messagebox/messages.h"
 
+#include <set>
 #include <utility>
 
 namespace {
@@ -113,8 +114,13 @@ bool CESBaseDlgEx::HoldsInput() const {
     return m_holdsInput;
 }
 
+// Several questions of a window may fail for the same reason.
 void CESBaseDlgEx::Tell(const char* text) const {
+    static std::set<std::pair<const CWnd*, CString>> unread;
+    const std::pair<const CWnd*, CString> message(GetTopLevelParent(), text);
+    if (!unread.insert(message).second) return;
     ShowMessage(1, text, m_hWnd, "", MB_OK);
+    unread.erase(message);
 }
 
 void CESBaseDlgEx::Mention(const char* text) const {
