@@ -198,7 +198,7 @@ void CESFindCustomerDlg::AddTicked() {
 }
 
 void CESFindCustomerDlg::AddAll() {
-    if (m_found.empty()) return;
+    if (m_found.empty()) return Mention("고객을 먼저 검색해 주세요.");
     m_tally = {};
     m_all.Ask(SearchRequest(2018, tr2018::length));
 }

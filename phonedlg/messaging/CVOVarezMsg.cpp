@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 
+#include "common/RowAt.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
@@ -130,7 +131,9 @@ void CVOVarezMsg::TakeFailed() {
 
 void CVOVarezMsg::OnCell(GridCell cell) {
     constexpr int removeColumn = 2;
-    if (cell.column != removeColumn) return;
+    const MessageRecipient* const removed = RowAt(m_recipients.All(), cell.row);
+    if (cell.column != removeColumn || !removed) return;
+    m_run.LeaveOut(removed->number);
     m_recipients.Remove(cell.row);
     ShowCount();
 }

@@ -43,6 +43,7 @@ CString RecipientResult::Text(const char* sent) const {
         case NotSent: return "발송되지 않음";
         case NoNumber: return "전화번호 없음";
         case Repeated: return "중복된 번호";
+        case LeftOut: return "수신자에서 제외됨";
         case Unanswered: return "응답 없음 (발송 내역 확인)";
         case Answered: break;
     }
@@ -61,6 +62,7 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_listener = std::move(listener);
     m_progress = std::move(progress);
     m_outcome = {};
+    m_leftOut.clear();
     m_complete = m_done = m_asked = 0;
     m_isOnItsWay = m_isStopped = false;
     m_lookup.emplace(m_longestWait);
@@ -93,7 +95,7 @@ bool SendRun::IsComplete(const MessageRecipient& recipient) const {
 void SendRun::CompleteNext() {
     if (m_isStopped) return Finish(SendOutcome::Stopped);
     while (m_complete < m_places.size() && IsComplete(m_message.recipients[m_places[m_complete]])) ++m_complete;
-    if (m_complete == m_places.size()) return SendBatch();
+    if (m_complete == m_places.size()) return GoOn();
     TrRequest request(2012, tr2012::length, m_lookup->m_hWnd);
     request.Text(tr2012::modeNumber, "001")
         .Text(tr2012::mode, "1")
@@ -130,6 +132,22 @@ TrRequest SendRun::Request() const {
     return request;
 }
 
+void SendRun::TakeOutRemoved() {
+    const auto isRemoved = [this](std::size_t place) {
+        return m_leftOut.contains(PlainNumber(m_message.recipients[place].number));
+    };
+    const auto waiting = m_places.begin() + static_cast<std::ptrdiff_t>(m_done);
+    const auto removed = std::stable_partition(waiting, m_places.end(), std::not_fn(isRemoved));
+    for (auto place = removed; place != m_places.end(); ++place) m_outcome.results[*place].state = RecipientResult::LeftOut;
+    m_places.erase(removed, m_places.end());
+}
+
+void SendRun::GoOn() {
+    TakeOutRemoved();
+    if (m_done == m_places.size()) return Finish(SendOutcome::Complete);
+    m_isStopped ? Finish(SendOutcome::Stopped) : SendBatch();
+}
+
 void SendRun::SendBatch() {
     m_asked = std::min(m_places.size(), m_done + static_cast<std::size_t>(tr3023::recipients.most));
     TrRequest request = Request();
@@ -152,8 +170,7 @@ void SendRun::OnReply(const TrReply* reply) {
     if (!reply) return Finish(SendOutcome::NoAnswer, "서버 응답이 없습니다");
     TakeResults(*reply);
     m_done = m_asked;
-    if (m_done == m_places.size()) return Finish(SendOutcome::Complete);
-    m_isStopped ? Finish(SendOutcome::Stopped) : SendBatch();
+    GoOn();
 }
 
 // Positions are the server's word: only those just asked about count.

@@ -26,7 +26,7 @@ struct OutgoingMessage {
 
 // What became of one recipient.
 struct RecipientResult {
-    enum State { NotSent, NoNumber, Repeated, Unanswered, Answered };
+    enum State { NotSent, NoNumber, Repeated, LeftOut, Unanswered, Answered };
 
     MessageRecipient recipient;
     State state = NotSent;
@@ -67,6 +67,7 @@ public:
 
     bool Start(OutgoingMessage message, Listener listener, Progress progress = {});  // false: one is on its way
     void Stop() { m_isStopped = true; }                                              // after the dozen that is on its way
+    void LeaveOut(const CString& number) { m_leftOut.insert(number); }               // unless it is on its way to him
     bool IsRunning() const { return m_listener != nullptr; }
 
     // Asks whether to send it, and says who may have got it before. Who proves to have got it while the question is open is left
@@ -81,6 +82,8 @@ private:
     bool IsComplete(const MessageRecipient& recipient) const;
     void CompleteNext();
     void TakeDetails(const TrReply& customer);
+    void TakeOutRemoved();
+    void GoOn();
     void SendBatch();
     TrRequest Request() const;
     void OnReply(const TrReply* reply);
@@ -103,5 +106,6 @@ private:
     SendOutcome m_outcome;
     Listener m_listener, m_lateListener;
     Progress m_progress;
+    std::set<CString> m_leftOut;                   // numbers, without dashes
     std::set<CString> m_uncertain, m_arrivedLate;  // numbers, each with the text
 };

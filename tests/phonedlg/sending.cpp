@@ -127,6 +127,18 @@ TEST_F(Sending, StopsAfterThoseWhoAreOnTheirWay) {
     EXPECT_EQ(Received("01020000012"), 0);
 }
 
+TEST_F(Sending, LeavesOutWhoIsRemovedMeanwhile) {
+    SendRun run(User());
+    Send(run, Recipients(30), LoggedInUser::id, [&](int, int) {
+        for (const char* removed : {"01020000003", "01020000020"}) run.LeaveOut(removed);
+    });
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(outcomes.front().end, SendOutcome::Complete);
+    for (std::size_t i = 0; i < 30; ++i) EXPECT_EQ(outcomes.front().results[i].IsSent(), i != 20) << "he was on his way: " << i;
+    EXPECT_EQ(Received("01020000020"), 0);
+    EXPECT_EQ(Received("01020000029"), 1);
+}
+
 TEST_F(Sending, StopsWhereTheConnectionBreaks) {
     SendRun run(User());
     Send(run, Recipients(500), LoggedInUser::id, [](int asked, int) {
