@@ -56,7 +56,7 @@ const MessageTable& CESMessageBox::Messages() const {
 
 CESMessageBox::CESMessageBox(CWnd* parent, const char* text, const char* caption, UINT type)
     : CESBaseDlgEx(Form()), m_text(text), m_buttons(ButtonsOf(type)), m_isSecondUsual(type & MB_DEFBUTTON2), m_over(parent) {
-    m_title = caption ? caption : "";
+    m_title = caption && *caption ? caption : "Pelta";
     m_caption.drawn = false;
     m_caption.border = 2;
 }
