@@ -98,7 +98,7 @@ void CodeList::ShowAll() {
 }
 
 void CodeList::ShowRow(int row) {
-    GridworkSetBodyHideItem(m_grid, row, m_codes[row].id);
+    GridworkSetBodyHideItem(m_grid, row, m_codes[row].name);  // a new one has no id
     GridworkSetBodyText(m_grid, row, Order, std::to_string(row + 1).c_str(), -1, 0);
     GridworkSetBodyText(m_grid, row, Name, m_codes[row].name, -1, 0);
     GridworkSetBodyText(m_grid, row, Up, "▲", -1, 0);
