@@ -14,6 +14,7 @@ GridForm ListForm() {
             .rows = 16,
             .frame = AllLines,
             .headBack = ESGDIGetColor(65),
+            .firstText = CompanySearch::beforeSearch,
             .emptyText = "찾은 회사가 없습니다."};
 }
 

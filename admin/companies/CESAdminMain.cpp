@@ -24,7 +24,8 @@ GridForm CompaniesForm() {
                         {.head = "등록일", .rate = 25, .kind = ColumnKind::Lines, .sort = sorted}},
             .rows = 16,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xE5, 0xF3, 0xF7)};
+            .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .firstText = CompanySearch::beforeSearch};
 }
 
 std::vector<CString> TextsOf(const FoundCompany& company) {

@@ -30,6 +30,7 @@ GridForm CompaniesForm() {
             .rows = 15,
             .bodyLines = BottomLine,
             .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .firstText = "검색을 누르면 회사가 나타납니다.",
             .emptyText = "찾는 회사가 없습니다."};
 }
 

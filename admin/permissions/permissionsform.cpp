@@ -18,7 +18,8 @@ GridForm LinesForm(int tickRate, int rows) {
                         {.head = "내선번호", .rate = 100 - 2 * nameRate - tickRate, .field = extension}},
             .rows = rows,
             .bodyLines = BottomLine,
-            .headBack = RGB(0xE5, 0xF3, 0xF7)};
+            .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .firstText = tickRate ? "왼쪽에서 사용자를 선택하세요." : ""};
 }
 
 FinishedControl Count(const char* text) {

@@ -18,8 +18,12 @@ constexpr const char* groupItself = "000";
 constexpr PendingReply::Subject sameIndustry{{tr6916::group.offset, 10},
                                              {tr6916::reply::basics.first + tr6916::basic::group.offset, 10}};
 
-GridForm ListForm(std::vector<GridColumn> columns) {
-    return {.columns = std::move(columns), .rows = 15, .bodyLines = BottomLine, .headBack = RGB(0xE5, 0xF3, 0xF7)};
+GridForm ListForm(std::vector<GridColumn> columns, const char* firstText) {
+    return {.columns = std::move(columns),
+            .rows = 15,
+            .bodyLines = BottomLine,
+            .headBack = RGB(0xE5, 0xF3, 0xF7),
+            .firstText = firstText};
 }
 
 const DialogForm& Form() {
@@ -36,12 +40,14 @@ const DialogForm& Form() {
             {Found, 204, 42, 223, 254,
              Becomes<CGridworkMng>(ListForm({{.head = "NO", .rate = 10},
                                              {.head = "업종상위명", .rate = 50, .align = Left, .sort = sorted},
-                                             {.head = "업종명", .rate = 40, .align = Left, .sort = sorted}}))},
+                                             {.head = "업종명", .rate = 40, .align = Left, .sort = sorted}},
+                                            "검색을 누르면 업종이 나타납니다."))},
             {4194, 196, 10, 239, 293, GroupBox("통계 업종 검색")},
             {Basics, 449, 24, 223, 272,
              Becomes<CGridworkMng>(ListForm({{.head = "NO", .rate = 10},
                                              {.head = "업종명", .rate = 70, .align = Left, .sort = sorted},
-                                             {.head = "업종코드", .rate = 20}}))},
+                                             {.head = "업종코드", .rate = 20}},
+                                            "왼쪽에서 업종을 선택하세요."))},
             {4198, 441, 10, 239, 293, GroupBox("기본 업종")},
             {SaveButton, 595, 307, 41, 15, Becomes<CESFlatButton>("저장")},
             {EndButton, 639, 307, 41, 15, Becomes<CESFlatButton>("종료")},
@@ -184,7 +190,7 @@ void CESAdminProviderJob::OnBasics(const TrReply& reply) {
                     {row.Text(tr6916::basic::name), row.Text(tr6916::basic::standardCode)});
         m_basics.emplace_back(tr6916::reply::basics.rowLength, row);
     }
-    GridworkRedrawItems(list);
+    list.Redraw();
     if (reply.HasMore(tr6916::next)) m_question.AskForMore(tr6916::next, reply);
 }
 

@@ -21,7 +21,8 @@ GridForm CompanyList() {
                         {.head = "등록일", .rate = 25, .kind = ColumnKind::Lines, .sort = ColumnSort::Texts}},
             .rows = 16,
             .frame = AllLines,
-            .headBack = headBack};
+            .headBack = headBack,
+            .firstText = CompanySearch::beforeSearch};
 }
 
 FinishedControl UserList(int rows) {
@@ -31,7 +32,8 @@ FinishedControl UserList(int rows) {
                                           .rows = rows,
                                           .headRows = 2,
                                           .frame = AllLines,
-                                          .headBack = headBack});
+                                          .headBack = headBack,
+                                          .firstText = "왼쪽에서 회사를 선택하세요."});
 }
 
 const DialogForm& Form() {

@@ -35,6 +35,7 @@ BOOL CGetPhoneNum::OnInitDialog() {
     CESNCDrawDlg::OnInitDialog();
     GetDlgItem(NumberField)->SendMessage(EM_LIMITTEXT, longestNumber);
     SetDlgItemText(NumberField, m_number);
+    GetDlgItem(NumberField)->SendMessage(EM_SETSEL, 0, -1);
     CenterWindow(GetMainWindow());
     return TRUE;
 }

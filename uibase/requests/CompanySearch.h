@@ -10,6 +10,8 @@ class CompanySearch {
 public:
     enum Item { Kind = 4051, Searched = 4052, From = 4054, To = 4056, Companies = 4058 };
 
+    static constexpr const char* beforeSearch = "조회를 누르면 회사가 나타납니다.";  // for the list
+
     // By what it looks, as codes: 1 name, 2 day of registration, 3 number, 4 line, 5 id, 6 representative, 7 contact.
     static FinishedControl KindChoice(std::string_view codes);
     static FinishedControl SearchedField();
