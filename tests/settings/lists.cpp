@@ -72,16 +72,16 @@ TEST_F(SettingsWindows, KnowWhatWasSavedAlsoWhenTheyHaveClosedMeanwhile) {
     CWnd* page = OpenPage<CESSetupGroup>();
     CWnd* groups = page->GetDlgItem(CESSetupGroup::Groups);
     ASSERT_TRUE(HasRows(groups, 2));
-    TypeIntoCell(groups, 0, 2, "오랜 단골");
+    TypeIntoCell(groups, 0, 2, "늘 오는 손님");
     Tick(groups, 0);
     page->SendMessage(WM_BUTTON_CLICK, save);
     MSG next;
-    while (user.Kept("groups", "code", "00001", "name") != "오랜 단골" && GetMessage(&next)) RouteMessage(next);
+    while (user.Kept("groups", "code", "00001", "name") != "늘 오는 손님" && GetMessage(&next)) RouteMessage(next);
     CloseOpenDialogs();  // before the new list has come
     EXPECT_TRUE(Until([] {
         std::vector<_ESGroupMng> kept;
         GetGroupMngList(LoggedInUser::id, kept);
-        return !kept.empty() && kept.front().name == "오랜 단골";
+        return !kept.empty() && kept.front().name == "늘 오는 손님";
     }));
 }
 
