@@ -20,8 +20,6 @@ using testing::ElementsAre;
 
 namespace {
 
-const CString yesterday = WriteDay(StepDay(GetLocalTime(), -1));
-
 struct IndustryPage : CESIndustryPage {
     using CESStatsPage::m_condition;
 };
@@ -184,6 +182,15 @@ TEST_F(StatisticsPages, ShowTheLastOfSearchesThatOvertakeEachOther) {
 
 TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
     using Calls = CESStatsDetailCall;
+    const CString yesterday = WriteDay(StepDay(GetLocalTime(), -1));
+    Company company(user.server.CompanyFile());
+    int missed = 0;
+    for (const Entry& call : company["calls"].entries) {
+        const bool isOwn = call.Text("user").Find("0215881") == 0;
+        missed +=
+            isOwn && call.Text("begun").Left(8) == yesterday && call.Text("answered").IsEmpty() && call.Text("direction") == "in";
+    }
+
     CESBaseDlgEx asking(SearchOptionForm());
     const CounsellingTypes types(asking);
     auto* page = new Calls(types);
@@ -193,13 +200,6 @@ TEST_F(StatisticsPages, ListSingleCallsPageByPage) {
     Click(*page, Calls::SearchButton);
     ASSERT_TRUE(HasRows(*page, Calls::Grid, 15));
 
-    Company company(user.server.CompanyFile());
-    int missed = 0;
-    for (const Entry& call : company["calls"].entries) {
-        const bool isOwn = call.Text("user").Find("0215881") == 0;
-        missed +=
-            isOwn && call.Text("begun").Left(8) == yesterday && call.Text("answered").IsEmpty() && call.Text("direction") == "in";
-    }
     ComboSetCurSel(page->GetDlgItem(Calls::State), 2);
     Click(*page, Calls::SearchButton);
     EXPECT_TRUE(Until([&] { return LabelText(*page, Calls::Count) == CString::Formatted("총 조회 : %d건", missed); }));
