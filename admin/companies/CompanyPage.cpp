@@ -222,9 +222,8 @@ void CompanyPage::SaveMemo() {
     TrRequest request(2022, tr2022::length, m_hWnd);
     request.Text(tr2022::key, CString::Formatted("%d", m_company.Number(known::memoKey))).Text(tr2022::text, MemoText());
     m_latest.Read(MemoRequest(), [this, request](const TrReply& now) {
-        const CString text = now.Text(tr2020::reply::text).TrimRight();
-        const bool isKnown = text == m_memo || text == request.Row().Text(tr2022::text);
-        if (isKnown || MayReplaceOthers(*this, text)) m_memoSaving.Change(request);
+        const CString typed = request.Row().Text(tr2022::text);
+        if (MayReplaceOthers(*this, m_memo, typed, now.Text(tr2020::reply::text))) m_memoSaving.Change(request);
     });
 }
 

@@ -19,12 +19,7 @@ void ChangedMemos::CheckNext() {
     const Memo memo = m_toCheck.back();
     m_toCheck.pop_back();
     m_latest.Read(WholeMemoRequest(memo.callKey, memo.day, m_window.m_hWnd), [this, memo](const TrReply& reply) {
-        if (MaySave(memo, reply.Text(tr3028::reply::memo))) m_toSave.push_back(memo);
+        if (MayReplaceOthers(m_window, memo.shown, memo.typed, reply.Text(tr3028::reply::memo))) m_toSave.push_back(memo);
         CheckNext();
     });
-}
-
-bool ChangedMemos::MaySave(const Memo& memo, const CString& now) const {
-    const auto isSame = [&](const CString& text) { return CString(text).TrimRight() == CString(now).TrimRight(); };
-    return isSame(memo.shown) || isSame(memo.typed) || MayReplaceOthers(m_window, now);
 }

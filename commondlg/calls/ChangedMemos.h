@@ -19,7 +19,6 @@ public:
 
 private:
     void CheckNext();
-    bool MaySave(const Memo& memo, const CString& now) const;
 
     CESBaseDlgEx& m_window;
     LatestData m_latest;

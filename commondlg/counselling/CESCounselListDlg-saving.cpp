@@ -123,7 +123,7 @@ void CESCounselListDlg::MergeText(const TrRequest& change, const Talk& shown) {
 bool CESCounselListDlg::Merge(TrRequest& change, Field field, const CString& shown, const CString& now) const {
     const CString before = CString(shown).TrimRight(), typed = change.Row().Text(field);
     if (typed == before) change.Text(field, now);
-    return typed == before || typed == now || now == before || MayReplaceOthers(*this, now);
+    return MayReplaceOthers(*this, before, typed, now);
 }
 
 void CESCounselListDlg::OnChanged(const TrReply& reply) {

@@ -15,8 +15,9 @@
 #include "uibase/dialog/CTypefieldMng.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
+#include <algorithm>
 #include <utility>
 
 using namespace card;
@@ -81,8 +82,16 @@ bool CESAddUserDlg::HasUnsaved() const {
 void CESAddUserDlg::Save() {
     if (m_customerKey.IsEmpty()) return SaveNew();
     m_latest.Read(Request(toRead), [this, typed = SaveRequest()](const TrReply& now) {
-        const bool isThere = now.Number(tr2012::reply::found) > 0;
-        Send(typed, isThere ? Merged(typed, m_saved->Row(), now, AllFields()) : typed);
+        if (now.Number(tr2012::reply::found) == 0) return Send(typed, typed);
+        const TrRequest before = *m_saved;
+        if (MayReplace(before.Row(), typed.Row(), now)) Send(typed, Merged(typed, before.Row(), now, AllFields()));
+    });
+}
+
+// Both may have written into the same memo after one call.
+bool CESAddUserDlg::MayReplace(const TrRow& before, const TrRow& typed, const TrRow& now) const {
+    return std::ranges::all_of(PlainFields(), [&](const CardField& each) {
+        return MayReplaceOthers(*this, before.Text(each.field), typed.Text(each.field), now.Text(each.field));
     });
 }
 

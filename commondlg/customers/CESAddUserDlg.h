@@ -57,6 +57,7 @@ private:
     void ShowRegistration(const CString& date, const CString& time);
     void ShowRefusal(bool refuses, const CString& since);
     void ShowRefusalMark();
+    bool MayReplace(const TrRow& before, const TrRow& typed, const TrRow& now) const;
     void SaveNew();
     void Send(const TrRequest& typed, const TrRequest& merged);
     void OnChanged(const TrReply& reply);

@@ -40,6 +40,7 @@ GridForm ListForm() {
             .headLines = NoLines,
             .frame = TopLine | BottomLine,
             .headBack = ESGDIGetColor(65),
+            .firstText = "검색을 누르면 고객이 나타납니다.",
             .emptyText = "찾은 고객이 없습니다."};
 }
 

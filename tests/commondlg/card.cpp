@@ -123,6 +123,17 @@ TEST_F(Card, LeavesWhatAColleagueHasChangedMeanwhile) {
     EXPECT_EQ(Text(card::Email), "new@book.test");
 }
 
+TEST_F(Card, AsksBeforeWhatAColleagueHasWrittenOfTheCustomerIsReplaced) {
+    Open(known);
+    user.ChangeCompany([](Company& company) { company["customers"].Find("key", known)->Set("memo", "동료의 글"); });
+    Type(card::CompanyMemo, "내 글");
+    EXPECT_GE(::Press(card, card::SaveButton, BoxReader::No).Find("동료의 글"), 0);
+    EXPECT_EQ(user.Kept("customers", known, "memo"), "동료의 글");
+    EXPECT_EQ(Text(card::CompanyMemo), "내 글");
+    EXPECT_GE(::Press(card, card::SaveButton, BoxReader::Yes).Find("동료의 글"), 0);
+    EXPECT_TRUE(Until([&] { return user.Kept("customers", known, "memo") == "내 글"; }));
+}
+
 TEST_F(Card, SavesMemosAndCorrectedNumbersWithItsOwnButton) {
     constexpr int numbers = 4079, number = 1;
     Open(known);

@@ -15,3 +15,8 @@ bool MayReplaceOthers(const CWnd& window, const CString& theirs) {
     return Confirms(window, "다른 사용자가 그 사이에 내용을 변경했습니다.\r\n\r\n" +
                                 (theirs.IsEmpty() ? CString("(삭제됨)") : theirs) + "\r\n\r\n지금 입력한 내용으로 바꾸시겠습니까?");
 }
+
+bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs) {
+    const auto isSame = [](CString one, CString other) { return one.TrimRight() == other.TrimRight(); };
+    return isSame(typed, before) || isSame(typed, theirs) || isSame(theirs, before) || MayReplaceOthers(window, theirs);
+}

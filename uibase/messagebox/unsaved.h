@@ -9,3 +9,5 @@ bool MayLoseTyped(CESBaseDlgEx& window);
 
 // Asks before what somebody else has written meanwhile gives way to what this user has.
 bool MayReplaceOthers(const CWnd& window, const CString& theirs);
+// The same for a text that stood there before both, and gives way only if each has made something else of it.
+bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs);
