@@ -1,9 +1,12 @@
 #include "main/screens/PhonebookScreen.h"
 
+#include "common/RowAt.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -93,6 +96,8 @@ void PhonebookScreen::AskForPage() {
 void PhonebookScreen::OnCustomers(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     m_hasSearched = true;
+    const Caller* const focused = RowAt(m_customers, GridworkGetBodyFocusRow(List()));
+    const CString chosen = focused ? focused->customerKey : CString();
     m_customers.clear();
     const std::vector<TrRow> rows = reply.Rows(tr2013::reply::customers);
     for (const TrRow& row : rows)
@@ -102,6 +107,10 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
              .customerKey = row.Text(customerrow::key)});
     GridworkDeleteAllItem(List());
     List().AddRows(rows);
+    if (const auto place = std::ranges::find(m_customers, chosen, &Caller::customerKey); place != m_customers.end()) {
+        GridworkSetBodyFocusRow(List(), static_cast<int>(place - m_customers.begin()));
+        List().Redraw();
+    }
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
     if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // a total of 0 has reset it

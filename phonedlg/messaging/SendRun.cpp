@@ -34,6 +34,13 @@ void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t
 
 }  // namespace
 
+CString OutgoingMessage::TextFor(const MessageRecipient& recipient) const {
+    CString filled = text;
+    filled.Replace(Placeholders().front().word, recipient.name);
+    for (std::size_t i = 0; i < recipient.details.size(); ++i) filled.Replace(Placeholders()[i + 1].word, recipient.details[i]);
+    return filled;
+}
+
 int RecipientResult::Code() const {
     return std::atoi(code);
 }
@@ -118,6 +125,7 @@ void SendRun::TakeDetails(const TrReply& customer) {
     for (const Field field : known) recipient.details[detail++] = customer.Text(field);
     for (int value = 0; value < tr2012::ownValues; ++value)
         recipient.details[detail++] = customer.Text(tr2012::firstOwnValue.InGroup(value, tr2012::firstOwnValue.width));
+    m_outcome.results[m_places[m_complete]].recipient = recipient;
 }
 
 TrRequest SendRun::Request() const {

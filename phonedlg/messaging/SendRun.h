@@ -22,6 +22,8 @@ struct OutgoingMessage {
     CString sender;          // a number
     CString reservedTime{};  // yyyymmddhhmmss; empty: now
     bool isAutomatic = false;
+
+    CString TextFor(const MessageRecipient& recipient) const;  // as the server fills it in
 };
 
 // What became of one recipient.

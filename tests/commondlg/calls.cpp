@@ -90,6 +90,20 @@ TEST_F(CallLists, AskBeforeTheyCloseWithAHalfSavedSheet) {
     EXPECT_GE(boxes.texts.back().Find("저장되지 않습니다"), 0);
 }
 
+TEST_F(CallLists, ExportWholeMemosInWhateverColumnTheyStand) {
+    class ShortFile : public CESCallRecordAll {
+        using CESCallRecordAll::CESCallRecordAll;
+        std::vector<GridColumn> SheetColumns() const override {
+            return {callhistory::Columns()[callhistory::Number], callhistory::Columns()[callhistory::Memo]};
+        }
+    };
+    list = OpenDialog<ShortFile>(SearchBy::Number, caller);
+    ASSERT_TRUE(HasRows(Grid(), pageSize));
+    const auto rows = ExportedRows(*list);
+    ASSERT_EQ(rows.size(), calls + 1u);
+    EXPECT_THAT(rows[3], ElementsAre("02-9999-8888", longMemo));
+}
+
 TEST_F(CallLists, AskForWhatIsSearched) {
     auto* history = OpenDialog<CESCallRecordAll>(SearchBy::Everything, "");
     list = history;

@@ -111,11 +111,12 @@ TEST_F(Sending, TellsOfEverybodyWhatBecameOfIt) {
 
 TEST_F(Sending, NamesCustomersWhoAreKnownByTheirKeyAlone) {
     SendRun run(User());
-    ASSERT_TRUE(
-        run.Start({.text = "{이름}님, {회사명}", .recipients = {{"", "00000000001", "01012345678"}}, .sender = LoggedInUser::id},
-                  [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }));
+    const OutgoingMessage message{
+        .text = "{이름}님, {회사명}", .recipients = {{"", "00000000001", "01012345678"}}, .sender = LoggedInUser::id};
+    ASSERT_TRUE(run.Start(message, [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }));
     ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
     EXPECT_EQ(user.Kept("messages", "text", "최민준님, 푸른서점", "name"), "최민준");
+    EXPECT_EQ(message.TextFor(outcomes.front().results.front().recipient), "최민준님, 푸른서점") << "as a conversation shows it";
 }
 
 TEST_F(Sending, StopsAfterThoseWhoAreOnTheirWay) {

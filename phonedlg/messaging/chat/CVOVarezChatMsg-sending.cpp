@@ -103,7 +103,7 @@ void CVOVarezChatMsg::OnSent(const OutgoingMessage& message, const MessageDraft&
     if (result.recipient.number == m_peer.number)
         Add({.sentAt = WriteMoment(GetLocalTime()),
              .userName = m_user.name.Text(),
-             .text = message.text,
+             .text = message.TextFor(result.recipient),
              .pictures = message.pictures});
     ForgetDraft(result.recipient.number, written);
     AskForContacts();
