@@ -48,6 +48,12 @@ bool IsAskedFor(const TrRow& request, const Entry& callback) {
            matches(request.Text(tr3020::line), callback.Text("line"));
 }
 
+const Entry* WhoAsked(Exchange& exchange, const Entry& callback) {
+    const CString key = callback.Text("customer");
+    const Entry* known = key.IsEmpty() ? nullptr : exchange.company["customers"].Find("key", key);
+    return known ? known : CustomerWithNumber(exchange.company, callback.Text("number"), exchange.OwnCompany());
+}
+
 TrRecord CallbackPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
     std::vector<const Entry*> callbacks = exchange.Own("callbacks");
@@ -59,8 +65,10 @@ TrRecord CallbackPage(Exchange& exchange) {
     for (const Entry* callback : PageOf(callbacks, request.Number(tr3020::page), request.Number(tr3020::pageSize))) {
         TrWriter row = reply.AddRow(tr3020::reply::requests);
         Fill(row, listedRequest, *callback);
-        if (const Entry* customer = CustomerWithNumber(exchange.company, callback->Text("number"), exchange.OwnCompany()))
+        if (const Entry* customer = WhoAsked(exchange, *callback)) {
             row.Text(tr3020::request::reference, customer->Text("key"));
+            row.Text(tr3020::request::name, customer->Text("name")).Text(tr3020::request::company, customer->Text("company"));
+        }
         const CString asked = callback->Text("asked"), done = callback->Text("done");
         row.Text(tr3020::request::date, asked.Left(8)).Text(tr3020::request::time, asked.Mid(8));
         row.Text(tr3020::request::doneDate, done.Left(8)).Text(tr3020::request::doneTime, done.Mid(8));

@@ -68,16 +68,19 @@ void Forget(Company& company, const CString& key) {
     company.Save();
 }
 
-// His calls stay his when his numbers change.
+// His calls, and his wishes to be called back, stay his when his numbers change.
 void KeepCallsOf(Company& company, const Entry& customer) {
     std::vector<CString> numbers{customer.Text("mobile"), customer.Text("phone")};
     for (const Entry* further : Matching(company["customer-numbers"], "customer", customer.Text("key")))
         numbers.push_back(further->Text("number"));
-    for (Entry& call : company["calls"].entries) {
-        const bool hasHisNumber = std::ranges::find(numbers, call.Text("number")) != numbers.end();
-        if (hasHisNumber && call.Text("customer").IsEmpty() && CustomerOf(company, call) == &customer)
-            call.Set("customer", customer.Text("key"));
-    }
+    for (const char* table : {"calls", "callbacks"})
+        for (Entry& call : company[table].entries) {
+            const CString number = call.Text("number");
+            const bool hasHisNumber = std::ranges::find(numbers, number) != numbers.end();
+            if (hasHisNumber && call.Text("customer").IsEmpty() &&
+                CustomerWithNumber(company, number, OwnerOf(company, table, call)) == &customer)
+                call.Set("customer", customer.Text("key"));
+        }
 }
 
 bool IsSearched(const TrRow& request, const Entry& customer) {

@@ -10,6 +10,7 @@
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 
+#include <array>
 #include <cstdlib>
 
 namespace {
@@ -112,6 +113,7 @@ BOOL CESFindCustomerDlg::OnInitDialog() {
     if (!AsksForOne()) return FALSE;
     for (const Item unused : {Stays, AddAllButton}) GetDlgItem(unused)->ShowWindow(SW_HIDE);
     GridworkSetColumnVisible(GetDlgItem(Customers), tickColumn, 0);
+    GridworkSetColumnRate(GetDlgItem(Customers), std::array<unsigned short, 4>{0, 33, 33, 34});
     PlaceBeside(*this, *GetParent());
     Search();
     return FALSE;

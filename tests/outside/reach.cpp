@@ -184,6 +184,7 @@ TEST_F(Reach, OfACustomersCallsOutlastsHisNumber) {
     card.Text(tr2012::mode, "2").Text(tr2012::customerKey, "1").Text(tr2012::name, "최민준").Text(tr2012::mobile, "01000000000");
     EXPECT_FALSE(user.Ask(card).Failed());
     EXPECT_EQ(Calls(user, "5", "1").Number(tr3005::reply::total), before);
+    EXPECT_EQ(std::atoi(Kept("callbacks", "key", "3").Text("customer")), 1);
 }
 
 TEST_F(Reach, OfAnImportAreTheCustomersThatAreKnown) {
