@@ -7,6 +7,7 @@
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
 #include "commondlg/customers/TalksPage.h"
+#include "telephony/Lineport.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
@@ -50,7 +51,8 @@ CESAddUserDlg::CESAddUserDlg(const CString& userId, const CString& customerKey, 
 void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly) {
     const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
     auto card = std::ranges::find_if(cards, [&](const auto* each) { return each->IsOf(customerKey, phone); });
-    if (card == cards.end() && !GetOpenNewScreen(userId)) card = std::ranges::find_if(cards, &CESAddUserDlg::IsFree);
+    const auto mayChange = [quietly](const auto* each) { return each->IsFree() && !(quietly && ZlIsInCall(each->m_userId)); };
+    if (card == cards.end() && !GetOpenNewScreen(userId)) card = std::ranges::find_if(cards, mayChange);
     if (card == cards.end()) {
         CESAddUserDlg* const opened = quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
                                               : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);

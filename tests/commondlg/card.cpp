@@ -8,6 +8,7 @@
 #include "grid/Gridwork.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
+#include "tests/telephony/LoggedInLines.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -251,6 +252,23 @@ TEST_F(Card, BecomesTheCardOfANewCustomerWhenItsOwnIsDeleted) {
     EXPECT_TRUE(Until([&] { return !card->GetDlgItem(card::DeleteButton)->IsWindowVisible(); }));
     EXPECT_EQ(Text(card::Name) + Text(card::CompanyMemo), "01012345678-고객");
     EXPECT_FALSE(HasCalls());
+}
+
+TEST(CardDuringACall, StaysWhenSomebodyElseRings) {
+    LoggedInLines lines;
+    SetCurrentID(lines.one, 10);
+    SetOpenNewScreen(lines.one, 0);
+    const auto ring = [&](const char* line, const char* customerKey, const char* number) {
+        lines.server.Push({"call", number, line});
+        ASSERT_TRUE(Until([&] { return ZlIsRung(line); }));
+        CESAddUserDlg::Show(line, customerKey, number, true);
+    };
+    ring(lines.one, known, lines.outside);
+    ZlAnswer(lines.one);
+    ASSERT_TRUE(Until([&] { return ZlIsInCall(lines.one); }));
+    ring(lines.two, "00000000002", "01023456789");
+    EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 2u);
+    CloseOpenDialogs();
 }
 
 }  // namespace
