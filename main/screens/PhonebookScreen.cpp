@@ -1,12 +1,10 @@
 #include "main/screens/PhonebookScreen.h"
 
-#include "common/RowAt.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
-
-#include <algorithm>
+#include "uibase/lists/ListPlace.h"
 
 namespace {
 
@@ -20,6 +18,7 @@ GridForm ListForm() {
                         {.head = "그룹", .rate = 14, .field = customerrow::group},
                         {.head = "전화번호", .rate = 18, .value = NumberIn(customerrow::number)},
                         {.head = "다른 번호", .rate = 18, .value = NumberIn(customerrow::secondNumber)}},
+            .hiddenItem = [](const TrRow& row) { return row.Text(customerrow::key); },
             .rows = pageSize,
             .bodyLines = BottomLine,
             .frame = TopLine | BottomLine,
@@ -96,8 +95,6 @@ void PhonebookScreen::AskForPage() {
 void PhonebookScreen::OnCustomers(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     m_hasSearched = true;
-    const Caller* const focused = RowAt(m_customers, GridworkGetBodyFocusRow(List()));
-    const CString chosen = focused ? focused->customerKey : CString();
     m_customers.clear();
     const std::vector<TrRow> rows = reply.Rows(tr2013::reply::customers);
     for (const TrRow& row : rows)
@@ -105,12 +102,11 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
             {.name = row.Text(customerrow::name),
              .number = row.Text(row.Text(customerrow::number).IsEmpty() ? customerrow::secondNumber : customerrow::number),
              .customerKey = row.Text(customerrow::key)});
+    const ListPlace place(List());
     GridworkDeleteAllItem(List());
     List().AddRows(rows);
-    if (const auto place = std::ranges::find(m_customers, chosen, &Caller::customerKey); place != m_customers.end()) {
-        GridworkSetBodyFocusRow(List(), static_cast<int>(place - m_customers.begin()));
-        List().Redraw();
-    }
+    place.Restore();
+    List().Redraw();
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
     if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // a total of 0 has reset it
