@@ -149,7 +149,7 @@ int CheckMsgChat(const char* event) {
 }
 
 int ShowMsgPopupDlg(const char* event) {
-    new CVOVarezMsgAlarm(TrReply(event));
+    CVOVarezMsgAlarm::Show(TrReply(event));
     return 1;
 }
 

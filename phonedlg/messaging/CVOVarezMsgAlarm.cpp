@@ -29,6 +29,12 @@ AlertPlace PlaceWantedBy(const CString& userId) {
 
 }  // namespace
 
+CVOVarezMsgAlarm* CVOVarezMsgAlarm::Show(const TrReply& event) {
+    const CString key = event.Text(tr0903::messageKey);
+    const auto isSame = [&](const CVOVarezMsgAlarm* shown) { return shown->m_event.Text(tr0903::messageKey) == key; };
+    return !key.IsEmpty() && std::ranges::any_of(Open(), isSame) ? nullptr : new CVOVarezMsgAlarm(event);
+}
+
 CVOVarezMsgAlarm::CVOVarezMsgAlarm(const TrReply& event)
     : AlertWindow(static_cast<const AlertFonts&>(*this)),
       m_event(event),

@@ -7,7 +7,8 @@
 // The pop-up of a message that came in.
 class CVOVarezMsgAlarm : private AlertFonts, public AlertWindow {
 public:
-    explicit CVOVarezMsgAlarm(const TrReply& event);  // 0903; belongs to itself
+    // 0903. It belongs to itself. None: it is there, as each of the user's lines that may see the message tells of it.
+    static CVOVarezMsgAlarm* Show(const TrReply& event);
     static void CloseAll();
     AlertMatters Matters() const override { return AlertMatters::Message; }
 
@@ -17,6 +18,7 @@ protected:
 private:
     enum Button { Answer, List, Close };
 
+    explicit CVOVarezMsgAlarm(const TrReply& event);
     COLORREF Colour() const override { return palette::message; }
     CString Title() const override { return "문자가 왔습니다"; }
     CString Subject() const override;

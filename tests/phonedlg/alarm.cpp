@@ -14,8 +14,11 @@ TEST(MessageAlarm, IsClosedWhileTheUserTypesElsewhere) {
     input.Type("a");
     TrRecord event(trevent::message, tr0903::length);
     event.Text(tr0903::sender, "01012345678").Text(tr0903::text, "네");
-    const auto* first = new CVOVarezMsgAlarm(TrReply(event.Record()));
-    auto* second = new CVOVarezMsgAlarm(TrReply(event.Record()));
+    event.Text(tr0903::messageKey, "1");
+    const auto* first = CVOVarezMsgAlarm::Show(TrReply(event.Record()));
+    EXPECT_FALSE(CVOVarezMsgAlarm::Show(TrReply(event.Record()))) << "another of the user's lines hears of it, too";
+    event.Text(tr0903::messageKey, "2");
+    auto* second = CVOVarezMsgAlarm::Show(TrReply(event.Record()));
     const CRect below = first->GetWindowRect(), place = second->GetWindowRect();
     EXPECT_LE(place.bottom, below.top) << "both can be read";
     input.Type("b");
