@@ -55,8 +55,9 @@ struct LineEvent {
     CString callKey;  // as in the server's events
     CString number;   // of whom it began with
     bool cameIn = false;
-    bool wasTaken = false;  // it is over here because somebody else has it now
-    CString customerKey;    // as ZlClick2Call got it
+    bool wasTaken = false;     // it is over here because somebody else has it now
+    bool wasDeclined = false;  // the user has ended it while it rang
+    CString customerKey;       // as ZlClick2Call got it
     bool customerPopup = false;
 };
 constexpr UINT WM_EXCHANGE_CONNECT_FAILED = 0xA557;  // posted to it: the exchange refuses a line's password

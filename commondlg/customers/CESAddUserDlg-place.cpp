@@ -9,6 +9,7 @@
 #include "uibase/dialog/pages.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace card;
 
@@ -20,14 +21,17 @@ void CESAddUserDlg::StandBesideCalls() {
     SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
-// Calls pop up where the buttons are of a card that is too wide for the rest of the screen.
-void CESAddUserDlg::DrawInCoveredButtons() {
+// Calls pop up where the buttons are of a card that is too wide for the rest of the screen. These stay beside that place: if they
+// moved when a call comes, a click for one could hit the other.
+void CESAddUserDlg::DrawInLastButtons() {
     const int covered = GetWindowRect().right - RoomBesideCalls().right;
-    if (covered <= 0) return;
-    if (PlaceOfCalls(GetCurrentID()) == AlertPlace::RightTop) {
-        m_caption.covered = covered;
-        m_numbers->DrawInButtons(covered);
-    } else {
-        for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, -covered);
-    }
+    if (covered <= 0 || PlaceOfCalls(GetCurrentID()) == AlertPlace::RightTop) return;
+    for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, -covered);
+}
+
+void CESAddUserDlg::DrawInFirstButtons() {
+    const int covered = CoveredByAlerts(*this, CRect(m_numbers->GetWindowRect()).bottom - GetWindowRect().top);
+    if (std::exchange(m_caption.covered, covered) == covered) return;
+    m_numbers->DrawInButtons(covered);
+    RedrawWindow();
 }

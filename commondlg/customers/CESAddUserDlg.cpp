@@ -9,6 +9,7 @@
 #include "commondlg/customers/TalksPage.h"
 #include "telephony/Lineport.h"
 #include "transactions/customers.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
@@ -25,6 +26,7 @@ using namespace card;
 const MessageTable& CESAddUserDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_CALL_RATED, &CESAddUserDlg::OnRated)
+                                          .On(WM_ALERTS_CHANGED, &CESAddUserDlg::DrawInFirstButtons)
                                           .On(WM_FIELD_SETFOCUS, &CESAddUserDlg::OnFocus)
                                           .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
                                           .On(WM_TAB_SELCHANGE, Tabs, &CESAddUserDlg::ShowTab)
@@ -56,7 +58,8 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     if (card == cards.end()) {
         CESAddUserDlg* const opened = quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
                                               : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
-        if (opened) opened->DrawInCoveredButtons();
+        if (opened) opened->DrawInLastButtons();
+        if (opened) opened->DrawInFirstButtons();
         return;
     }
     if ((*card)->IsFree()) {

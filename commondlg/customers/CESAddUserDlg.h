@@ -35,7 +35,8 @@ private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
     void StandBesideCalls();
-    void DrawInCoveredButtons();
+    void DrawInLastButtons();
+    void DrawInFirstButtons();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 namespace {
 
@@ -68,9 +69,11 @@ void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
     if (!customerKey.IsEmpty()) m_loading.Ask(Request(toList));
 }
 
-void NumbersPanel::DrawInButtons(int pixels) {
-    if (CRect(GetDlgItem(AddButton)->GetWindowRect()).left - pixels < CRect(GetWindowRect()).left) return;
-    for (const int id : {AddButton, DeleteButton, SaveButton}) MoveItem(*this, id, -pixels);
+void NumbersPanel::DrawInButtons(int covered) {
+    const int place = CRect(GetDlgItem(AddButton)->GetWindowRect()).left + m_drawnIn;
+    if (place - covered < CRect(GetWindowRect()).left) covered = 0;
+    const int aside = std::exchange(m_drawnIn, covered) - covered;
+    for (const int id : {AddButton, DeleteButton, SaveButton}) MoveItem(*this, id, aside);
     const bool hasRoom = CRect(GetDlgItem(Title)->GetWindowRect()).right <= CRect(GetDlgItem(AddButton)->GetWindowRect()).left;
     GetDlgItem(Title)->ShowWindow(hasRoom ? SW_SHOW : SW_HIDE);
 }

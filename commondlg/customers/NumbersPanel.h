@@ -9,7 +9,7 @@ public:
     NumbersPanel();
 
     void ShowNumbersOf(const CString& customerKey);  // empty: a new customer, who has none yet
-    void DrawInButtons(int pixels);                  // something stands over the right end; as far as there is room
+    void DrawInButtons(int covered);                 // something stands over the right end; as far as there is room
     void KeepAs(const CString& customerKey) { m_customerKey = customerKey; }
 
     bool HasUnsaved() const;
@@ -51,5 +51,6 @@ private:
     RequestSeries m_changes{*this, &NumbersPanel::OnAllChanged, &NumbersPanel::OnChanged};
     std::function<void()> m_whenChanged;
     CString m_customerKey;
+    int m_drawnIn = 0;              // the buttons, in pixels
     std::vector<Listed> m_numbers;  // as the rows
 };

@@ -16,7 +16,7 @@ public:
 
 private:
     void Show(const TrReply& event);
-    void Change(const CString& callKey, LineEvent::Phase phase, bool wasTaken);
+    void Change(const CString& callKey, LineEvent::Phase phase, bool isNoLoss);
     std::unique_ptr<CallAlert> TakeClosed();
     CallAlert* Find(const CString& callKey) const;
     void Do(const AlertedCall& call, AlertSkin::Button button);

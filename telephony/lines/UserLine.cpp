@@ -67,11 +67,28 @@ void UserLine::Answer() {
 }
 
 bool UserLine::Ask(const char* what, const CString& number, const CString& callKey) {
-    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) return true;
+    if (m_backend->Ask(TaggedText().Set("do", what).Set("number", number).Set("key", callKey))) {
+        if (what == std::string_view("hangup")) Decline(callKey);
+        return true;
+    }
     const CString userId = m_userId;
     const char* question = "전화 회선이 교환기와 연결되어 있지 않습니다.\r\n다시 연결하시겠습니까?";
     if (ShowMessage(1, question, nullptr, "", MB_YESNO) == IDYES) ZlLogin(userId);  // which replaces this object
     return false;
+}
+
+// Its pop-up hears of it at once: later the server may be the first to tell that the call is over.
+void UserLine::Decline(const CString& callKey) {
+    const bool endsAnother = callKey.IsEmpty() && (Has(Phase::Talks) || Has(Phase::Dials));
+    const auto isMeant = [&](const LineCall& call) {
+        return call.phase == Phase::Rings && (callKey.IsEmpty() || call.callKey == callKey);
+    };
+    const auto call = std::ranges::find_if(m_calls, isMeant);
+    if (endsAnother || call == m_calls.end()) return;
+    call->wasDeclined = true;
+    LineEvent declined = *call;
+    declined.phase = Phase::Over;
+    m_told(declined);
 }
 
 void UserLine::Hear(const TaggedText& event) {

@@ -43,6 +43,7 @@ private:
 
     void Hear(const TaggedText& event);
     void HearOfCall(const TaggedText& event);
+    void Decline(const CString& callKey);
     CallNote TakeNote();
     void LoseCalls();
     void Tell(const LineCall& call) const;

@@ -6,9 +6,12 @@
 #include "controls/edit/Typefield.h"
 #include "controls/tab/Pagerow.h"
 #include "grid/Gridwork.h"
+#include "telephony/Lineport.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
 #include "tests/telephony/LoggedInLines.h"
+#include "transactions/events.h"
+#include "transactions/TrRecord.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
@@ -217,13 +220,33 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 3u);
 }
 
-TEST_F(Card, HidesNoButtonWhereCallsLeaveItNoRoom) {
+TEST_F(Card, KeepsItsButtonsInReachWhileACallIsShownOverThem) {
     constexpr short rightTop = 3;
     constexpr int addNumber = 4076;
+    const auto tell = [&](const char* phase, const char* state = "") {
+        TrRecord event(trevent::call, tr0901::length);
+        event.Text(trheader::userId, user.id).Text(tr0901::userId, user.id).Text(tr0901::phase, phase).Text(tr0901::state, state);
+        event.Text(tr0901::callKey, "4711").Text(tr0901::otherNumber, "01012345678");
+        ShowAlertCalling(TrReply(event.Record()));
+        DeliverAll();
+    };
+    const auto closesInItsCorner = [&] {
+        const CRect place = card->GetWindowRect();
+        return card->SendMessage(WM_NCHITTEST, 0, MAKELPARAM(place.right - 20, place.top + 20)) == HTCLOSE;
+    };
     SetReceptionPopupPosition(user.id, rightTop);
     const CWnd* const numbers = Open(known).GetDlgItem(card::NumbersPlace);
+    const CRect place = numbers->GetDlgItem(addNumber)->GetWindowRect();
+    EXPECT_TRUE(closesInItsCorner());
+    tell("R");
+    EXPECT_FALSE(closesInItsCorner());
     EXPECT_GE(numbers->GetDlgItem(addNumber)->GetWindowRect().left, numbers->GetWindowRect().left);
+    constexpr const char* takenByAColleague = "33";
+    tell("O", takenByAColleague);
+    EXPECT_TRUE(closesInItsCorner());
+    EXPECT_EQ(CRect(numbers->GetDlgItem(addNumber)->GetWindowRect()), place);
     SetReceptionPopupPosition(user.id, 0);
+    DestroyLineport();
 }
 
 TEST_F(Card, ShowsTheResultThatIsChosenForACall) {

@@ -56,6 +56,19 @@ TEST_F(Alerts, AreUsedWhileTheUserTypesElsewhere) {
     EXPECT_FALSE(Alert(missed));
 }
 
+TEST_F(Alerts, TellOfNoMissedCallThatTheUserHasDeclined) {
+    for (const bool inPopup : {true, false}) {
+        server.Push({"call", outside, one});
+        ASSERT_TRUE(Until([] { return Alert(rings) && ZlIsRung(one); }));
+        inPopup ? HangUp(*Alert(rings)) : ZlHangUp(one);
+        EXPECT_TRUE(Until([] { return !Alert(rings) && !ZlIsCalling(one); }));
+        server.Push({"message", outside, "behind the call", one});
+        EXPECT_TRUE(Until([&] { return window.isMessageHere; }));
+        window.isMessageHere = false;
+        EXPECT_FALSE(Alert(missed));
+    }
+}
+
 TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     server.Push({"call", outside, one});
     server.Push({"hangup", outside, one});

@@ -35,13 +35,13 @@ CPoint PlaceBehind(AlertPlace place, CSize size, int taken) {
 }
 
 // The newest first.
-std::vector<AlertWindow*> Others(const AlertWindow& alert) {
-    std::vector<AlertWindow*> others;
-    for (CWnd* window = alert.GetWindow(GW_HWNDFIRST); window; window = window->GetWindow(GW_HWNDNEXT)) {
-        auto* const other = window->IsWindowVisible() ? dynamic_cast<AlertWindow*>(window) : nullptr;
-        if (other && other != &alert) others.push_back(other);
+std::vector<AlertWindow*> AlertsBeside(const CWnd& window) {
+    std::vector<AlertWindow*> alerts;
+    for (CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT)) {
+        auto* const alert = each->IsWindowVisible() ? dynamic_cast<AlertWindow*>(each) : nullptr;
+        if (alert && alert != &window) alerts.push_back(alert);
     }
-    return others;
+    return alerts;
 }
 
 std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others) {
@@ -84,9 +84,21 @@ CRect RoomBesideCalls() {
     return room;
 }
 
+int CoveredByAlerts(const CWnd& window, int height) {
+    CRect part = window.GetWindowRect();
+    part.bottom = part.top + height;
+    int covered = 0;
+    for (const AlertWindow* alert : AlertsBeside(window)) {
+        const CRect place = alert->GetWindowRect();
+        const bool isOnTheRight = !(place & part).IsRectEmpty() && place.CenterPoint().x > part.CenterPoint().x;
+        if (isOnTheRight) covered = std::max(covered, part.right - place.left + Distance());
+    }
+    return covered;
+}
+
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
     const CSize size = CRect(alert.GetWindowRect()).Size();
-    std::vector<AlertWindow*> others = Others(alert);
+    std::vector<AlertWindow*> others = AlertsBeside(alert);
     while (true) {
         if (const std::optional<CPoint> free = FreePlace(place, size, others)) return *free;
         const auto least = std::ranges::min_element(others.rbegin(), others.rend(), {}, &AlertWindow::Matters);

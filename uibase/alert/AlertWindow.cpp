@@ -3,6 +3,8 @@
 #include "common/palette.h"
 #include "common/screen.h"
 #include "store/Ledgerbase.h"
+#include "uibase/alert/AlertPlace.h"
+#include "uibase/dialog/opendialogs.h"
 
 #include <algorithm>
 #include <utility>
@@ -50,12 +52,18 @@ void AlertWindow::Begin(char size) {
 void AlertWindow::ShowAt(CPoint place) {
     SetWindowPos(&wndTopMost, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
     UpdateWindow();  // before anything else that the event causes
+    TellOpenWindows();
 }
 
 void AlertWindow::Leave() {
     KillTimer(endTimer);
-    SetWindowText("");
     ShowWindow(SW_HIDE);
+    SetWindowText("");  // not sooner: task bars call a window without a name by its program's
+    TellOpenWindows();
+}
+
+void AlertWindow::TellOpenWindows() const {
+    for (CWnd* window : opendialogs::All()) window->PostMessage(WM_ALERTS_CHANGED);
 }
 
 void AlertWindow::StayFor(int seconds) {

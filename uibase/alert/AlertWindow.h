@@ -48,6 +48,7 @@ private:
         CMyImgBtn face;
     };
 
+    void TellOpenWindows() const;
     void OnPaint();
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }
     void DrawBand(CDC& dc) const;
