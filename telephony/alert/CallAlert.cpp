@@ -68,14 +68,14 @@ bool CallAlert::CanBeHandled() const {
 
 void CallAlert::OfferButtons() {
     ClearButtons();
-    const bool isRinging = m_call.phase == Phase::Rings;
-    if (m_call.phase == Phase::Over)
+    const bool isRinging = m_call.phase == Phase::Rings, hasNumber = !m_call.number.IsEmpty();
+    if (m_call.phase == Phase::Over && hasNumber)
         Offer(AlertSkin::Dial);
     else if (CanBeHandled())
         Offer(isRinging ? AlertSkin::Answer : m_call.phase == Phase::Held ? AlertSkin::Unhold : AlertSkin::Hold);
     else if (isRinging && !m_call.IsOwn() && ZlTakesRequests(m_call.userId))
         Offer(AlertSkin::Pickup);
-    Offer(AlertSkin::Message);
+    if (hasNumber) Offer(AlertSkin::Message);
     Offer(AlertSkin::Card);
     if (CanBeHandled()) AddLastButton(AlertSkin::HangUp, m_skin[AlertSkin::HangUp]);
     AddCloseButton(AlertSkin::Close, m_skin.CloseButton(m_call.phase));

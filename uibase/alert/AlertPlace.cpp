@@ -96,6 +96,17 @@ int CoveredByAlerts(const CWnd& window, int height) {
     return covered;
 }
 
+CRect ClearOfAlerts(const CWnd& window, CRect place) {
+    const int middle = Screen().CenterPoint().x;
+    for (const AlertWindow* alert : AlertsBeside(window)) {
+        const CRect taken = alert->GetWindowRect();
+        if ((taken & place).IsRectEmpty()) continue;
+        const bool isOnTheRight = taken.CenterPoint().x > middle;
+        place.OffsetRect(isOnTheRight ? taken.left - Distance() - place.right : taken.right + Distance() - place.left, 0);
+    }
+    return place;
+}
+
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
     const CSize size = CRect(alert.GetWindowRect()).Size();
     std::vector<AlertWindow*> others = AlertsBeside(alert);
