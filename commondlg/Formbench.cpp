@@ -18,8 +18,15 @@
 #include "uibase/dialog/opendialogs.h"
 
 int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone) {
-    CESAddUserDlg::Show(userId, customerKey, phone, !owner);
+    if (owner)
+        CESAddUserDlg::Show(userId, customerKey, phone);
+    else
+        CESAddUserDlg::ShowForCall(userId, customerKey, phone);
     return 1;
+}
+
+void ShowCardOfAnswered(const char* userId, CString customerKey, CString phone) {
+    CESAddUserDlg::ShowAnswered(userId, customerKey, phone);
 }
 
 void CheckLineOfCards() {

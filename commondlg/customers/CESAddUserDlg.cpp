@@ -71,6 +71,26 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     ShowAgain(**card, quietly);
 }
 
+// Behind the window in which the user types.
+void CESAddUserDlg::ShowForCall(const CString& userId, const CString& customerKey, const CString& phone) {
+    const auto* const field = dynamic_cast<CEdit*>(GetFocus());
+    CWnd* const typedInto = field ? field->GetTopLevelParent() : nullptr;
+    Show(userId, customerKey, phone, true);
+    if (typedInto && typedInto != GetMainFrame()) ShowAgain(*typedInto, true);
+}
+
+// Another call may have taken its place. Whoever has closed it while the telephone rang wants none; who types into another card is
+// to write here what he hears now.
+void CESAddUserDlg::ShowAnswered(const CString& userId, const CString& customerKey, const CString& phone) {
+    const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
+    const auto card = std::ranges::find_if(cards, [&](const auto* each) { return each->IsOf(customerKey, phone); });
+    const bool quietly = !dynamic_cast<CESAddUserDlg*>(GetActiveWindow());
+    if (card != cards.end())
+        ShowAgain(**card, quietly);
+    else if (!cards.empty())
+        Show(userId, customerKey, phone, quietly);
+}
+
 bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const {
     return m_customerKey == customerKey && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
 }

@@ -44,12 +44,16 @@ bool WantsToSeeMessage(const ServerEvent& event) {
 bool WantsCustomerCard(const ServerEvent& event) {
     const CallEvent call(event.record);
     const bool isColleague = call.customerKey.IsEmpty() && OwnerOf(call.number, call.line).IsKnown();
-    return IsOwnCall(event) && call.phase == CallEvent::Phase::Rings && !isColleague && GetClientAutoPopup(event.record.UserId());
+    return IsOwnCall(event) && !call.IsOver() && !call.number.IsEmpty() && !isColleague &&
+           GetClientAutoPopup(event.record.UserId());
 }
 
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
     const CallEvent call(event.record);
-    ShowAddUser(nullptr, call.line, call.customerKey, call.number);
+    if (call.phase == CallEvent::Phase::Rings)
+        ShowAddUser(nullptr, call.line, call.customerKey, call.number);
+    else
+        ShowCardOfAnswered(call.line, call.customerKey, call.number);
 }
 
 bool WantsWebPage(const ServerEvent& event) {

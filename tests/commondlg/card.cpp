@@ -290,7 +290,12 @@ TEST(CardDuringACall, StaysWhenSomebodyElseRings) {
     ZlAnswer(lines.one);
     ASSERT_TRUE(Until([&] { return ZlIsInCall(lines.one); }));
     ring(lines.two, "00000000002", "01023456789");
-    EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 2u);
+    const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
+    ASSERT_EQ(cards.size(), 2u);
+    ShowAgain(*cards.back());
+    EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == cards.back(); }));
+    CESAddUserDlg::ShowAnswered(lines.one, known, lines.outside);
+    EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == cards.front(); }));
     CloseOpenDialogs();
 }
 

@@ -171,6 +171,21 @@ TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClic
     }
 }
 
+TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {
+    constexpr int wheel = 4;
+    for (const bool isBehind : {false, true}) {
+        Disc active, quiet;
+        active.Create("", "Active", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+        ASSERT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &active; }));
+        quiet.Create("", "Quiet", WS_POPUP, CRect(300, 200, 600, 400), nullptr, 0);
+        quiet.ShowWindow(SW_SHOWNOACTIVATE);
+        if (isBehind) active.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+        user.Click({500, 300}, wheel);  // waits until it is there
+        user.Click({350, 250});
+        EXPECT_TRUE(Until([&] { return (isBehind ? active : quiet).presses == 1; }));
+    }
+}
+
 TEST_F(WindowsOnTheScreen, HearWhenTheUserHasMovedThemByTheWindowManagersTitle) {
     OwnCaption window;
     window.Create("", "Titled", WS_POPUP | WS_CAPTION | WS_VISIBLE, firstPlace, nullptr, 0);

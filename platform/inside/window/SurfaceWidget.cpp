@@ -21,6 +21,7 @@
 #include <QTimer>
 #include <QWindow>
 
+#include <algorithm>
 #include <ranges>
 
 namespace {
@@ -62,6 +63,12 @@ QRegion SolidPart(const QImage& picture, int leastAlpha) {
     QRegion part;
     part.setRects(runs.data(), static_cast<int>(runs.size()));
     return part;
+}
+
+bool IsBehind(const Window* window, const Window* other) {
+    if (!window || window->floats || !other || !other->surface) return false;
+    const std::vector<Window*>& order = WindowTree::TopLevels();
+    return std::ranges::find(order, other) < std::ranges::find(order, window);
 }
 
 }  // namespace
@@ -139,7 +146,10 @@ void SurfaceWidget::ShowNow() {
         showNormal();
     else
         show();
-    if (activates) BringForward();
+    if (activates)
+        BringForward();
+    else if (IsBehind(Mine(), ActiveTopLevel()))
+        ActiveTopLevel()->surface->raise();  // window managers put what is new in front
 }
 
 void SurfaceWidget::Hide() {
