@@ -102,13 +102,14 @@ TEST_F(WindowsOnTheScreen, SizesAWindowByItsOwnEdge) {
 // A round window: what lies outside the circle isn't there.
 class Disc : public CWnd {
 public:
-    int presses = 0;
+    int presses = 0, moves = 0;
 
 protected:
     const MessageTable& Messages() const override {
         static const MessageTable table = MessageTable()
                                               .On(WM_ERASEBKGND, &Disc::OnEraseBkgnd)
                                               .On(WM_PAINT, &Disc::OnPaint)
+                                              .On(WM_MOUSEMOVE, &Disc::OnMouseMove)
                                               .On(WM_LBUTTONDOWN, &Disc::OnLButtonDown);
         return table;
     }
@@ -121,6 +122,7 @@ private:
         dc.SelectObject(&red);
         dc.Ellipse(GetClientRect());
     }
+    void OnMouseMove(UINT, CPoint) { ++moves; }
     void OnLButtonDown(UINT, CPoint) { ++presses; }
 };
 
@@ -172,7 +174,14 @@ TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClic
 }
 
 TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {
-    constexpr int wheel = 4;
+    const auto isSeen = [&](const Disc& window, CPoint place) {
+        const int before = window.moves;
+        return Until([&] {
+            user.MoveTo(place);
+            user.MoveTo(place + CPoint(1, 0));
+            return window.moves > before;
+        });
+    };
     for (const bool isBehind : {false, true}) {
         Disc active, quiet;
         active.Create("", "Active", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
@@ -180,9 +189,8 @@ TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {
         quiet.Create("", "Quiet", WS_POPUP, CRect(300, 200, 600, 400), nullptr, 0);
         quiet.ShowWindow(SW_SHOWNOACTIVATE);
         if (isBehind) active.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
-        user.Click({500, 300}, wheel);  // waits until it is there
-        user.Click({350, 250});
-        EXPECT_TRUE(Until([&] { return (isBehind ? active : quiet).presses == 1; }));
+        EXPECT_TRUE(isSeen(quiet, {500, 300}));
+        EXPECT_TRUE(isSeen(isBehind ? active : quiet, {350, 250}));
     }
 }
 
