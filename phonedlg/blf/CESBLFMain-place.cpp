@@ -3,6 +3,7 @@
 #include "phonedlg/blf/CESBLFMain.h"
 
 #include "store/Ledgerbase.h"
+#include "uibase/alert/AlertPlace.h"
 
 namespace {
 
@@ -66,6 +67,7 @@ void CESBLFMain::SaveOwnPlace() {
 void CESBLFMain::Raise() {
     SetWindowPos(&wndTopMost, 0, 0, 0, 0, orderOnly | SWP_SHOWWINDOW);
     ShowOnTop();
+    RaiseAlerts(*this);
 }
 
 void CESBLFMain::ShowOnTop() {

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <ranges>
 
 namespace {
 
@@ -105,6 +106,12 @@ CRect ClearOfAlerts(const CWnd& window, CRect place) {
         place.OffsetRect(isOnTheRight ? taken.left - Distance() - place.right : taken.right + Distance() - place.left, 0);
     }
     return place;
+}
+
+void RaiseAlerts(const CWnd& window) {
+    const std::vector<AlertWindow*> alerts = AlertsBeside(window);
+    for (AlertWindow* alert : alerts | std::views::reverse)
+        alert->SetWindowPos(&CWnd::wndTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
 }
 
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
