@@ -5,6 +5,7 @@
 #include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
+#include "uibase/requests/RequestSeries.h"
 
 #include <functional>
 
@@ -30,7 +31,10 @@ public:
     }
     explicit LoggedInUser(Staff) : LoggedInUser("0215770001", "00000000021", "00000000002") {}
     explicit LoggedInUser(OperatorServer::Office office) : LoggedInUser(id, "00000000011", "00000000100", office) {}
-    ~LoggedInUser() { ServerDisConnectAll(); }
+    ~LoggedInUser() {
+        RequestSeries::ForgetAll();  // what one test leaves unanswered would be told in another
+        ServerDisConnectAll();
+    }
 
     // The server reads its company anew.
     void ChangeCompany(const std::function<void(Company& company)>& change) {

@@ -12,12 +12,6 @@ namespace {
 constexpr TimerId retryTimer = 2;
 constexpr UINT retryEvery = 1000;
 
-// Those that still wait when the program ends go with it.
-std::set<const void*>& RunsUnderWay() {
-    static auto& runs = *new std::set<const void*>;
-    return runs;
-}
-
 CString NameOf(const CWnd* window) {
     while (window && window->GetWindowText().IsEmpty()) window = window->GetParent();
     return window ? window->GetWindowText() : CString();
@@ -34,9 +28,15 @@ public:
           m_userId(userId),
           m_windowName(NameOf(&series.m_window)),
           m_whenDone(std::move(whenDone)) {
-        RunsUnderWay().insert(this);
+        UnderWay().insert(this);
     }
-    ~Run() { RunsUnderWay().erase(this); }
+    ~Run() { UnderWay().erase(this); }
+
+    // Those that still wait when the program ends go with it.
+    static std::set<Run*>& UnderWay() {
+        static auto& runs = *new std::set<Run*>;
+        return runs;
+    }
 
     bool Begin() {
         if (SendNext()) return true;
@@ -44,7 +44,10 @@ public:
         return false;
     }
     void GoOnAlone() { m_series = nullptr; }
-    void Stop() { m_question.Forget(); }
+    void Stop() {
+        m_question.KillTimer(retryTimer);
+        m_question.Forget();
+    }
 
 private:
     bool SendNext();
@@ -118,6 +121,11 @@ bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId, s
     m_run = nullptr;
     m_window.Tell(waittexts::noConnection);
     return false;
+}
+
+void RequestSeries::ForgetAll() {
+    const std::set<Run*> runs = Run::UnderWay();
+    for (Run* run : runs) run->shared_from_this()->Stop();  // which may end it
 }
 
 // Nothing more goes out of what the user sends again. The answer may come, and the window go, while he is asked.
