@@ -25,12 +25,13 @@ void CESAddUserDlg::StandBesideCalls() {
 // moved when a call comes, a click for one could hit the other.
 void CESAddUserDlg::DrawInLastButtons() {
     const int covered = GetWindowRect().right - RoomBesideCalls().right;
-    if (covered <= 0 || PlaceOfCalls(GetCurrentID()) == AlertPlace::RightTop) return;
+    if (covered <= 0 || PlaceOfCalls(GetCurrentID()) != AlertPlace::RightBottom) return;
     for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, -covered);
 }
 
 void CESAddUserDlg::DrawInFirstButtons() {
-    const int covered = CoveredByAlerts(*this, CRect(m_numbers->GetWindowRect()).bottom - GetWindowRect().top);
+    const int buttonHeight = CRect(GetDlgItem(SaveButton)->GetWindowRect()).Height();
+    const int covered = CoveredByAlerts(*this, m_numbers->GetWindowRect().top + buttonHeight - GetWindowRect().top);
     if (std::exchange(m_caption.covered, covered) == covered) return;
     m_numbers->DrawInButtons(covered);
     RedrawWindow();

@@ -172,6 +172,21 @@ TEST_F(Alerts, ShowAllOfTheCallThatRings) {
     }
 }
 
+TEST_F(Alerts, CoverNoOtherCallThatRings) {
+    std::vector<CRect> places;
+    const auto findPlaces = [&] {
+        places.clear();
+        for (CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
+            if (each->GetWindowText() == rings) places.push_back(each->GetWindowRect());
+        return places.size();
+    };
+    const int below = GetWorkArea({}).Height() / 206;
+    for (int call = 0; call <= below; ++call) server.Push({"call", "031123450" + std::to_string(call), one});
+    ASSERT_TRUE(Until([&] { return findPlaces() == static_cast<std::size_t>(below) + 1; }));
+    for (auto each = places.begin(); each != places.end(); ++each)
+        EXPECT_TRUE(std::all_of(std::next(each), places.end(), [&](const CRect& other) { return (*each & other).IsRectEmpty(); }));
+}
+
 TEST_F(Alerts, StayWhereTheUserHasMovedThem) {
     SetPopupPosi(GetMainID(), 1);
     server.Push({"call", outside, one});

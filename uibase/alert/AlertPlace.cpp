@@ -45,7 +45,8 @@ std::vector<AlertWindow*> AlertsBeside(const CWnd& window) {
     return alerts;
 }
 
-std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others) {
+// Aside: pixels from where they usually stand.
+std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others, int aside = 0) {
     const CRect screen = Screen();
     const auto isTaken = [&](const CRect& wanted) {
         return std::ranges::any_of(others, [&](const AlertWindow* other) {
@@ -55,10 +56,19 @@ std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<
         });
     };
     for (int taken = Distance(); taken + size.cy < screen.Height(); ++taken) {
-        const CRect wanted(PlaceBehind(place, size, taken), size);
+        const CRect wanted(PlaceBehind(place, size, taken) + CPoint(aside, 0), size);
         if (wanted.bottom > screen.bottom) break;
         if (!isTaken(wanted)) return wanted.TopLeft();
     }
+    return {};
+}
+
+// Another row of them, further into the screen.
+std::optional<CPoint> FreePlaceAside(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others) {
+    const bool isLeft = place == AlertPlace::LeftBottom || place == AlertPlace::LeftTop;
+    const int step = (size.cx + Distance()) * (isLeft ? 1 : -1), first = PlaceBehind(place, size, Distance()).x;
+    for (int aside = step; first + aside >= Screen().left && first + aside + size.cx <= Screen().right; aside += step)
+        if (const std::optional<CPoint> free = FreePlace(place, size, others, aside)) return free;
     return {};
 }
 
@@ -122,7 +132,7 @@ CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
         const auto least = std::ranges::min_element(others.rbegin(), others.rend(), {}, &AlertWindow::Matters);
         const bool givesWay =
             least != others.rend() && (*least)->Matters() != AlertMatters::OwnCall && !(alert.Matters() < (*least)->Matters());
-        if (!givesWay) return PlaceBehind(place, size, Distance());
+        if (!givesWay) return FreePlaceAside(place, size, others).value_or(PlaceBehind(place, size, Distance()));
         (*least)->CloseAsUser();
         others.erase(std::prev(least.base()));
     }
