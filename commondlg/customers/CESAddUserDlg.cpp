@@ -71,17 +71,25 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     ShowAgain(**card, quietly);
 }
 
-// Behind the window in which the user types.
+// The window about which the user is asked something. None: he isn't.
+CWnd* CESAddUserDlg::AskedAbout() {
+    CWnd* const owner = GetActiveWindow() ? GetActiveWindow()->GetWindow(GW_OWNER) : nullptr;
+    return owner && !owner->IsWindowEnabled() ? owner : nullptr;
+}
+
+// Behind the window in which the user types, or is asked something.
 void CESAddUserDlg::ShowForCall(const CString& userId, const CString& customerKey, const CString& phone) {
-    const auto* const field = dynamic_cast<CEdit*>(GetFocus());
-    CWnd* const typedInto = field ? field->GetTopLevelParent() : nullptr;
+    CWnd *const active = GetActiveWindow(), *const asked = AskedAbout();
+    const bool isInUse = asked || dynamic_cast<CEdit*>(GetFocus());
     Show(userId, customerKey, phone, true);
-    if (typedInto && typedInto != GetMainFrame()) ShowAgain(*typedInto, true);
+    if (asked && asked != GetMainFrame()) ShowAgain(*asked, true);
+    if (isInUse && active && active != GetMainFrame()) ShowAgain(*active, true);
 }
 
 // Another call may have taken its place. Whoever has closed it while the telephone rang wants none; who types into another card is
 // to write here what he hears now.
 void CESAddUserDlg::ShowAnswered(const CString& userId, const CString& customerKey, const CString& phone) {
+    if (AskedAbout()) return;  // a question stays over its own window
     const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
     const auto card = std::ranges::find_if(cards, [&](const auto* each) { return each->IsOf(customerKey, phone); });
     const bool quietly = !dynamic_cast<CESAddUserDlg*>(GetActiveWindow());

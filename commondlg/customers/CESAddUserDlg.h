@@ -36,6 +36,7 @@ protected:
 private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
+    static CWnd* AskedAbout();
     void StandBesideCalls();
     void DrawInLastButtons();
     void DrawInFirstButtons();

@@ -65,10 +65,13 @@ QRegion SolidPart(const QImage& picture, int leastAlpha) {
     return part;
 }
 
-bool IsBehind(const Window* window, const Window* other) {
-    if (!window || window->floats || !other || !other->surface) return false;
+// Where our order says so; window managers put what is new in front. A dialog brings along the window that it belongs to.
+void KeepInFront(const Window* active, const Window* opened) {
+    if (!active || !opened || opened->floats) return;
+    KeepInFront(active->owner, opened);
     const std::vector<Window*>& order = WindowTree::TopLevels();
-    return std::ranges::find(order, other) < std::ranges::find(order, window);
+    const bool isInFront = std::ranges::find(order, active) < std::ranges::find(order, opened);
+    if (isInFront && active->surface) active->surface->raise();
 }
 
 }  // namespace
@@ -148,8 +151,8 @@ void SurfaceWidget::ShowNow() {
         show();
     if (activates)
         BringForward();
-    else if (IsBehind(Mine(), ActiveTopLevel()))
-        ActiveTopLevel()->surface->raise();  // window managers put what is new in front
+    else
+        KeepInFront(ActiveTopLevel(), Mine());
 }
 
 void SurfaceWidget::Hide() {
