@@ -13,12 +13,29 @@
 
 using namespace card;
 
+namespace {
+
+// Clear of windows that are always on top, like the busy lamps if the user wants so, as far as there is room.
+int BesidePinned(const CWnd& card, CRect place, const CRect& screen) {
+    for (const CWnd* each = card.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT)) {
+        const bool isPinned = (each->GetExStyle() & (WS_EX_TOPMOST | WS_EX_NOACTIVATE)) == WS_EX_TOPMOST;
+        const CRect pinned = each->GetWindowRect();
+        if (!isPinned || !each->IsWindowVisible() || each == GetMainFrame() || (pinned & place).IsRectEmpty()) continue;
+        for (const int left : {pinned.right, pinned.left - place.Width()})
+            if (left >= screen.left && left + place.Width() <= screen.right) return left;
+    }
+    return place.left;
+}
+
+}  // namespace
+
 void CESAddUserDlg::StandBesideCalls() {
     CenterWindow(GetMainFrame());
     const CRect room = RoomBesideCalls(), screen = GetWorkArea(room.CenterPoint()), place = GetWindowRect();
     const int farthest = std::max(screen.left + 1, room.right - place.Width());  // at the very corner it would have no place yet
     const int left = std::clamp(place.left, std::min(room.left, farthest), farthest);
-    SetWindowPos(nullptr, left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    SetWindowPos(nullptr, BesidePinned(*this, {{left, place.top}, place.Size()}, screen), place.top, 0, 0,
+                 SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 // Calls pop up where the buttons are of a card that is too wide for the rest of the screen. These stay beside that place: if they
