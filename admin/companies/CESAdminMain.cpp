@@ -6,6 +6,7 @@
 #include "admin/credit/CESAdminDeposit.h"
 #include "admin/lines/LinesPage.h"
 #include "admin/registration/CESAdminProvider.h"
+#include "platform/window/PlaceOnScreen.h"
 #include "stats/Tallybook.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
@@ -208,7 +209,8 @@ void CESAdminMain::ShowIndustries() {
 void CESAdminMain::Place(HWND window) {
     constexpr int step = 16;
     CWnd& shown = *CWnd::FromHandle(window);
-    const CPoint corner = CRect(GetWindowRect()).TopLeft();
-    shown.SetWindowPos(nullptr, corner.x + step, corner.y + step, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    const CPoint aside = CRect(GetWindowRect()).TopLeft() + CPoint(step, step);
+    const CPoint corner = PlaceOnScreen({aside, CRect(shown.GetWindowRect()).Size()});
+    shown.SetWindowPos(nullptr, corner.x, corner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     ShowAgain(shown);
 }

@@ -97,7 +97,9 @@ int CDialog::DoModal() {
     return ownerHandle && !IsWindow(ownerHandle) ? IDCANCEL : m_result;
 }
 
+// Of several ends the first one counts: a dialog may be closed once more while it leaves its loop.
 void CDialog::EndDialog(int result) {
+    if (m_modal && m_ended) return;
     m_result = result;
     m_ended = true;
     if (m_modal)

@@ -130,6 +130,7 @@ TEST(ModalDialogs, DisableTheirOwnerAndGiveBackTheFocus) {
         inner.start = [&] {
             EXPECT_FALSE(outer.IsWindowEnabled());
             inner.EndDialog(7);
+            inner.EndDialog(IDCANCEL);  // by its close button
         };
         EXPECT_EQ(inner.DoModal(), 7);
         EXPECT_EQ(CWnd::GetActiveWindow(), &outer);

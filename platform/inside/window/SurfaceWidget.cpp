@@ -149,6 +149,7 @@ void SurfaceWidget::ShowNow() {
         showNormal();
     else
         show();
+    FollowOnceSettled();
     if (activates)
         BringForward();
     else
@@ -168,7 +169,11 @@ void SurfaceWidget::Place(const CRect& frame) {
     const bool isFixed = (window->style & WS_CAPTION) == WS_CAPTION && !(window->style & (WS_THICKFRAME | WS_MAXIMIZEBOX));
     if (isFixed) setFixedSize(m_wanted.size());
     setGeometry(m_wanted);
-    if (isVisible()) QTimer::singleShot(settleTime + 1, this, [this] { FollowSoon(); });
+    if (isVisible()) FollowOnceSettled();
+}
+
+void SurfaceWidget::FollowOnceSettled() {
+    QTimer::singleShot(settleTime + 1, Qt::PreciseTimer, this, [this] { FollowSoon(); });
 }
 
 void SurfaceWidget::StayOnTop(bool stays) {

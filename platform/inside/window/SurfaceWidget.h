@@ -47,6 +47,7 @@ protected:
 
 private:
     void FollowSoon();
+    void FollowOnceSettled();
     void FollowState();
     void FollowPlace();
     void CutToPicture();
