@@ -6,6 +6,7 @@
 #include "main/server/ServerEvent.h"
 #include "transactions/CallEvent.h"
 #include "transactions/counselling.h"
+#include "uibase/dialog/LineOwner.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
@@ -15,7 +16,8 @@ namespace {
 constexpr const char *whenItRings = "0", *whenAnswered = "1", *whenOver = "2";
 
 RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& call) {
-    const CString name = main.Calls().NameOf(call.key);
+    CString name = main.Calls().NameOf(call.key);
+    if (name.IsEmpty()) name = OwnerOf(call.number, call.line).name;
     return {.userKey = UserWithId(call.line).userKey.Text(),
             .callKey = call.key,
             .number = ShownNumber(call.number),
