@@ -1,3 +1,4 @@
+#include "commondlg/Formbench.h"
 #include "main/presence/Presence.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
@@ -6,6 +7,7 @@
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <csignal>
 
@@ -103,6 +105,18 @@ TEST_F(MainWindow, StaysBelowWhatIsInUseWhenItIsLoggedInAnew) {
     const CWnd* top = window->GetWindow(GW_HWNDFIRST);
     while (!top->IsWindowVisible()) top = top->GetWindow(GW_HWNDNEXT);
     EXPECT_EQ(top, &inUse);
+}
+
+TEST_F(MainWindow, IsAlwaysOnTopOnlyOfOtherPrograms) {
+    const auto isOnTop = [&] { return (window->GetExStyle() & WS_EX_TOPMOST) != 0; };
+    SetAlwaysOnTop(GetMainID(), 1);
+    FollowOnTopOption();
+    EXPECT_TRUE(isOnTop());
+    ShowAddUser(nullptr, "0215881001", "", "0311234567");
+    EXPECT_FALSE(isOnTop());
+    CloseOpenDialogs();
+    EXPECT_TRUE(isOnTop());
+    SetAlwaysOnTop(GetMainID(), 0);
 }
 
 TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {

@@ -3,6 +3,7 @@
 #include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/requests/UserOptions.h"
 
 #include <set>
 #include <utility>
@@ -95,7 +96,9 @@ void CESBaseDlgEx::Close() {
 
 void CESBaseDlgEx::PostNcDestroy() {
     CDialog::PostNcDestroy();
-    if (!m_modal) delete this;
+    if (m_modal) return;
+    delete this;
+    FollowOnTopOption();
 }
 
 void CESBaseDlgEx::SetTitle(const CString& text) {

@@ -1,5 +1,7 @@
 #include "uibase/dialog/opendialogs.h"
 
+#include "uibase/requests/UserOptions.h"
+
 #include <algorithm>
 
 namespace {
@@ -28,10 +30,12 @@ bool opendialogs::Appear(CESBaseDlgEx& dialog, bool quietly) {
     FindPlace(dialog);
     static const SharedBitmap icon(ESGDIGetBitmap("pelta.bmp"));
     if (icon) dialog.SetIcon(*icon);
+    AddOpenWindow(window);
+    FollowOnTopOption();
+    dialog.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     dialog.ShowWindow(quietly ? SW_SHOWNOACTIVATE : SW_SHOW);
     if (!IsWindow(window)) return false;
     if (!quietly) dialog.BringWindowToTop();
-    AddOpenWindow(window);
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "platform/window/CWnd.h"
 #include "transactions/options.h"
 #include "transactions/TrRow.h"
+#include "uibase/alert/AlertPlace.h"
 
 #include <cstdlib>
 
@@ -67,10 +68,10 @@ void KeepRecordingOptions(const CString& userId, const TrRow& record) {
 
 void FollowOnTopOption() {
     CWnd* main = GetMainFrame();
-    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) != 0;
-    if (main && staysOnTop != static_cast<bool>(main->GetExStyle() & WS_EX_TOPMOST))
-        main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0,
-                           SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) && GetOpenWindows().empty();
+    if (!main || staysOnTop == static_cast<bool>(main->GetExStyle() & WS_EX_TOPMOST)) return;
+    main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    RaiseAlerts(*main);
 }
 
 bool IsDisplayKeptAwake() {
