@@ -35,6 +35,7 @@ void CESMainDlg::OnDestroy() {
     DestroyVOVarez();
     DestroyTapedeck();
     DestroyLineport();
+    SetMainFrame(nullptr);
     Default();
 }
 
