@@ -24,8 +24,14 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 
+// A window may wait for its save before it answers: the user can end the program once more meanwhile.
+bool CESMainDlg::MayEnd() {
+    const HWND window = m_hWnd;
+    return !FirstToStay() && IsWindow(window);
+}
+
 LRESULT CESMainDlg::OnSessionEnds() {
-    return !FirstToStay() && DestroyWindow();
+    return MayEnd() && DestroyWindow();
 }
 
 void CESMainDlg::OnDestroy() {
@@ -110,7 +116,7 @@ void CESMainDlg::ChangePassword() {
 }
 
 void CESMainDlg::AskToEnd() {
-    if (!Confirms(*this, "Pelta를 종료하시겠습니까?") || FirstToStay()) return;
+    if (!Confirms(*this, "Pelta를 종료하시겠습니까?") || !MayEnd()) return;
     if (GetBLFCompUseFlag(GetMainID())) ReportPresence(atWork);  // as the next login begins
     DestroyWindow();
 }
@@ -121,7 +127,7 @@ void CESMainDlg::RestartAsSameUser(Restart how) {
 }
 
 void CESMainDlg::RestartAndEnd(Restart how) {
-    if (!FirstToStay()) EndFor(how);
+    if (MayEnd()) EndFor(how);
 }
 
 void CESMainDlg::EndFor(Restart how) {
@@ -133,7 +139,8 @@ void CESMainDlg::EndFor(Restart how) {
 // An end that the user can't refuse waits until what he has typed is saved or given up.
 void CESMainDlg::EndOnceSaved(const std::function<void()>& end) {
     constexpr DWORD asksAgainAfter = 5 * 60'000;
-    const HWND staying = FirstToStay();
+    const HWND window = m_hWnd, staying = FirstToStay();
+    if (!IsWindow(window)) return;
     if (!staying) return end();
     SetTimer(endTimer, 1000, [this, end, staying, since = GetTickCount()](HWND, TimerId) {
         if (IsWindow(staying) && GetTickCount() - since < asksAgainAfter) return;

@@ -86,6 +86,7 @@ private:
     void OnPresenceButton() { m_presence->Choose(); }
     void OnTab() { m_screens->OnTabChosen(); }
     void OnTrayIcon(WPARAM, LPARAM mouse);
+    bool MayEnd();
     void RestartAndEnd(Restart how);
     void EndFor(Restart how);
     void EndOnceSaved(const std::function<void()>& end);

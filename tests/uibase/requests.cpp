@@ -5,6 +5,7 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/RequestSeries.h"
@@ -242,6 +243,22 @@ TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     EXPECT_TRUE(dialog->PreTranslateMessage(&key));
     key.hwnd = question->GetDlgItem(From)->m_hWnd;
     EXPECT_FALSE(dialog->PreTranslateMessage(&key));
+    CloseOpenDialogs();
+}
+
+TEST(HeldInput, EndsBeforeTheUserIsAskedOnceWhetherTheWindowMayClose) {
+    class Unsaved : public AskingDialog {
+        bool MayClose() override { return MayLoseTyped(*this); }
+    };
+    auto* dialog = OpenDialog<Unsaved>();
+    dialog->HoldInput(true);
+    for (int presses = 0; presses < 2; ++presses) dialog->PostMessage(WM_CLOSE);
+    const TimerId saves = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) { dialog->HoldInput(false); });
+    BoxReader boxes(BoxReader::No);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    KillTimer(nullptr, saves);
+    EXPECT_EQ(boxes.texts.size(), 1u);
+    EXPECT_EQ(FirstOpen<Unsaved>(), dialog);
     CloseOpenDialogs();
 }
 

@@ -1,5 +1,7 @@
 #include "uibase/messagebox/unsaved.h"
 
+#include <set>
+
 namespace {
 
 // Enter loses nothing: it may come while the user types.
@@ -7,14 +9,19 @@ bool ConfirmsLoss(const CWnd& window, const CString& question) {
     return ShowMessage(1, question, window.m_hWnd, "", MB_YESNO | MB_DEFBUTTON2) == IDYES;
 }
 
+// Whoever tries to close the window several times meanwhile is asked once. The program may end in this loop, too.
+bool MayCloseOnceSaved(CESBaseDlgEx& window) {
+    static std::set<HWND> unasked;
+    const HWND handle = window.m_hWnd;
+    unasked.insert(handle);
+    RunModalLoop([&] { return !IsWindow(handle) || !window.HoldsInput(); });
+    return unasked.erase(handle) && IsWindow(handle) && !window.HoldsInput() && window.MayClose();
+}
+
 }  // namespace
 
 bool MayLoseTyped(CESBaseDlgEx& window) {
-    const HWND handle = window.m_hWnd;
-    if (window.HoldsInput()) {
-        RunModalLoop([&] { return !IsWindow(handle) || !window.HoldsInput(); });
-        return IsWindow(handle) && window.MayClose();
-    }
+    if (window.HoldsInput()) return MayCloseOnceSaved(window);
     return ConfirmsLoss(window, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?");
 }
 
