@@ -40,13 +40,13 @@ void CESAddUserDlg::StandBesideCalls() {
 
 // Calls pop up where the buttons are of a card that is too wide for the rest of the screen. These stay beside that place: if they
 // moved when a call comes, a click for one could hit the other.
-void CESAddUserDlg::DrawInLastButtons() {
+void CESAddUserDlg::DrawInBottomButtons() {
     const int covered = GetWindowRect().right - RoomBesideCalls().right;
     if (covered <= 0 || PlaceOfCalls(GetCurrentID()) != AlertPlace::RightBottom) return;
     for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, -covered);
 }
 
-void CESAddUserDlg::DrawInFirstButtons() {
+void CESAddUserDlg::DrawInTopButtons() {
     const int buttonHeight = CRect(GetDlgItem(SaveButton)->GetWindowRect()).Height();
     const int covered = CoveredByAlerts(*this, m_numbers->GetWindowRect().top + buttonHeight - GetWindowRect().top);
     if (std::exchange(m_caption.covered, covered) == covered) return;

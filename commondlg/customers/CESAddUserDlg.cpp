@@ -23,10 +23,20 @@
 
 using namespace card;
 
+namespace {
+
+// The window about which the user is asked something. None: he isn't.
+CWnd* AskedAbout() {
+    CWnd* const owner = CWnd::GetActiveWindow() ? CWnd::GetActiveWindow()->GetWindow(GW_OWNER) : nullptr;
+    return owner && !owner->IsWindowEnabled() ? owner : nullptr;
+}
+
+}  // namespace
+
 const MessageTable& CESAddUserDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_CALL_RATED, &CESAddUserDlg::OnRated)
-                                          .On(WM_ALERTS_CHANGED, &CESAddUserDlg::DrawInFirstButtons)
+                                          .On(WM_ALERTS_CHANGED, &CESAddUserDlg::DrawInTopButtons)
                                           .On(WM_FIELD_SETFOCUS, &CESAddUserDlg::OnFocus)
                                           .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
                                           .On(WM_TAB_SELCHANGE, Tabs, &CESAddUserDlg::ShowTab)
@@ -58,8 +68,8 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     if (card == cards.end()) {
         CESAddUserDlg* const opened = quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
                                               : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
-        if (opened) opened->DrawInLastButtons();
-        if (opened) opened->DrawInFirstButtons();
+        if (opened) opened->DrawInBottomButtons();
+        if (opened) opened->DrawInTopButtons();
         return;
     }
     if ((*card)->IsFree()) {
@@ -69,12 +79,6 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
         (*card)->m_calls->LoadColleagues();
     }
     ShowAgain(**card, quietly);
-}
-
-// The window about which the user is asked something. None: he isn't.
-CWnd* CESAddUserDlg::AskedAbout() {
-    CWnd* const owner = GetActiveWindow() ? GetActiveWindow()->GetWindow(GW_OWNER) : nullptr;
-    return owner && !owner->IsWindowEnabled() ? owner : nullptr;
 }
 
 // Behind the window in which the user types, or is asked something.

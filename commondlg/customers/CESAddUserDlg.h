@@ -36,10 +36,9 @@ protected:
 private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
-    static CWnd* AskedAbout();
     void StandBesideCalls();
-    void DrawInLastButtons();
-    void DrawInFirstButtons();
+    void DrawInBottomButtons();
+    void DrawInTopButtons();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

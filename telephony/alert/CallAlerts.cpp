@@ -82,11 +82,11 @@ CallAlert* CallAlerts::Find(const CString& callKey) const {
     return found == m_open.end() ? nullptr : found->get();
 }
 
-void CallAlerts::Change(const CString& callKey, Phase phase, bool isNoLoss) {
+void CallAlerts::Change(const CString& callKey, Phase phase, bool isNotMissed) {
     CallAlert* alert = Find(callKey);
     if (!alert || alert->Call().phase == phase) return;
     const bool wasAnswered = alert->Call().phase != Phase::Rings;
-    if (phase == Phase::Over && (wasAnswered || isNoLoss)) return Close(*alert);
+    if (phase == Phase::Over && (wasAnswered || isNotMissed)) return Close(*alert);
     alert->Change(phase);
     if (phase == Phase::Talks && alert->Call().IsOwn()) CloseThoseOfColleagues(alert->Call().number);
 }

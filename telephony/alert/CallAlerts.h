@@ -16,7 +16,7 @@ public:
 
 private:
     void Show(const TrReply& event);
-    void Change(const CString& callKey, LineEvent::Phase phase, bool isNoLoss);
+    void Change(const CString& callKey, LineEvent::Phase phase, bool isNotMissed);
     std::unique_ptr<CallAlert> TakeClosed();
     CallAlert* Find(const CString& callKey) const;
     void Do(const AlertedCall& call, AlertSkin::Button button);
