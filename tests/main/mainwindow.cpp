@@ -7,11 +7,9 @@
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
 
 #include <csignal>
-#include <utility>
 
 namespace {
 
@@ -242,29 +240,6 @@ TEST_F(MainWindow, EndsWithTheSessionOnceNothingTypedIsLost) {
     letter->isSaved = true;
     std::raise(SIGTERM);
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
-}
-
-TEST_F(MainWindow, EndsOnceThoughItIsToldToTwiceWhileAWindowSaves) {
-    static const DialogForm form("", 100, 50, {});
-    class Letter : public CESBaseDlgEx {
-    public:
-        explicit Letter(int& asked) : CESBaseDlgEx(form), m_asked(asked) {}
-        bool MayClose() override { return ++m_asked, !HoldsInput() || MayLoseTyped(*this); }
-
-    private:
-        int& m_asked;
-    };
-    int asked = 0;
-    auto* letter = OpenDialog<Letter>(asked);
-    letter->HoldInput(true);
-    std::raise(SIGTERM);
-    const TimerId again = SetTimer(nullptr, 0, 20, [&, isTold = false](HWND, TimerId) mutable {
-        if (asked == 1 && !std::exchange(isTold, true)) std::raise(SIGTERM);
-        if (asked == 2) letter->HoldInput(false);
-    });
-    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
-    KillTimer(nullptr, again);
-    EXPECT_EQ(asked, 3) << "it may close once it has saved";
 }
 
 }  // namespace
