@@ -2,6 +2,7 @@
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/TrRecord.h"
 #include "uibase/alert/AlertLook.h"
+#include "uibase/alert/AlertPlace.h"
 
 namespace {
 
@@ -185,6 +186,14 @@ TEST_F(Alerts, CoverNoOtherCallThatRings) {
     ASSERT_TRUE(Until([&] { return findPlaces() == static_cast<std::size_t>(below) + 1; }));
     for (auto each = places.begin(); each != places.end(); ++each)
         EXPECT_TRUE(std::all_of(std::next(each), places.end(), [&](const CRect& other) { return (*each & other).IsRectEmpty(); }));
+}
+
+TEST_F(Alerts, PushNoWindowOffTheScreen) {
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    const CRect taken = Alert(rings)->GetWindowRect(), screen = GetWorkArea(taken.CenterPoint());
+    EXPECT_TRUE((ClearOfAlerts(window, taken) & taken).IsRectEmpty());
+    EXPECT_EQ(ClearOfAlerts(window, screen), screen) << "there is no room beside it";
 }
 
 TEST_F(Alerts, StayWhereTheUserHasMovedThem) {

@@ -108,12 +108,14 @@ int CoveredByAlerts(const CWnd& window, int height) {
 }
 
 CRect ClearOfAlerts(const CWnd& window, CRect place) {
-    const int middle = Screen().CenterPoint().x;
+    const CRect screen = Screen();
+    const int middle = screen.CenterPoint().x;
     for (const AlertWindow* alert : AlertsBeside(window)) {
         const CRect taken = alert->GetWindowRect();
         if ((taken & place).IsRectEmpty()) continue;
         const bool isOnTheRight = taken.CenterPoint().x > middle;
-        place.OffsetRect(isOnTheRight ? taken.left - Distance() - place.right : taken.right + Distance() - place.left, 0);
+        const int left = isOnTheRight ? taken.left - Distance() - place.Width() : taken.right + Distance();
+        if (left >= screen.left && left + place.Width() <= screen.right) place = CRect(CPoint(left, place.top), place.Size());
     }
     return place;
 }
