@@ -98,6 +98,7 @@ const MessageTable& CESMainDlg::Table() {
 
                                           .On(WM_DESTROY, &CESMainDlg::OnDestroy)
                                           .On(WM_SESSION_ENDS, &CESMainDlg::OnSessionEnds)
+                                          .On(WM_ACTIVATEAPP, &CESMainDlg::OnActivateApp)
                                           .On(WM_MOVE, &CESMainDlg::OnMove)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
@@ -158,6 +159,11 @@ void CESMainDlg::OpenBanner() {
     SetWindowPos(nullptr, 0, 0, frame.Width(), frame.Height() + banner.cy + (client.Width() - banner.cx) / 2,
                  SWP_NOMOVE | SWP_NOZORDER);
     m_banner.MoveWindow((client.Width() - banner.cx) / 2, client.bottom, banner.cx, banner.cy);
+}
+
+void CESMainDlg::OnActivateApp() {
+    Default();
+    FollowOnTopOption();
 }
 
 void CESMainDlg::ShowScreen(Screen screen) {

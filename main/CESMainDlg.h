@@ -80,6 +80,7 @@ private:
 
     // What the user does
     void OnDestroy();
+    void OnActivateApp();
     void OnMove(UINT, int, int);
     void OnButton(WPARAM id, LPARAM);
     void OnMenuButton(WPARAM id, LPARAM);

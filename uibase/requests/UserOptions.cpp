@@ -68,9 +68,11 @@ void KeepRecordingOptions(const CString& userId, const TrRow& record) {
 
 void FollowOnTopOption() {
     CWnd* main = GetMainFrame();
-    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) && GetOpenWindows().empty();
+    CWnd* used = CWnd::GetActiveWindow();
+    const bool staysOnTop = GetAlwaysOnTop(GetMainID()) && (!used || GetOpenWindows().empty());
     if (!main || staysOnTop == static_cast<bool>(main->GetExStyle() & WS_EX_TOPMOST)) return;
     main->SetWindowPos(staysOnTop ? &CWnd::wndTopMost : &CWnd::wndNoTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    if (!staysOnTop && used) used->SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
     RaiseAlerts(*main);
 }
 

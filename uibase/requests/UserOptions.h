@@ -19,8 +19,8 @@ void KeepForAllLines(void (*set)(const char* id, const std::vector<Item>& list),
     for (const CString& user : users) set(user, list);
 }
 
-// The main window stays above those of other programs while its user wants that and nothing is open beside it, which it would
-// cover. It doesn't come before a window in use.
+// The main window stays above others while its user wants that, but for the program's own while he works in them. It doesn't come
+// before a window in use.
 void FollowOnTopOption();
 
 // Whether the display stays awake while the program runs; chosen for this computer.
