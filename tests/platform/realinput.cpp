@@ -173,6 +173,22 @@ TEST_F(WindowsOnTheScreen, StayInFrontThoughTheClickThatOpenedThemWasADoubleClic
     }
 }
 
+TEST_F(WindowsOnTheScreen, StayInFrontThoughTheProgramHearsLateOfTheOneBefore) {
+    OwnCaption before, opened;
+    before.Create("", "Before", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+    const auto isBusyUntil = [&](const std::function<bool()>& condition) {  // posted messages come before the screen's news
+        return Until([&] { return before.PostMessage(WM_USER) && condition(); });
+    };
+    isBusyUntil([&] { return user.WindowWithKeyboard() != 0; });
+    const DWORD active = GetTickCount();
+    isBusyUntil([&] { return GetTickCount() - active > 100; });
+    opened.Create("", "Opened", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+    usleep(600'000);
+    const DWORD shown = GetTickCount();
+    Until([&] { return GetTickCount() - shown > 300; });
+    EXPECT_EQ(CWnd::GetForegroundWindow(), &opened);
+}
+
 TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {
     const auto isSeen = [&](const Disc& window, CPoint place) {
         const int before = window.moves;

@@ -26,8 +26,9 @@
 
 namespace {
 
-constexpr int settleTime = 300;  // ms that the window manager gets to put a window where it was told to be
-constexpr int patience = 30;     // ms that the windows get to draw themselves before they are shown half done
+constexpr int settleTime = 300;      // ms that the window manager gets to put a window where it was told to be
+constexpr int activationTime = 500;  // ms that it gets to activate the window that was asked for
+constexpr int patience = 30;         // ms that the windows get to draw themselves before they are shown half done
 bool isFlushWaiting = false;
 const auto flushEvent = static_cast<QEvent::Type>(QEvent::registerEventType());
 
@@ -199,6 +200,11 @@ void SurfaceWidget::BringForward() {
     if (m_isShowDue) return;  // once it shows
     raise();
     activateWindow();
+    m_sinceAsked.start();
+}
+
+bool SurfaceWidget::IsComingForward() const {
+    return m_isShowDue || !m_sinceAsked.hasExpired(activationTime);
 }
 
 void SurfaceWidget::Touch(const QRect& area) {

@@ -17,6 +17,7 @@ public:
     void StayOnTop(bool stays);
     void Shape(const std::optional<QRegion>& shape);
     void BringForward();
+    bool IsComingForward() const;  // the screen has been asked for it, or will be once it shows
 
     void Touch(const QRect& area);  // this part of the picture has changed
     void Flush();
@@ -62,7 +63,8 @@ private:
     bool m_isFollowDue = false;
     bool m_isBlended = true;  // the screen blends a translucent window; else it is cut to shape
     QElapsedTimer m_sinceFlush;
-    QRect m_wanted;  // where it was told to be; the window manager's older news are passed over until it is there
+    QElapsedTimer m_sinceAsked;  // to bring it forward
+    QRect m_wanted;              // where it was told to be; the window manager's older news are passed over until it is there
     QElapsedTimer m_sinceWanted;
 };
 

@@ -11,17 +11,13 @@
 #include "platform/inside/window/WindowTree.h"
 
 #include <QApplication>
-#include <QElapsedTimer>
 
 namespace {
-
-constexpr int settleTime = 500;  // ms that the screen gets to activate the window that was asked for
 
 HWND active = nullptr;
 HWND focused = nullptr;
 HWND asked = nullptr;
 HWND broughtForward = nullptr;
-QElapsedTimer sinceAsked;
 
 LPARAM AsParameter(HWND window) {
     return reinterpret_cast<LPARAM>(window);
@@ -52,6 +48,12 @@ Window* NextToActivate(const Window& leaving) {
     for (Window* top : WindowTree::TopLevels())
         if (top != &leaving && CanActivate(*top)) return top;
     return nullptr;
+}
+
+// What the screen tells of other windows meanwhile is older than what it was asked for.
+bool IsComingForward(HWND topLevel) {
+    const Window* window = WindowTree::Find(topLevel);
+    return window && window->surface && window->surface->IsComingForward();
 }
 
 bool IsFocusable(const Window& window) {
@@ -118,7 +120,6 @@ void ActivateWindow(Window& top, WPARAM how) {
     const HWND handle = top.handle;
     if (top.surface && !top.surface->isActiveWindow()) {
         asked = broughtForward = handle;
-        sinceAsked.start();
         top.surface->BringForward();
     }
     if (active == handle) return;
@@ -160,7 +161,7 @@ Window* EnabledPopupOf(Window& top) {
 
 void SurfaceActivated(HWND handle) {
     Window* window = WindowTree::Find(handle);
-    const bool isOldNews = asked && asked != handle && sinceAsked.elapsed() < settleTime;
+    const bool isOldNews = asked != handle && IsComingForward(asked);
     if (!window || window->floats || isOldNews || !window->surface || !window->surface->isActiveWindow()) return;
     asked = nullptr;
     if (!window->IsEnabled())
