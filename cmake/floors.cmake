@@ -1,4 +1,5 @@
-# Run by each build: refuses an include of a room that stands above, and of what the desktop layer keeps to itself.
+# Run by each build: refuses an include of a room that stands above, and of what the desktop layer keeps to itself; and tests that
+# would never run.
 cmake_minimum_required(VERSION 3.22)
 set(lower "")
 foreach(room ${ROOMS})
@@ -16,4 +17,18 @@ foreach(room ${ROOMS})
             endif()
         endforeach()
     endforeach()
+endforeach()
+
+file(GLOB_RECURSE sources ${HOUSE}/tests/*.cpp)
+foreach(source ${sources})
+    file(STRINGS ${source} tests REGEX "^TEST(_[FP])?\\(" LIMIT_COUNT 1)
+    get_filename_component(name ${source} NAME)
+    get_filename_component(folder ${source} DIRECTORY)
+    set(lines "")
+    if(tests AND EXISTS ${folder}/CMakeLists.txt)
+        file(STRINGS ${folder}/CMakeLists.txt lines REGEX "^ *pelta_test\\(.*[ /]${name}[ )]")
+    endif()
+    if(tests AND NOT lines)
+        message(SEND_ERROR "${source} never runs: no pelta_test line of its folder's CMakeLists.txt has it")
+    endif()
 endforeach()
