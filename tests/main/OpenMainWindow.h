@@ -36,7 +36,19 @@ protected:
     }
     ~MainWindow() override {
         if (IsWindow(handle)) window->DestroyWindow();
+        CloseWhatIsNotShownYet();
         session.Close();
+    }
+
+    // The list of notices waits unseen for its first ones. It would complain in another test that none came.
+    static void CloseWhatIsNotShownYet() {
+        CWnd any;
+        any.CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
+        std::vector<HWND> dialogs;
+        for (CWnd* each = any.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
+            if (dynamic_cast<CESBaseDlgEx*>(each)) dialogs.push_back(each->m_hWnd);
+        for (const HWND each : dialogs)
+            if (IsWindow(each)) CWnd::FromHandle(each)->DestroyWindow();
     }
 
     static bool HasGroups(const char* line) {
