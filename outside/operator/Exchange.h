@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
 
 // Which column of a table a field of a record holds.
 struct FieldColumn {
@@ -57,7 +56,7 @@ public:
 };
 
 using Answer = TrRecord (*)(Exchange& exchange);
-using Answers = std::map<int, Answer>;  // by transaction code
+using Answers = std::vector<std::pair<int, Answer>>;  // with their transactions' codes
 
 std::vector<const Entry*> All(const Table& table);
 std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text);

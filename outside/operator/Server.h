@@ -51,7 +51,7 @@ private:
     Company m_company;
     Installation m_installation;
     Telephones m_telephones{m_company};
-    Answers m_answers = AllAnswers();
+    const AnswersByCode m_answers = AllAnswers();
     std::list<Client> m_clients;
     int m_listener = -1, m_commands = -1, m_stop = -1;
     int m_port = 0;

@@ -3,8 +3,8 @@
 #include <ctime>
 #include <stdexcept>
 
-Answers AllAnswers() {
-    Answers all;
+AnswersByCode AllAnswers() {
+    AnswersByCode all;
     for (const auto& subject : {LoginAnswers,        UpdateAnswers,        OptionAnswers,
                                 SettingsAnswers,     CustomerAnswers,      CallbackAnswers,
                                 ReservedCallAnswers, MessageAnswers,       AutomaticMessageAnswers,
@@ -18,9 +18,8 @@ Answers AllAnswers() {
                                 HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
                                 SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers,
                                 CompanyListAnswers}) {
-        Answers added = subject();
-        all.merge(added);
-        if (!added.empty()) throw std::logic_error("two answers to transaction " + std::to_string(added.begin()->first));
+        for (const auto& answer : subject())
+            if (!all.insert(answer).second) throw std::logic_error("two answers to transaction " + std::to_string(answer.first));
     }
     return all;
 }

@@ -2,6 +2,8 @@
 
 #include "outside/operator/Exchange.h"
 
+#include <map>
+
 // One file for each subject: a function for each transaction, and their table at its end.
 Answers LoginAnswers();
 Answers UpdateAnswers();
@@ -41,7 +43,8 @@ Answers BannerPictureAnswers();
 Answers SpeedDialAnswers();
 Answers SharedLineAnswers();
 
-Answers AllAnswers();
+using AnswersByCode = std::map<int, Answer>;
+AnswersByCode AllAnswers();
 
 TrRecord RefuseByWord(const Exchange& exchange, const char* why);  // where a reply has no result
 

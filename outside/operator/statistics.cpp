@@ -167,6 +167,6 @@ TrRecord CompareWithIndustry(Exchange& exchange) {
 
 Answers StatisticsAnswers() {
     Answers answers = {{6401, CallPage}, {6501, CompareWithIndustry}};
-    for (const auto& [code, search] : Searches()) answers[code] = CountCalls;
+    for (const auto& [code, search] : Searches()) answers.emplace_back(code, CountCalls);
     return answers;
 }
