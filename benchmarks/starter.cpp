@@ -4,6 +4,7 @@
 #include "platform/window/application.h"
 #include "platform/window/CWnd.h"
 #include "tests/starter/UpdateRun.h"
+#include "tests/support/logins.h"
 #include "tests/support/OperatorServer.h"
 #include "tests/support/TemporaryFolder.h"
 #include "transactions/update.h"
@@ -61,6 +62,7 @@ void CopyPlainly(const char* port, const std::string& path) {
         recv(socket, record + trheader::length.width, static_cast<std::size_t>(length - trheader::length.width), MSG_WAITALL);
         return TrReply(record);
     };
+    ask(LoginRequest("0215881001"));
     ask(TrRequest(120, tr0120::length, nullptr));
     TrRequest request(131, tr0131::length, nullptr);
     request.Text(tr0131::fileKey, "1");
