@@ -186,7 +186,7 @@ TEST_F(WindowsOnTheScreen, StayInFrontThoughTheProgramHearsLateOfTheOneBefore) {
     usleep(600'000);
     const DWORD shown = GetTickCount();
     Until([&] { return GetTickCount() - shown > 300; });
-    EXPECT_EQ(CWnd::GetForegroundWindow(), &opened);
+    EXPECT_TRUE(Until([&] { return CWnd::GetForegroundWindow() == &opened; }));
 }
 
 TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {

@@ -5,9 +5,10 @@
 
 #include <cstdlib>
 
-// The web engine frees objects by another size than it made them with.
+// The web engine frees objects by another size than it made them with. What threads keep of libraries that are loaded late is
+// guessed, sometimes wrongly: the leak check then reads where nothing is.
 extern "C" const char* __asan_default_options() {
-    return "new_delete_type_mismatch=0";
+    return "new_delete_type_mismatch=0:intercept_tls_get_addr=0";
 }
 
 // What these libraries keep until the end is none of ours.
