@@ -36,7 +36,7 @@ public:
     bool IsUnfinished() const { return m_run != nullptr; }  // also after the 30 seconds: ask before the window closes
     TrRow Asked() const { return m_asked->Row(); }          // the last one
     void Leave();                                           // the window shows something else: they go on without it
-    static void ForgetAll();                                // nobody will hear of an answer: the user has logged out
+    static void ForgetAll();                                // between tests: nobody is told of an answer any more
 
 private:
     class Run;
