@@ -22,5 +22,5 @@ CallEvent::CallEvent(const TrRow& record)
       customerKey(record.Number(tr0901::customerCount) > 0 ? record.Text(tr0901::customerKey) : CString()),
       begun(record.Text(tr0901::date) + record.Text(tr0901::time)),
       isOutgoing(record.Text(tr0901::dialled) == "1"),
-      wasAnswered(phase == Phase::Talks || !record.Text(tr0901::beginTime).IsEmpty()),
+      wasAnswered(phase == Phase::Talks || !record.Moment(tr0901::beginTime).IsEmpty()),
       wasTaken(IsOver() && !wasAnswered && IsTakenState(record.Number(tr0901::state))) {}

@@ -3,7 +3,7 @@
 #include "transactions/events.h"
 #include "transactions/TrRow.h"
 
-// What a 0901, 0998 or 0999 says of a line's call.
+// What a 0901 or 0999 says of a line's call, as HeardCalls completes it.
 struct CallEvent {
     enum class Phase { Rings, Talks, Over };
 

@@ -21,6 +21,7 @@ public:
     int Result() const { return Number(trheader::result); }
     bool Failed() const { return m_failed; }
     const char* Record() const { return m_record.data(); }  // for another window's message
+    std::string Copy() const { return std::string(m_record); }
     CString ErrorText() const;  // why it failed
     CString UserId() const { return Text(trheader::userId); }
     bool HasMore(const NextBlock& next) const;

@@ -26,6 +26,11 @@ std::int64_t TrRow::LongNumber(Field field) const {
     return fits ? static_cast<std::int64_t>(number) : 0;
 }
 
+CString TrRow::Moment(Field field) const {
+    const CString text = Text(field);
+    return text.Text().find_first_not_of('0') == std::string::npos ? CString() : text;
+}
+
 std::string_view TrRow::Bytes(Field field) const {
     const std::size_t offset = std::min(static_cast<std::size_t>(field.offset), m_bytes.size());
     return m_bytes.substr(offset, static_cast<std::size_t>(field.width));

@@ -15,6 +15,7 @@ public:
     CString Text(Field field) const;  // without the blanks behind it
     int Number(Field field) const;
     std::int64_t LongNumber(Field field) const;  // of more than nine digits
+    CString Moment(Field field) const;           // a date or a time; zeros are none
     std::string_view Bytes(Field field) const;
 
     std::vector<TrRow> Rows(const RowBlock& rows) const;

@@ -39,8 +39,9 @@ bool EventTeller::IsNew(const TrReply& event) {
 }
 
 void EventTeller::Tell(const char* packet) {
-    const TrReply record(packet);
-    const ServerEvent event{record.Code(), packet, record};
+    const std::string completed = m_calls.Completed(TrReply(packet));
+    const TrReply record(completed.data());
+    const ServerEvent event{record.Code(), completed.data(), record};
     const bool isNew = IsNew(record);
     for (const EventListener& listener : EventListeners()) {
         if (!isNew && listener.hears == EventListener::Hears::EachOnce) continue;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "transactions/TrReply.h"
+#include "transactions/HeardCalls.h"
 
 #include <deque>
 #include <vector>
@@ -36,5 +36,6 @@ private:
     bool IsNew(const TrReply& event);
 
     CESMainDlg& m_main;
+    HeardCalls m_calls;
     std::deque<CString> m_known;  // the last ones
 };

@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/forms.h"
 #include "transactions/calls.h"
 #include "transactions/events.h"
 
@@ -14,6 +15,13 @@ constexpr int untilAnswered = 3;  // seconds
 constexpr const char *loggedOut = "98", *talksPickedUp = "32", *pickedUp = "33", *handedOver = "43", *moments = "%Y%m%d%H%M%S";
 
 using State = CallSide::State;
+
+// The code says already that a call comes in; who called whom, and when nobody has answered, may be left open.
+void LeaveOpen(TrRecord& event) {
+    if (event.Row().Number(trheader::code) == trevent::call) event.Text(tr0901::phase, "");
+    event.Text(tr0901::dialled, "");
+    if (event.Row().Text(tr0901::beginTime).IsEmpty()) event.Number(tr0901::beginTime, 0);
+}
 
 CString StateName(State state) {
     switch (state) {
@@ -292,6 +300,7 @@ void Telephones::Tell(const CString& line, const TrRecord& event) {
         if (!isColleague && std::ranges::none_of(shared, isForHim)) continue;
         Push& push = m_pushes.emplace_back(user.Text("id"), event);
         push.record.Text(trheader::userId, push.userId);
+        if (push.userId == line && WritesOtherForms()) LeaveOpen(push.record);
         if (push.userId == line) continue;
         if (event.Row().Number(trheader::code) == trevent::call) push.record.Number(trheader::code, trevent::otherCall);
         if (isSecret || !isColleague)

@@ -13,7 +13,7 @@ std::unique_ptr<CESBLFMain> panel;
 
 bool BringsPanelForward(const TrReply& event) {
     const CallEvent call(event);
-    if (call.phase != CallEvent::Phase::Rings || event.Text(tr0901::ringTime).IsEmpty()) return false;
+    if (call.phase != CallEvent::Phase::Rings || event.Moment(tr0901::ringTime).IsEmpty()) return false;
     const bool isOwn = call.line == event.UserId();
     return GetPopupToBLFAll() == 1 || (isOwn && GetPopupToBLF() == 1);
 }

@@ -86,7 +86,8 @@ void CallAlerts::Change(const CString& callKey, Phase phase, bool isNotMissed) {
     CallAlert* alert = Find(callKey);
     if (!alert || alert->Call().phase == phase) return;
     const bool wasAnswered = alert->Call().phase != Phase::Rings;
-    if (phase == Phase::Over && (wasAnswered || isNotMissed)) return Close(*alert);
+    const bool isDialled = phase == Phase::Dials;  // the server took it for one that comes in
+    if (isDialled || (phase == Phase::Over && (wasAnswered || isNotMissed))) return Close(*alert);
     alert->Change(phase);
     if (phase == Phase::Talks && alert->Call().IsOwn()) CloseThoseOfColleagues(alert->Call().number);
 }

@@ -45,7 +45,7 @@ TEST_F(MainWindow, ShowsACallOnceThoughItsEventsComeTwice) {
 }
 
 TrRecord OwnCall(const char* phase, const char* state = "") {
-    TrRecord event(trevent::call, tr0901::length);
+    TrRecord event(CString(phase) == "R" ? trevent::call : trevent::otherCall, tr0901::length);
     event.Text(trheader::userId, "0215881001").Text(tr0901::userId, "0215881001").Text(tr0901::companyId, "0000000100");
     event.Text(tr0901::phase, phase).Text(tr0901::callKey, "4712").Text(tr0901::otherNumber, "0311234567");
     event.Text(tr0901::date, "99991231").Text(tr0901::time, "235959").Text(tr0901::state, state);
@@ -59,6 +59,13 @@ TEST_F(MainWindow, AsksOnceForTheResultOfACallThatTheServerTellsAgain) {
     for (int times = 0; times < 3; ++times) Tell(over);
     const auto isQuestion = [](HWND open) { return CWnd::FromHandle(open)->GetWindowText() == "상담유형 등록"; };
     EXPECT_EQ(std::ranges::count_if(GetOpenWindows(), isQuestion), 1);
+}
+
+TEST_F(MainWindow, LeavesACallAloneOfWhichOnlyTheLampsHear) {
+    Tell(OwnCall("R"));
+    Tell(OwnCall("L"));
+    Tell(OwnCall("H"));
+    EXPECT_STREQ(Cell(0, noteColumn), "통화 중");
 }
 
 TEST_F(MainWindow, ForgetsACallThatSomebodyElseTook) {

@@ -79,7 +79,6 @@ TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
     EXPECT_EQ(server.Push({"call", "01012345678", "0215881002"}), 3);
     const TrReply call = colleague.Next();
     EXPECT_EQ(call.Code(), trevent::call);
-    EXPECT_EQ(call.Text(tr0901::phase), "R");
     EXPECT_EQ(call.Text(tr0901::otherNumber), "01012345678");
     EXPECT_EQ(call.Number(tr0901::customerKey), 1);
     const TrReply seenByOthers = caller.Next();

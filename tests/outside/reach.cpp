@@ -107,7 +107,7 @@ TEST_F(Reach, OfAMessageToAColleagueIsEveryoneWhoMaySeeIt) {
 TEST_F(Reach, OfACallThatAColleagueTookIsHimAlone) {
     Caller user(server), colleague(server, second);
     server.Push({"call", customer, first});
-    const CString rang = Hear(user, trevent::call, tr0901::phase, "R").Text(tr0901::callKey);
+    const CString rang = Hear(user, trevent::call, tr0901::otherNumber, customer).Text(tr0901::callKey);
     server.Push({"line", second, "pickup", "601"});
     EXPECT_EQ(Hear(user, trevent::otherCall, tr0901::callKey, rang).Text(tr0901::state), "33");
     EXPECT_EQ(Hear(colleague, trevent::otherCall, tr0901::phase, "L").Text(tr0901::state), "32");
@@ -125,7 +125,7 @@ TEST_F(Reach, OfAFurtherNumberIsWhoHasIt) {
     });
     Caller user(server);
     server.Push({"call", customer, "0311112222"});
-    const TrReply call = Hear(user, trevent::call, tr0901::phase, "R");
+    const TrReply call = Hear(user, trevent::call, tr0901::otherNumber, customer);
     EXPECT_EQ(call.Text(tr0901::userId), first);
     EXPECT_EQ(call.Text(tr0901::otherNumber), customer);
     server.Push({"hangup", customer, "0311112222"});

@@ -6,7 +6,7 @@
 #include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "transactions/events.h"
-#include "transactions/TrReply.h"
+#include "transactions/HeardCalls.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <gtest/gtest.h>
@@ -40,9 +40,11 @@ private:
         if (message == WM_OPEN_FUNCTION) functions[function] = CallerOf(function, lParam);
         if (message == WM_SERVER_REPLY && wParam == trevent::message) isMessageHere = true;
         if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
-            onCall(TrReply(reinterpret_cast<const char*>(lParam)));
+            onCall(TrReply(m_calls.Completed(TrReply(reinterpret_cast<const char*>(lParam))).data()));
         return CWnd::WindowProc(message, wParam, lParam);
     }
+
+    HeardCalls m_calls;
 };
 
 // Two lines of the example company in this program, with the operator's server and the exchange behind them.

@@ -70,6 +70,18 @@ TEST_F(Alerts, TellOfNoMissedCallThatTheUserHasDeclined) {
     }
 }
 
+TEST_F(Alerts, GoOnceTheirLineProvesToDial) {
+    window.onCall = [](const TrReply&) {};
+    Company company(server.CompanyFile());
+    TrRecord misread(trevent::call, tr0901::length);
+    misread.Text(trheader::userId, one).Text(tr0901::userId, one).Text(tr0901::companyId, "0000000100").Text(tr0901::phase, "R");
+    misread.Number(tr0901::callKey, company["calls"].NextNumber("key")).Text(tr0901::otherNumber, outside);
+    ShowAlertCalling(TrReply(misread.Record()));
+    ASSERT_TRUE(Alert(rings));
+    ZlClick2Call(one, outside, "", "", "", 1, 0, "");
+    EXPECT_TRUE(Until([] { return !Alert(rings); }));
+}
+
 TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     server.Push({"call", outside, one});
     server.Push({"hangup", outside, one});
