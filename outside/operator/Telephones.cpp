@@ -159,11 +159,14 @@ CString Telephones::State(const CString& line) const {
     const auto reported = m_reported.find(line);
     const CallSide* side = reported == m_reported.end() ? m_switchboard.At(line) : &reported->second;
     if (!side) return m_loggedIn.contains(line) ? "00" : loggedOut;
+    const bool wasHandedOver = side->way == CallSide::Way::HandedOver;
     switch (side->state) {
-        case State::Rings: return "11";
+        case State::Rings: return wasHandedOver ? "41" : "11";
         case State::Dials: return "21";
-        default: return !side->wasCalled ? "22" : side->way == CallSide::Way::PickedUp ? talksPickedUp : "12";
+        default: break;
     }
+    if (!side->wasCalled) return "22";
+    return wasHandedOver ? "42" : side->way == CallSide::Way::PickedUp ? talksPickedUp : "12";
 }
 
 CString Telephones::Status(const CString& line) const {

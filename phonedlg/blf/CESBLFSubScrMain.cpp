@@ -100,10 +100,11 @@ const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
     const _ESBLFList& line = m_lines[index];
     if (!IsShown(line)) return m_pictures["blf_call_empty"];
     const LampFace face = m_faces[index];
-    const int absence = AbsenceOf(line.status.Text()), code = FindLampCode(line.state.Text()).code;
+    const LampCode code = FindLampCode(line.state.Text());
+    const int absence = AbsenceOf(line.status.Text());
     if (face == LampFace::Idle && absence) return m_pictures.OfAbsence(absence);
-    if (code == loggedOut && absence && absence != awayWithoutReason) return m_pictures.OfAbsence(absence);
-    if (code == ringsAtLine && absence == awayWithoutReason) return m_pictures["blf_call_absence_in"];
+    if (code.code == loggedOut && absence && absence != awayWithoutReason) return m_pictures.OfAbsence(absence);
+    if (code.canAnswer && absence == awayWithoutReason) return m_pictures["blf_call_absence_in"];
     return m_pictures.OfFace(face);
 }
 

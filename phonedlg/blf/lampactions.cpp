@@ -28,7 +28,7 @@ LampAction ActionOnLamp(const _ESBLFList& own, const _ESBLFList& clicked) {
     const LampCode ownState = FindLampCode(own.state.Text()), state = FindLampCode(clicked.state.Text());
     const CString number = NumberOf(clicked);
     if (number.IsEmpty()) return {};
-    if (ownState.canCall && state.code == ringsAtLine) return {LampDeed::PickUp, number};
+    if (ownState.canCall && state.canAnswer) return {LampDeed::PickUp, number};
     if (!state.TakesCalls()) return {};
     if (ownState.canHandOver) return {LampDeed::HandOver, number};
     if (!ownState.canCall) return {};

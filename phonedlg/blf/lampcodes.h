@@ -4,7 +4,7 @@
 
 // What a line does, as the server tells it by a code of two digits.
 
-constexpr int ringsAtLine = 11, loggedOut = 98;
+constexpr int loggedOut = 98;
 
 enum class LampFace { Same, Idle, Rings, Dials, TalksToCaller, TalksToCalled, LoggedOut, Away };  // Same: as it was
 

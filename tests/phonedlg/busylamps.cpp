@@ -31,10 +31,11 @@ TEST(LampActions, FollowFromBothLines) {
                              {"54", "98", LampDeed::Call},
                              {"00", "99", LampDeed::Nothing},
                              {"00", "11", LampDeed::PickUp},
-                             {"00", "41", LampDeed::Nothing},
+                             {"00", "41", LampDeed::PickUp},
                              {"11", "00", LampDeed::HandOver},
                              {"32", "98", LampDeed::HandOver},
-                             {"41", "00", LampDeed::Nothing},
+                             {"51", "00", LampDeed::HandOver},
+                             {"42", "00", LampDeed::HandOver},
                              {"21", "00", LampDeed::Nothing},
                              {"12", "12", LampDeed::Nothing},
                              {"", "77", LampDeed::Nothing}})
@@ -175,7 +176,9 @@ TEST_F(BusyLamps, PickUpACallAndHandItBack) {
     Press(1);
     ASSERT_TRUE(Until([&] { return State(0) == "32" && State(1) != "11"; }));
     Press(1);
-    EXPECT_TRUE(Until([&] { return State(1) == "11" || State(1) == "12"; }));
+    ASSERT_TRUE(Until([&] { return State(1) == "41" && State(0) == "00"; }));
+    Press(1);
+    EXPECT_TRUE(Until([&] { return State(0) == "32"; })) << "taken once more";
 }
 
 TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
