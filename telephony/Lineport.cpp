@@ -1,5 +1,6 @@
 #include "telephony/Lineport.h"
 
+#include "common/formatting.h"
 #include "platform/window/application.h"
 #include "store/Ledgerbase.h"
 #include "telephony/alert/CallAlerts.h"
@@ -87,7 +88,7 @@ void DestroyLineport() {
 void ZlClick2Call(const char* userId, const char* number, const char*, const char*, const char* customerKey, int customerPopup,
                   int callKind, const char* callText) {
     if (UserLine* line = LineWith(DialService, userId))
-        line->Call(number, {customerKey, customerPopup != 0, callKind == 1, callText});
+        line->Call(number, {PlainNumber(number), customerKey, customerPopup != 0, callKind == 1, callText});
 }
 
 void ZlAnswer(const char* userId) {
@@ -100,7 +101,7 @@ void ZlHangUp(const char* userId) {
 
 void ZlHangUpCallWith(const char* userId, const char* number) {
     UserLine* const line = LineWith(HangUpService, userId);
-    const CString key = line ? line->CallWith(number) : CString();
+    const CString key = line ? line->Find("", number).callKey : CString();
     if (!key.IsEmpty()) line->Ask("hangup", "", key);
 }
 
@@ -118,6 +119,11 @@ void ZlPickup(const char* userId, const char* number) {
 
 void ZlTransfer(const char* userId, const char* number) {
     Ask(anyService, userId, "transfer", number);
+}
+
+LineEvent ZlFindCall(const char* userId, const char* callKey, const char* number) {
+    const UserLine* line = Find(userId);
+    return line ? line->Find(callKey, PlainNumber(number)) : LineEvent{.phase = LineEvent::Phase::Over};
 }
 
 int ZlIsCalling(const char* userId) {

@@ -5,6 +5,7 @@
 #include "platform/types.h"
 
 class TrReply;
+struct LineEvent;
 
 // The telephony of the user's lines. Each call names the line that acts by its user id (GetCurrentID(); not the 11-character user
 // key). None of them waits: what comes of it is told by WM_LINE_EVENT and by the server's events. On a line whose product can't do
@@ -20,7 +21,7 @@ PELTA_EXPORT int ZlTakesRequests(const char* userId);  // 1: logged in, and does
 PELTA_EXPORT void DestroyLineport();                   // every line, and the pop-up; before the main window ends
 
 // Calls a number. The server's record of the call keeps the customer's key and the text; with callKind 1 the text is the key of a
-// reserved call. group and display: "".
+// reserved call. customerPopup 0: the customer's card stays behind the window in use. group and display: "".
 PELTA_EXPORT void ZlClick2Call(const char* userId, const char* number, const char* group, const char* display,
                                const char* customerKey, int customerPopup, int callKind, const char* callText);
 PELTA_EXPORT void ZlAnswer(const char* userId);
@@ -30,10 +31,12 @@ PELTA_EXPORT void ZlHold(const char* userId);
 PELTA_EXPORT void ZlUnhold(const char* userId);
 PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes the call that rings there
 PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
-PELTA_EXPORT int ZlIsCalling(const char* userId);                      // 1 from the first ring, or dialling, until the call is over
-PELTA_EXPORT int ZlIsRung(const char* userId);                         // 1: a call rings there that ZlAnswer would take
-PELTA_EXPORT int ZlIsInCall(const char* userId);                       // 1: a call is more than ringing there
-PELTA_EXPORT int ZlIsHeld(const char* userId);                         // 1: the line has a call on hold
+// With this key, or one that was asked for and has none yet; no key: one with this number. Over: there is none.
+PELTA_EXPORT LineEvent ZlFindCall(const char* userId, const char* callKey, const char* number);
+PELTA_EXPORT int ZlIsCalling(const char* userId);  // 1 from the first ring, or dialling, until the call is over
+PELTA_EXPORT int ZlIsRung(const char* userId);     // 1: a call rings there that ZlAnswer would take
+PELTA_EXPORT int ZlIsInCall(const char* userId);   // 1: a call is more than ringing there
+PELTA_EXPORT int ZlIsHeld(const char* userId);     // 1: the line has a call on hold
 
 // "1", "0", the number, "", "", "": calls go to the number. "0", "", "", "", "", "": they don't.
 PELTA_EXPORT void ZlSetForward(const char* userId, const char* on, const char* when, const char* number, const char* from,
@@ -51,13 +54,13 @@ PELTA_EXPORT void ShowAlertCalling(const TrReply& event);
 constexpr UINT WM_LINE_EVENT = 0xA550;  // lParam: a const LineEvent*, gone when the handler returns
 struct LineEvent {
     enum class Phase { Dials, Rings, Talks, Held, Over } phase;
-    CString userId;
-    CString callKey;  // as in the server's events
-    CString number;   // of whom it began with
+    CString userId{};
+    CString callKey{};  // as in the server's events
+    CString number{};   // of whom it began with
     bool cameIn = false;
     bool wasTaken = false;     // it is over here because somebody else has it now
     bool wasDeclined = false;  // the user has ended it while it rang
-    CString customerKey;       // as ZlClick2Call got it
-    bool customerPopup = false;
+    CString customerKey{};     // as ZlClick2Call got it
+    bool customerPopup = true;
 };
 constexpr UINT WM_EXCHANGE_CONNECT_FAILED = 0xA557;  // posted to it: the exchange refuses a line's password

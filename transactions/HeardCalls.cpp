@@ -37,6 +37,9 @@ std::string HeardCalls::Completed(const TrReply& event) {
     LearnDirection(call, event, phase);
     if (phase == isAnswered && call.answeredAt.IsEmpty()) call.answeredAt = WriteMoment(GetLocalTime());
     record.Text(tr0901::phase, phase).Text(tr0901::dialled, *call.isOutgoing ? "1" : "0");
+    if (*call.isOutgoing && call.customerKey.IsEmpty() && m_calledCustomer)
+        call.customerKey = m_calledCustomer(call.line, call.key, event.Text(tr0901::otherNumber));
+    if (!call.customerKey.IsEmpty()) record.Number(tr0901::customerCount, 1).Text(tr0901::customerKey, call.customerKey);
     if (phase == isOver && event.Moment(tr0901::beginTime).IsEmpty()) record.Text(tr0901::beginTime, call.answeredAt);
     return bytes;
 }

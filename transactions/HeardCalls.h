@@ -9,6 +9,10 @@
 // that in for CallEvent.
 class HeardCalls {
 public:
+    // Whom the user wanted to call: several customers may have one number. Empty: nobody in particular.
+    using CalledCustomer = CString (*)(const CString& line, const CString& callKey, const CString& number);
+    explicit HeardCalls(CalledCustomer calledCustomer = nullptr) : m_calledCustomer(calledCustomer) {}
+
     std::string Completed(const TrReply& event);  // the whole record; other events stay as they are
 
 private:
@@ -17,10 +21,12 @@ private:
         std::optional<bool> isOutgoing{};
         bool isCertain = false;  // the line's own connection has said it
         CString answeredAt{};    // yyyymmddhhmmss
+        CString customerKey{};   // whom the user wanted to call
     };
 
     Call& Find(const TrReply& event);
     static void LearnDirection(Call& call, const TrReply& event, const CString& phase);
 
+    CalledCustomer m_calledCustomer;
     std::deque<Call> m_calls;  // the last ones
 };

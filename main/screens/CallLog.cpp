@@ -66,6 +66,10 @@ void CallLog::TellCall(const TrReply& event) {
                       .message = "",
                       .isOutgoing = told.isOutgoing});
     Entry& call = m_entries[row];
+    if (!told.customerKey.IsEmpty() && call.caller.customerKey != told.customerKey) {  // another customer with the same number
+        call.caller.customerKey = told.customerKey;
+        call.caller.name.Empty();
+    }
     call.wasAnswered |= told.wasAnswered;
     call.isOver |= told.IsOver();
     ShowRow(row);

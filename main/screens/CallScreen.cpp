@@ -95,7 +95,7 @@ void CallScreen::OnMessages(const TrReply& reply) {
 void CallScreen::TellCall(const TrReply& event) {
     m_log->TellCall(event);
     const CallEvent call(event);
-    if (call.phase != CallEvent::Phase::Rings || call.customerKey.IsEmpty()) return;
+    if (call.customerKey.IsEmpty() || !m_log->NameOf(call.key).IsEmpty()) return;
     TrRequest request(2012, tr2012::length, m_hWnd);
     request.Text(tr2012::modeNumber, "001").Text(tr2012::mode, "1");
     request.Text(tr2012::customerKey, call.customerKey).Text(tr2012::companyId, GetCompanyID());

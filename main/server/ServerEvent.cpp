@@ -1,5 +1,6 @@
 #include "main/server/ServerEvent.h"
 
+#include "telephony/Lineport.h"
 #include "transactions/events.h"
 #include "transactions/reservedcalls.h"
 
@@ -25,6 +26,11 @@ CString IdentityOf(const TrReply& event) {
 }
 
 }  // namespace
+
+EventTeller::EventTeller(CESMainDlg& main)
+    : m_main(main), m_calls([](const CString& line, const CString& callKey, const CString& number) {
+          return ZlFindCall(line, callKey, number).customerKey;
+      }) {}
 
 // Each connection tells of the same event by itself.
 bool EventTeller::IsNew(const TrReply& event) {

@@ -29,7 +29,7 @@ const std::vector<EventListener>& EventListeners();
 
 class EventTeller {
 public:
-    explicit EventTeller(CESMainDlg& main) : m_main(main) {}
+    explicit EventTeller(CESMainDlg& main);
     void Tell(const char* packet);
 
 private:

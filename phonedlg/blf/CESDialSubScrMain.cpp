@@ -76,7 +76,7 @@ void CESDialSubScrMain::Click(int index) {
     else if (key.isLit)
         ZlHangUpCallWith(GetMainID(), number);
     else
-        Do({LampDeed::Call, number}, GetMainID());
+        ZlClick2Call(GetMainID(), number, "", "", key.customerKey.Text(), 1, 0, "");
 }
 
 std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int places) {

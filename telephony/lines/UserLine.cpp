@@ -49,9 +49,18 @@ bool UserLine::Has(Phase phase) const {
     return std::ranges::find(m_calls, phase, &LineCall::phase) != m_calls.end();
 }
 
-CString UserLine::CallWith(const CString& number) const {
-    const auto call = std::ranges::find(m_calls, number, &LineCall::number);
-    return call == m_calls.end() ? CString() : call->callKey;
+// One that was asked for has no key yet.
+LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
+    const auto isMeant = [&](const LineCall& call) { return callKey.IsEmpty() ? call.number == number : call.callKey == callKey; };
+    const auto call = std::ranges::find_if(m_calls, isMeant);
+    if (call != m_calls.end()) return *call;
+    const auto note = std::ranges::find(m_notes, number, &CallNote::number);
+    if (note == m_notes.end()) return {.phase = Phase::Over};
+    return {.phase = Phase::Dials,
+            .userId = m_userId,
+            .number = number,
+            .customerKey = note->customerKey,
+            .customerPopup = note->customerPopup};
 }
 
 void UserLine::Call(const CString& number, const CallNote& note) {

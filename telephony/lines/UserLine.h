@@ -10,8 +10,8 @@
 
 // What the server's record of a call keeps beside what the exchange knows.
 struct CallNote {
-    CString customerKey;
-    bool customerPopup = false;
+    CString number, customerKey;
+    bool customerPopup = true;
     bool isReserved = false;
     CString text;
 };
@@ -26,7 +26,7 @@ public:
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
     bool Has(LineEvent::Phase phase) const;         // a call that does that
-    CString CallWith(const CString& number) const;  // its key; empty: there is none
+    LineEvent Find(const CString& callKey, const CString& number) const;
 
     void Call(const CString& number, const CallNote& note);
     void Answer();

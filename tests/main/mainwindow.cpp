@@ -1,5 +1,6 @@
 #include "commondlg/Formbench.h"
 #include "main/presence/Presence.h"
+#include "telephony/Lineport.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/logins.h"
@@ -145,6 +146,31 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     server.Push({"answer", "01012345678", "0215881001"});
     server.Push({"hangup", "01012345678", "0215881001"});
     EXPECT_TRUE(Until([&] { return isOpen("상담유형 등록"); }));
+}
+
+struct WithRelatives : MainWindow {
+    WithRelatives()
+        : MainWindow([](OperatorServer& server) {
+              server.Change([](Company& company) {
+                  Entry relative = *company["customers"].Find("key", "00000000001");
+                  relative.Set("key", "00000000077");
+                  relative.Set("name", "최서윤");
+                  company["customers"].entries.push_back(relative);
+              });
+          }) {}
+};
+
+TEST_F(WithRelatives, NamesWhomTheUserHasCalledOfTwoCustomersWithOneNumber) {
+    ASSERT_TRUE(Until([] { return ZlIsConnected("0215881001"); }));
+    ZlClick2Call("0215881001", "01012345678", "", "", "00000000077", 1, 0, "");
+    EXPECT_TRUE(Until([&] { return Cell(0, nameColumn) == "최서윤"; }));
+    constexpr int name = 4105;
+    const CWnd* const card = CWnd::FromHandle(FindWindow(nullptr, "고객정보 및 전화목록"));
+    ASSERT_TRUE(card);
+    EXPECT_TRUE(Until([&] { return FieldContent(*card, name) == "최서윤"; }));
+    ZlHangUp("0215881001");
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "발신부재"; }));
+    EXPECT_STREQ(Cell(0, nameColumn), "최서윤");
 }
 
 TEST_F(MainWindow, KeepsThePlaceOfWhoReadsOlderCalls) {
