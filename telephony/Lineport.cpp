@@ -121,6 +121,11 @@ void ZlTransfer(const char* userId, const char* number) {
     Ask(anyService, userId, "transfer", number);
 }
 
+LineEvent ZlCallAtHand(const char* userId) {
+    const UserLine* line = Find(userId);
+    return line ? line->CallAtHand() : LineEvent{.phase = LineEvent::Phase::Over};
+}
+
 LineEvent ZlFindCall(const char* userId, const char* callKey, const char* number) {
     const UserLine* line = Find(userId);
     return line ? line->Find(callKey, PlainNumber(number)) : LineEvent{.phase = LineEvent::Phase::Over};

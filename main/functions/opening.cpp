@@ -39,10 +39,14 @@ void Answer(CESMainDlg&, const Caller&) {
     ZlAnswer(LineThat(ZlIsRung));
 }
 
-// Who talks at one line doesn't mean the call that begins to ring at another.
+// Who talks at one line means neither the call that begins to ring at another nor the one that is on hold there.
 void HangUp(CESMainDlg&, const Caller&) {
-    const CString line = LineThat(ZlIsInCall);
-    ZlHangUp(line.IsEmpty() ? LineThat(ZlIsCalling) : line);
+    using Phase = LineEvent::Phase;
+    const std::vector<CString> lines = AllUserIds();
+    for (const Phase phase : {Phase::Talks, Phase::Dials, Phase::Rings, Phase::Held}) {
+        const auto line = std::ranges::find_if(lines, [phase](const CString& each) { return ZlCallAtHand(each).phase == phase; });
+        if (line != lines.end()) return ZlHangUp(*line);
+    }
 }
 
 void ShowCallsWith(CESMainDlg&, const Caller& caller) {

@@ -49,6 +49,14 @@ bool UserLine::Has(Phase phase) const {
     return std::ranges::find(m_calls, phase, &LineCall::phase) != m_calls.end();
 }
 
+LineEvent UserLine::CallAtHand() const {
+    for (const Phase phase : {Phase::Talks, Phase::Dials, Phase::Rings, Phase::Held}) {
+        const auto call = std::ranges::find(m_calls, phase, &LineCall::phase);
+        if (call != m_calls.end()) return *call;
+    }
+    return {.phase = Phase::Over};
+}
+
 // One that was asked for has no key yet.
 LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
     const auto isMeant = [&](const LineCall& call) { return callKey.IsEmpty() ? call.number == number : call.callKey == callKey; };

@@ -26,6 +26,7 @@ public:
     bool IsConnected() const { return m_backend && m_backend->IsConnected(); }
     bool IsCalling() const { return !m_calls.empty(); }
     bool Has(LineEvent::Phase phase) const;         // a call that does that
+    LineEvent CallAtHand() const;
     LineEvent Find(const CString& callKey, const CString& number) const;
 
     void Call(const CString& number, const CallNote& note);

@@ -1,4 +1,5 @@
 #include "controls/edit/Typefield.h"
+#include "telephony/Lineport.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/RealInput.h"
@@ -44,6 +45,26 @@ TEST_F(MainWindow, GivesTheOpenDiallerAnotherNumberWithoutAskingForTheLineAgain)
     CString number;
     EditGetEditText(dialler->GetWindow(GW_CHILD)->GetDlgItem(4008), &number);
     EXPECT_EQ(number, "01012345678");
+}
+
+TEST_F(MainWindow, HangsUpWhomTheUserTalksWithAndNotWhoIsOnHold) {
+    using Phase = LineEvent::Phase;
+    constexpr const char *first = "0215881001", *second = "0215881002";
+    const auto become = [](const char* line, Phase phase) { return Until([=] { return ZlCallAtHand(line).phase == phase; }); };
+    ASSERT_TRUE(Until([] { return ZlIsConnected(first) && ZlIsConnected(second); }));
+    for (const auto& [line, number] : {std::pair{first, "0311234567"}, {second, "01012345678"}}) {
+        server.Push({"call", number, line});
+        ASSERT_TRUE(become(line, Phase::Rings));
+        ZlAnswer(line);
+        ASSERT_TRUE(become(line, Phase::Talks));
+    }
+    ZlHold(first);
+    ASSERT_TRUE(become(first, Phase::Held));
+    for (const FunctionGroup& group : FunctionsAt(InMenu))
+        for (const Function& function : group.functions)
+            if (CString(function.name) == "전화 끊기") function.open(*window, {});
+    EXPECT_TRUE(become(second, Phase::Over));
+    EXPECT_EQ(ZlCallAtHand(first).phase, Phase::Held);
 }
 
 TEST(Functions, AreAskedForByNumbersOfTheirOwn) {
