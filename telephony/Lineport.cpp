@@ -46,7 +46,7 @@ UserLine* LineWith(UINT service, const char* userId) {
 // Somebody else's call is picked up by the user's own line.
 void UseLineOf(const AlertedCall& call, const char* what) {
     if (UserLine* line = LineWith(anyService, call.userId))
-        line->Ask(what, call.IsOwn() ? "" : call.line, call.IsOwn() ? call.key : "");
+        line->Ask(what, call.IsOwn() ? "" : call.line, call.key);
 }
 
 void Ask(UINT service, const char* userId, const char* what, const char* number = "") {

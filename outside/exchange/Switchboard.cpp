@@ -172,8 +172,8 @@ CString Switchboard::Unhold(const CString& line, const CString& call) {
     return "";
 }
 
-CString Switchboard::Pickup(const CString& line, const CString& ringing) {
-    CallSide* side = Find(Resolved(ringing, line), {State::Rings});
+CString Switchboard::Pickup(const CString& line, const CString& ringing, const CString& call) {
+    CallSide* side = Find(Resolved(ringing, line), {State::Rings}, call);
     if (!side) return "그 번호에는 울리는 전화가 없습니다.";
     if (side->other == line) return "본인이 건 전화는 당겨받을 수 없습니다.";
     Connect(Add(side->call, line, side->other, State::Rings, CallSide::Way::PickedUp));

@@ -40,7 +40,7 @@ public:
     CString HangUp(const CString& who, const CString& call = "");
     CString Hold(const CString& line);
     CString Unhold(const CString& line, const CString& call = "");
-    CString Pickup(const CString& line, const CString& ringing);
+    CString Pickup(const CString& line, const CString& ringing, const CString& call = "");
     CString Transfer(const CString& line, const CString& to);
     CString Confer(const CString& line, const CString& with);         // its own number: all its calls become one
     CString Forward(const CString& line, const CString& to);          // nowhere: ends it

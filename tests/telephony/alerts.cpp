@@ -130,6 +130,21 @@ TEST_F(Alerts, AnswerTheirOwnCallOfSeveral) {
     EXPECT_EQ(window.heard.back().number, outside);
 }
 
+TEST_F(Alerts, PickUpTheirOwnOfSeveralWhoWaitAtAColleague) {
+    constexpr const char* colleague = "0215881003";
+    SetCIDPopup(one, 1);
+    server.Push({"call", "0311234567", colleague});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    const CRect first = Alert(rings)->GetWindowRect();
+    server.Push({"call", outside, colleague});
+    CWnd* second = nullptr;  // above it
+    ASSERT_TRUE(Until([&] { return (second = WindowFromPoint({first.left + 5, first.top - 20})) != nullptr; }));
+    Press(*second, 0);
+    EXPECT_TRUE(Until([] { return ZlCallAtHand(one).phase == LineEvent::Phase::Talks; }));
+    EXPECT_EQ(ZlCallAtHand(one).number, outside);
+    SetCIDPopup(one, 0);
+}
+
 TEST_F(Alerts, FollowTheUsersOptions) {
     const CRect screen = GetWorkArea({});
     const auto shows = [&](const char* line) {
