@@ -45,12 +45,11 @@ UserLine* LineWith(UINT service, const char* userId) {
 
 // Somebody else's call is picked up by the user's own line.
 void UseLineOf(const AlertedCall& call, const char* what) {
-    if (UserLine* line = LineWith(anyService, call.userId))
-        line->Ask(what, call.IsOwn() ? "" : call.line, call.key);
+    if (UserLine* line = LineWith(anyService, call.userId)) line->Ask(what, call.IsOwn() ? "" : call.line, call.key);
 }
 
-void Ask(UINT service, const char* userId, const char* what, const char* number = "") {
-    if (UserLine* line = LineWith(service, userId)) line->Ask(what, number);
+void Ask(UINT service, const char* userId, const char* what, const char* number = "", const char* callKey = "") {
+    if (UserLine* line = LineWith(service, userId)) line->Ask(what, number, callKey);
 }
 
 }  // namespace
@@ -117,8 +116,8 @@ void ZlPickup(const char* userId, const char* number) {
     Ask(anyService, userId, "pickup", number);
 }
 
-void ZlTransfer(const char* userId, const char* number) {
-    Ask(anyService, userId, "transfer", number);
+void ZlTransfer(const char* userId, const char* number, const char* callKey) {
+    Ask(anyService, userId, "transfer", number, callKey);
 }
 
 LineEvent ZlCallAtHand(const char* userId) {

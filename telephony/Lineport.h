@@ -29,8 +29,8 @@ PELTA_EXPORT void ZlHangUp(const char* userId);
 PELTA_EXPORT void ZlHangUpCallWith(const char* userId, const char* number);  // of several; none: nothing happens
 PELTA_EXPORT void ZlHold(const char* userId);
 PELTA_EXPORT void ZlUnhold(const char* userId);
-PELTA_EXPORT void ZlPickup(const char* userId, const char* number);    // takes the call that rings there
-PELTA_EXPORT void ZlTransfer(const char* userId, const char* number);  // hands the line's call over
+PELTA_EXPORT void ZlPickup(const char* userId, const char* number);                              // takes the call that rings there
+PELTA_EXPORT void ZlTransfer(const char* userId, const char* number, const char* callKey = "");  // hands a call over
 // Which of several a request means that doesn't name one. Over: there is none.
 PELTA_EXPORT LineEvent ZlCallAtHand(const char* userId);
 // With this key, or one that was asked for and has none yet; no key: one with this number. Over: there is none.

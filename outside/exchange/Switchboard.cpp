@@ -190,8 +190,8 @@ void Switchboard::PassOn(CallSide& side, const CString& to, CallSide::Way way) {
     Leave(side);
 }
 
-CString Switchboard::Transfer(const CString& line, const CString& to) {
-    CallSide* side = Find(line, {State::Talks, State::Rings, State::Held});
+CString Switchboard::Transfer(const CString& line, const CString& to, const CString& call) {
+    CallSide* side = Find(line, {State::Talks, State::Rings, State::Held}, call);
     if (!side) return noCall;
     const CString called = Called(to, line);
     if (called.IsEmpty() || called == line || called == side->other) return "그 번호로는 돌려줄 수 없습니다.";

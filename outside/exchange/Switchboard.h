@@ -41,7 +41,7 @@ public:
     CString Hold(const CString& line);
     CString Unhold(const CString& line, const CString& call = "");
     CString Pickup(const CString& line, const CString& ringing, const CString& call = "");
-    CString Transfer(const CString& line, const CString& to);
+    CString Transfer(const CString& line, const CString& to, const CString& call = "");
     CString Confer(const CString& line, const CString& with);         // its own number: all its calls become one
     CString Forward(const CString& line, const CString& to);          // nowhere: ends it
     CString Called(const CString& dialled, const CString& by) const;  // where it rings

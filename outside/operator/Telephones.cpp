@@ -115,7 +115,7 @@ CString Telephones::Do(const CString& line, const TaggedText& request) {
     if (what == "hold") return m_switchboard.Hold(line);
     if (what == "unhold") return m_switchboard.Unhold(line, key);
     if (what == "pickup") return m_switchboard.Pickup(line, number, key);
-    if (what == "transfer") return m_switchboard.Transfer(line, number);
+    if (what == "transfer") return m_switchboard.Transfer(line, number, key);
     if (what == "confer") return m_switchboard.Confer(line, number);
     if (what != "forward") return "교환기가 지원하지 않는 기능입니다.";
     const CString why = m_switchboard.Forward(line, number);

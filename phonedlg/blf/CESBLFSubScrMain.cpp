@@ -3,6 +3,7 @@
 #include "phonedlg/blf/lampactions.h"
 #include "phonedlg/frame/chosenuser.h"
 #include "store/Ledgerbase.h"
+#include "telephony/Lineport.h"
 #include "transactions/busylamps.h"
 #include "transactions/events.h"
 #include "transactions/lines.h"
@@ -114,8 +115,9 @@ void CESBLFSubScrMain::Click(int index) {
     if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
     const std::optional<CString> user = ChooseUser();
     if (!user) return;
-    if (action.deed == LampDeed::HandOver) m_handBack.Offer(*user, clicked);
-    Do(action, *user);
+    const CString call = ZlCallAtHand(*user).callKey;
+    if (action.deed == LampDeed::HandOver) m_handBack.Offer(*user, call, clicked);
+    Do(action, *user, call);
 }
 
 std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CString& ownId, int places) {

@@ -1,22 +1,26 @@
 #include "phonedlg/blf/HandBack.h"
 
-#include "phonedlg/blf/lampcodes.h"
 #include "phonedlg/messaging/automatic/callrules.h"
 #include "store/Ledgerbase.h"
 #include "transactions/automessages.h"
+#include "transactions/CallEvent.h"
 #include "transactions/events.h"
 
 #include <cstdlib>
 
-void HandBack::Keep(const TrReply& call) {
-    m_calls.insert_or_assign(call.Text(tr0901::userId), call);
+// Other lines' connections tell of it, too, but not always with whom the line talks.
+void HandBack::Keep(const TrReply& event) {
+    const CallEvent call(event);
+    if (event.UserId() != call.line) return;
+    if (call.IsOver())
+        m_calls.erase(call.key);
+    else
+        m_calls.insert_or_assign(call.key, event);
 }
 
-// The call is the one that the line has now: by the time of the answer it may have another.
-void HandBack::Offer(const CString& userId, const _ESBLFList& colleague) {
-    const auto call = m_calls.find(userId);
-    if (call == m_calls.end() || !FindLampCode(call->second.Text(tr0901::state)).HasCall()) return;
-    if (!colleague.sharedCompanyId.Text().IsEmpty()) return;
+void HandBack::Offer(const CString& userId, const CString& callKey, const _ESBLFList& colleague) {
+    const auto call = m_calls.find(callKey);
+    if (call == m_calls.end() || !colleague.sharedCompanyId.Text().IsEmpty()) return;
     TrRequest request(3045, tr3045::length, m_question.m_hWnd);
     request.Text(tr3045::mode, "1").Text(tr3045::companyId, GetCompanyID()).Text(tr3045::userKey, colleague.userKey.Text());
     request.Text(tr3045::always, "1");

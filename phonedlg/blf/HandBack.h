@@ -12,13 +12,13 @@ public:
         std::function<void(const CString& userId, const _ESBLFAutoLetterInfo& settled, const TrReply& call, const CString& text)>;
     explicit HandBack(Due due) : m_due(std::move(due)) {}
 
-    void Keep(const TrReply& call);  // each line's last: 0901 or 0999
-    void Offer(const CString& userId, const _ESBLFList& colleague);
+    void Keep(const TrReply& event);  // 0901 or 0999
+    void Offer(const CString& userId, const CString& callKey, const _ESBLFList& colleague);
 
 private:
     void Tell(const CString& userId, const TrReply& call, const CString& colleaguesText) const;
 
     Due m_due;
-    std::map<CString, TrReply> m_calls;  // by the line's user
+    std::map<CString, TrReply> m_calls;  // of the user's lines, by their keys, while they go on
     QuietQuestion m_question;
 };

@@ -47,13 +47,13 @@ const char* NameOf(LampDeed deed) {
     }
 }
 
-void Do(const LampAction& action, const CString& userId) {
+void Do(const LampAction& action, const CString& userId, const CString& callKey) {
     switch (action.deed) {
         case LampDeed::Answer: return ZlAnswer(userId);
         case LampDeed::HangUp: return ZlHangUp(userId);
         case LampDeed::Call: return ZlClick2Call(userId, action.number, "", "", "", 1, 0, "");
         case LampDeed::PickUp: return ZlPickup(userId, action.number);
-        case LampDeed::HandOver: return ZlTransfer(userId, action.number);
+        case LampDeed::HandOver: return ZlTransfer(userId, action.number, callKey);
         default: return;
     }
 }

@@ -18,7 +18,6 @@ struct LampCode {
     bool canHandOver = false;
 
     bool TakesCalls() const { return canCall || code == loggedOut; }  // a telephone rings without its program
-    bool HasCall() const { return code != unknown && !canCall && face != LampFace::LoggedOut && face != LampFace::Away; }
     static constexpr int unknown = -1;
 };
 

@@ -4,6 +4,7 @@
 #include "phonedlg/blf/lampcodes.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/automessages.h"
+#include "transactions/CallEvent.h"
 #include "transactions/events.h"
 #include "transactions/lines.h"
 #include "transactions/TrRecord.h"
@@ -189,11 +190,20 @@ TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
     };
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
-    server.Push({"call", "01099998888", "0215881003"});  // a colleague's customer
-    ASSERT_TRUE(Until([&] { return State(2) == "11"; }));
+    ZlAnswer(one);
+    ASSERT_TRUE(Until([&] { return State(0) == "12" && ZlCallAtHand(one).phase == LineEvent::Phase::Talks; }));
+    int ringing = 0;
+    window.onCall = [&](const TrReply& event) {
+        page.Take(event);
+        if (event.Text(tr0901::otherNumber) == "01099998888") ++ringing;
+    };
+    server.Push({"call", "01099998888", one});  // the next one waits already
+    ASSERT_TRUE(Until([&] { return ringing == 2; })) << "each line hears of it";
     Press(1);
     EXPECT_TRUE(Until([&] { return !told.IsEmpty(); }));
     EXPECT_EQ(told, CString(outside) + " mine\r\nyours");
+    EXPECT_TRUE(Until([] { return ZlIsRung(two); }));
+    EXPECT_EQ(ZlCallAtHand(two).number, outside);
 }
 
 TEST_F(BusyLamps, SendNoHandBackMessageToTheCallerOfAnEndedCall) {
@@ -202,20 +212,19 @@ TEST_F(BusyLamps, SendNoHandBackMessageToTheCallerOfAnEndedCall) {
     const auto tell = [&told](const char* when) {
         return [&told, when](const CString&, const _ESBLFAutoLetterInfo&, const TrReply&, const CString&) { told += when; };
     };
-    HandBack talking(tell("talking")), ended(tell("ended"));
+    HandBack ended(tell("ended")), talking(tell("talking"));
     window.onCall = [&](const TrReply& event) {
         page.Take(event);
-        if (event.Text(tr0901::userId) != one) return;
-        (FindLampCode(event.Text(tr0901::state)).HasCall() ? talking : ended).Keep(event);
+        ended.Keep(event);
+        if (!CallEvent(event).IsOver()) talking.Keep(event);
     };
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
-    Press(0);
-    ASSERT_TRUE(Until([&] { return State(0) == "12"; }));
-    Press(0);
-    ASSERT_TRUE(Until([&] { return !FindLampCode(State(0)).HasCall(); }));
-    ended.Offer(one, page.Lines()[1]);
-    talking.Offer(one, page.Lines()[1]);
+    const CString call = ZlCallAtHand(one).callKey;
+    ZlHangUp(one);
+    ASSERT_TRUE(Until([&] { return State(0) == "00"; }));
+    ended.Offer(one, call, page.Lines()[1]);
+    talking.Offer(one, call, page.Lines()[1]);
     EXPECT_TRUE(Until([&] { return told.Find("talking") >= 0; }));
     EXPECT_EQ(told, "talking");
 }
