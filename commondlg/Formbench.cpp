@@ -25,6 +25,10 @@ int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CS
     return 1;
 }
 
+void ShowCardBehind(const char* userId, CString customerKey, CString phone) {
+    CESAddUserDlg::ShowBehind(userId, customerKey, phone);
+}
+
 void ShowCardOfAnswered(const char* userId, CString customerKey, CString phone) {
     CESAddUserDlg::ShowAnswered(userId, customerKey, phone);
 }

@@ -13,6 +13,7 @@ extern "C" {
 // The card of a customer; without a key the card of a new one with this number. A user who wants one card only gets the first one
 // again. With an owner somebody has asked for it; a card that a call opens leaves the keyboard where the user types.
 PELTA_EXPORT int ShowAddUser(CESBaseDlgEx* owner, const char* userId, CString customerKey, CString phone);
+PELTA_EXPORT void ShowCardBehind(const char* userId, CString customerKey, CString phone);      // the window in use
 PELTA_EXPORT void ShowCardOfAnswered(const char* userId, CString customerKey, CString phone);  // in front of other cards
 PELTA_EXPORT void CheckLineOfCards();  // something has happened to the call of one of the user's lines
 

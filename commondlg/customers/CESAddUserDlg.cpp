@@ -81,13 +81,17 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     ShowAgain(**card, quietly);
 }
 
+void CESAddUserDlg::ShowBehind(const CString& userId, const CString& customerKey, const CString& phone) {
+    CWnd *const active = GetActiveWindow(), *const asked = AskedAbout();
+    Show(userId, customerKey, phone, true);
+    for (CWnd* each : {asked, active})
+        if (each && each != GetMainFrame()) ShowAgain(*each, true);
+}
+
 // Behind the window in which the user types, or is asked something.
 void CESAddUserDlg::ShowForCall(const CString& userId, const CString& customerKey, const CString& phone) {
-    CWnd *const active = GetActiveWindow(), *const asked = AskedAbout();
-    const bool isInUse = asked || dynamic_cast<CEdit*>(GetFocus());
-    Show(userId, customerKey, phone, true);
-    if (asked && asked != GetMainFrame()) ShowAgain(*asked, true);
-    if (isInUse && active && active != GetMainFrame()) ShowAgain(*active, true);
+    const bool isInUse = AskedAbout() || dynamic_cast<CEdit*>(GetFocus());
+    isInUse ? ShowBehind(userId, customerKey, phone) : Show(userId, customerKey, phone, true);
 }
 
 // Another call may have taken its place. Whoever has closed it while the telephone rang wants none; who types into another card is

@@ -17,6 +17,7 @@ public:
 
     // The card that shows the customer already; else, for a user who wants one card only, one without anything unsaved.
     static void Show(const CString& userId, const CString& customerKey, const CString& phone, bool quietly = false);
+    static void ShowBehind(const CString& userId, const CString& customerKey, const CString& phone);
     static void ShowForCall(const CString& userId, const CString& customerKey, const CString& phone);
     static void ShowAnswered(const CString& userId, const CString& customerKey, const CString& phone);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);

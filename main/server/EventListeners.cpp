@@ -48,8 +48,12 @@ bool WantsCustomerCard(const ServerEvent& event) {
            GetClientAutoPopup(event.record.UserId());
 }
 
+// Who calls from a window that has all that the call takes goes on there.
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
     const CallEvent call(event.record);
+    const bool hasWindow = call.isOutgoing && !ZlFindCall(call.line, call.key, call.number).customerPopup;
+    if (hasWindow && call.phase == CallEvent::Phase::Rings) ShowCardBehind(call.line, call.customerKey, call.number);
+    if (hasWindow) return;
     if (call.phase == CallEvent::Phase::Rings)
         ShowAddUser(nullptr, call.line, call.customerKey, call.number);
     else

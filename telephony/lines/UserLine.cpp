@@ -71,8 +71,10 @@ LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
             .customerPopup = note->customerPopup};
 }
 
+// The button may be pressed once more.
 void UserLine::Call(const CString& number, const CallNote& note) {
-    if (Ask("call", number)) m_notes.push_back(note);
+    const bool isOn = Find("", note.number).phase != Phase::Over;
+    if (!isOn && Ask("call", number)) m_notes.push_back(note);
 }
 
 void UserLine::Answer() {

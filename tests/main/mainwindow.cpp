@@ -148,6 +148,22 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     EXPECT_TRUE(Until([&] { return isOpen("상담유형 등록"); }));
 }
 
+TEST_F(MainWindow, LeavesTheWindowInFrontFromWhichTheUserCallsAndCallsOnce) {
+    ASSERT_TRUE(Until([] { return ZlIsConnected("0215881001"); }));
+    const int before = GridworkGetRowCount(CallList());
+    CWnd caller;
+    caller.CreateEx(0, "", "", WS_POPUP | WS_VISIBLE, window->GetWindowRect(), nullptr);
+    caller.SetForegroundWindow();
+    const auto isInFront = [&] { return WindowFromPoint(CRect(caller.GetWindowRect()).CenterPoint()) == &caller; };
+    ASSERT_TRUE(Until(isInFront));
+    for (int pressed = 0; pressed < 2; ++pressed) ZlClick2Call("0215881001", "01012345678", "", "", "", 0, 0, "");
+    EXPECT_TRUE(Until([] { return FindWindow(nullptr, "고객정보 및 전화목록") != nullptr; }));
+    server.Push({"answer", "01012345678", "0215881001"});
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "통화 중"; }));
+    EXPECT_TRUE(isInFront());
+    EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
+}
+
 struct WithRelatives : MainWindow {
     WithRelatives()
         : MainWindow([](OperatorServer& server) {
