@@ -109,13 +109,26 @@ const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
     return m_pictures.OfFace(face);
 }
 
+// The first lamp is the main line's. What the user's others do, their telephony knows.
+_ESBLFList CESBLFSubScrMain::OwnLine(const CString& userId) const {
+    _ESBLFList line = m_lines.front();
+    if (userId != GetMainID()) line.state = StateOfCall(ZlCallAtHand(userId).phase);
+    return line;
+}
+
 void CESBLFSubScrMain::Click(int index) {
-    const _ESBLFList own = m_lines.front(), clicked = m_lines[index];  // they may change under a menu
-    const LampAction action = index == 0 ? ActionOnOwnLamp(own) : ActionOnLamp(own, clicked);
-    if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
+    const _ESBLFList clicked = m_lines[index];  // it may change under a question or a menu
+    const auto actionOf = [&](const CString& userId) {
+        const bool isOwn = index == 0 || clicked.userId == userId;
+        return isOwn ? ActionOnOwnLamp(OwnLine(userId)) : ActionOnLamp(OwnLine(userId), clicked);
+    };
+    const std::vector<CString> own = AllUserIds();
+    if (std::ranges::all_of(own, [&](const CString& each) { return actionOf(each).deed == LampDeed::Nothing; })) return;
     const std::optional<CString> user = ChooseUser();
     if (!user) return;
+    const LampAction action = actionOf(*user);
     const CString call = ZlCallAtHand(*user).callKey;
+    if (action.deed == LampDeed::Nothing || Choose({NameOf(action.deed)}) == none) return;
     if (action.deed == LampDeed::HandOver) m_handBack.Offer(*user, call, clicked);
     Do(action, *user, call);
 }

@@ -3,8 +3,8 @@
 #include "phonedlg/blf/HandBack.h"
 #include "phonedlg/blf/LampPage.h"
 #include "phonedlg/blf/lamppictures.h"
-#include "uibase/requests/WholeList.h"
 #include "store/records.h"
+#include "uibase/requests/WholeList.h"
 
 // The lines that the user watches, his own first: what each does, and who isn't there.
 class CESBLFSubScrMain : public LampPage {
@@ -28,6 +28,7 @@ private:
     void Light(int index);
     void Describe(int index);
     const CMyImgSet& PictureOf(int index);
+    _ESBLFList OwnLine(const CString& userId) const;
     void Click(int index) override;
 
     LampPictures m_pictures;

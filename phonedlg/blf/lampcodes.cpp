@@ -44,6 +44,17 @@ LampCode FindLampCode(const CString& state) {
     return known == std::end(lampCodes) ? LampCode{.code = LampCode::unknown, .face = LampFace::Same} : *known;
 }
 
+const char* StateOfCall(LineEvent::Phase phase) {
+    using Phase = LineEvent::Phase;
+    switch (phase) {
+        case Phase::Dials: return "21";
+        case Phase::Rings: return "11";
+        case Phase::Talks:
+        case Phase::Held: return "12";
+        default: return "00";
+    }
+}
+
 int AbsenceOf(const CString& status) {
     if (status.Left(1) != "1") return 0;
     const int reason = std::atoi(status.Mid(1, 2));

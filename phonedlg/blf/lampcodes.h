@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "telephony/Lineport.h"
 
 // What a line does, as the server tells it by a code of two digits.
 
@@ -22,6 +22,8 @@ struct LampCode {
 };
 
 LampCode FindLampCode(const CString& state);  // one that nobody knows changes nothing and allows nothing
+
+const char* StateOfCall(LineEvent::Phase phase);  // Over: the line is free
 
 // Why somebody isn't at his desk: 0 present, 1 to 9 a reason of the company's, awayWithoutReason.
 constexpr int awayWithoutReason = 10;

@@ -182,6 +182,18 @@ TEST_F(BusyLamps, PickUpACallAndHandItBack) {
     EXPECT_TRUE(Until([&] { return State(0) == "32"; })) << "taken once more";
 }
 
+TEST_F(BusyLamps, HandOverTheCallOfTheLineThatTheUserHasChosen) {
+    SetCurrentID(two, 10);
+    server.Push({"call", outside, two});
+    ASSERT_TRUE(Until([] { return ZlIsRung(two); }));
+    ZlAnswer(two);
+    ASSERT_TRUE(Until([] { return ZlCallAtHand(two).phase == LineEvent::Phase::Talks; }));
+    Press(2);
+    EXPECT_TRUE(Until([&] { return State(2) == "41" && !ZlIsCalling(two); }));
+    Press(2);
+    EXPECT_TRUE(Until([] { return ZlCallAtHand(two).phase == LineEvent::Phase::Talks; })) << "taken back";
+}
+
 TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {
     UseHandBackMessages();
     CString told;
