@@ -27,15 +27,18 @@ bool ShowsColleague(const CString& userId, const CString& line) {
     }
 }
 
-bool IsAnyUsers(const CString& line) {
-    const std::vector<CString> users = AllUserIds();
-    return std::ranges::find(users, line) != users.end();
+// By its number or its extension.
+bool IsOwnLine(const CString& number) {
+    const std::vector<CString> lines = AllUserIds();
+    return std::ranges::any_of(lines, [&](const CString& line) { return line == number || UserWithId(line).lineNumber == number; });
 }
 
 bool IsWanted(const AlertedCall& call) {
     if (GetReceptionDelayTime(call.userId) == 0) return false;
-    // Another line of the same user tells of its calls itself.
-    return call.IsOwn() || (!IsAnyUsers(call.line) && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line));
+    if (call.IsOwn()) return true;
+    // Another line of the same user tells of its calls itself; whom he calls is no news to him.
+    const bool isOfOthers = !IsOwnLine(call.line) && !IsOwnLine(call.number);
+    return isOfOthers && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line);
 }
 
 void WriteMessage(const AlertedCall& call, const CString& number) {

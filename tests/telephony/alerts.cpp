@@ -147,14 +147,14 @@ TEST_F(Alerts, PickUpTheirOwnOfSeveralWhoWaitAtAColleague) {
 
 TEST_F(Alerts, FollowTheUsersOptions) {
     const CRect screen = GetWorkArea({});
-    const auto shows = [&](const char* line) {
-        server.Push({"call", outside, line});
+    const auto shows = [&](const char* line, const char* caller = outside) {
+        server.Push({"call", caller, line});
         server.Push({"message", outside, "behind the call", one});
         Until([&] { return window.isMessageHere; });
         window.isMessageHere = false;
         CWnd* alert = Alert(rings);
         const CRect place = alert ? CRect(alert->GetWindowRect()) : CRect();
-        server.Push({"hangup", outside, line});
+        server.Push({"hangup", caller, line});
         if (alert) Until([] { return Alert(missed) != nullptr; });
         DestroyLineport();
         return place;
@@ -169,6 +169,7 @@ TEST_F(Alerts, FollowTheUsersOptions) {
     EXPECT_TRUE(shows(colleague).IsRectEmpty());
     SetCIDPopup(one, 1);
     EXPECT_FALSE(shows(colleague).IsRectEmpty());
+    EXPECT_TRUE(shows(colleague, one).IsRectEmpty()) << "the user calls him";
     SetCIDPopup(one, 2);
     EXPECT_TRUE(shows(colleague).IsRectEmpty());
     SetReceptionDelayTime(one, 0);
