@@ -34,14 +34,8 @@ EventTeller::EventTeller(CESMainDlg& main)
 
 // Each connection tells of the same event by itself.
 bool EventTeller::IsNew(const TrReply& event) {
-    constexpr std::size_t most = 1000;
     const CString identity = IdentityOf(event);
-    if (identity.IsEmpty()) return true;
-    const CString told = event.UserId() + "/" + identity;
-    if (std::ranges::find(m_known, told) != m_known.end()) return false;
-    m_known.push_back(told);
-    if (m_known.size() > most) m_known.pop_front();
-    return true;
+    return identity.IsEmpty() || m_known.Add(event.UserId() + "/" + identity);
 }
 
 void EventTeller::Tell(const char* packet) {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "common/RecentTexts.h"
 #include "transactions/HeardCalls.h"
 
-#include <deque>
 #include <vector>
 
 class CESMainDlg;
@@ -37,5 +37,5 @@ private:
 
     CESMainDlg& m_main;
     HeardCalls m_calls;
-    std::deque<CString> m_known;  // the last ones
+    RecentTexts m_known{1000};
 };

@@ -1,6 +1,7 @@
 #include "phonedlg/webevents/webpush.h"
 
 #include "common/CLibWriteLog.h"
+#include "common/RecentTexts.h"
 #include "phonedlg/webevents/CESPavletConfirm.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "store/Ledgerbase.h"
@@ -11,11 +12,14 @@
 namespace {
 
 // Lines of two products may get the page again and again during a call.
-bool IsRepeated(const CString& key) {
+bool IsRepeated(const PushedCall& call) {
     constexpr int ucc = 5, ucd = 6;
     static CString last;
+    static RecentTexts pushed(200);
     const int product = GetPhoneType(GetMainID());
-    return product != ucc && product != ucd && std::exchange(last, key) == key;
+    if (product == ucc || product == ucd) return false;
+    if (call.isOfDeskPhone) return std::exchange(last, call.number) == call.number;  // it doesn't say which call it is
+    return !call.key.IsEmpty() && !pushed.Add(call.line + "/" + call.key);
 }
 
 void LogPush(const _ESAutoPavletInfo& settings, const CString& result) {
@@ -33,7 +37,7 @@ bool PushWebPage(const PushedCall& call) {
         LogPush(settings, why);
         return false;
     }
-    if (!IsMomentToPush(settings, call) || IsRepeated(call.key)) return true;
+    if (!IsMomentToPush(settings, call) || IsRepeated(call)) return true;
     const CString address = PushAddress(settings, call);
     if (settings.confirm == asksBefore)
         OpenDialogQuietly<CESPavletConfirm>(settings, address);

@@ -1,10 +1,12 @@
 #include "controls/edit/Typefield.h"
 #include "phonedlg/recordings/CVOVarezDown.h"
+#include "phonedlg/webevents/CESPavletConfirm.h"
 #include "phonedlg/webevents/CESWebLinkSetup.h"
 #include "phonedlg/webevents/PushDecision.h"
 #include "phonedlg/webevents/weblink.h"
 #include "phonedlg/webevents/webpush.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "uibase/dialog/opendialogs.h"
 
 namespace {
 
@@ -79,6 +81,27 @@ TEST(PagePush, IsThatOfTheLineThatWasCalled) {
     EXPECT_FALSE(PushWebPage(call));
     call.line = called;
     EXPECT_TRUE(PushWebPage(call));
+}
+
+TEST(PagePush, ComesOnceForEachOfTwoCallsAtATime) {
+    constexpr const char* line = "0215881001";
+    LoadUserEnvInfo(line, "");
+    _ESAutoPavletInfo settings = Settings("2", "0");
+    settings.state = "0";
+    settings.weekdays = "1111111";
+    settings.from = "0000";
+    settings.to = "2400";
+    settings.confirm = "1";
+    SetAutoPavletInfo(line, settings);
+    PushedCall first = Call("R"), second = Call("R");
+    first.line = second.line = line;
+    first.key = "4711";
+    second.key = "4712";
+    for (const PushedCall& call : {first, second}) EXPECT_TRUE(PushWebPage(call));
+    first.isMissed = second.isMissed = true;
+    for (const PushedCall& call : {first, second}) EXPECT_TRUE(PushWebPage(call));
+    EXPECT_EQ(AllOpen<CESPavletConfirm>().size(), 2U);
+    CloseOpenDialogs();
 }
 
 TEST(WebLink, KeepsWhatTheAddressHasAndLetsNoValueChangeIt) {

@@ -6,7 +6,6 @@
 #include "store/Ledgerbase.h"
 #include "transactions/CallEvent.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 namespace {
@@ -33,14 +32,8 @@ bool MayGetMessage(const TrReply& call, const CallRules& rules) {
 }
 
 bool MessagedCalls::Add(const TrReply& call) {
-    constexpr std::size_t most = 200;
     const CallEvent told(call);
-    if (told.key.IsEmpty()) return true;
-    const CString own = told.line + "/" + told.key;
-    if (std::ranges::find(m_calls, own) != m_calls.end()) return false;
-    m_calls.push_back(own);
-    if (m_calls.size() > most) m_calls.pop_front();
-    return true;
+    return told.key.IsEmpty() || m_calls.Add(told.line + "/" + told.key);
 }
 
 bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "common/RecentTexts.h"
 #include "store/records.h"
 #include "transactions/TrReply.h"
-
-#include <deque>
 
 // What every message that goes out by itself asks of its call.
 struct CallRules {
@@ -22,5 +21,5 @@ public:
     bool Add(const TrReply& call);  // false: it is one already
 
 private:
-    std::deque<CString> m_calls;
+    RecentTexts m_calls{200};
 };
