@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int precision = 16;
+const std::function<bool()>* innermostEnd = nullptr;  // what the innermost modal loop waits for
 
 // What a dialog unit is in sixteenths of a pixel: quarters of the first, eighths of the second.
 CSize UnitsOf(CFont& font) {
@@ -97,12 +98,14 @@ int CDialog::DoModal() {
     return ownerHandle && !IsWindow(ownerHandle) ? IDCANCEL : m_result;
 }
 
-// Of several ends the first one counts: a dialog may be closed once more while it leaves its loop.
+// Of several ends the first one counts: a dialog may be closed once more while it leaves its loop. Until another one inside that
+// has ended it can't leave; its owner hears the answer, and is enabled, after that.
 void CDialog::EndDialog(int result) {
     if (m_modal && m_ended) return;
     m_result = result;
     m_ended = true;
-    if (m_modal)
+    const bool leavesNow = m_modal && innermostEnd && (*innermostEnd)();
+    if (leavesNow)
         PostMessage(WM_NULL);
     else
         ShowWindow(SW_HIDE);
@@ -215,9 +218,14 @@ int GetLetterDpi(HWND window) {
 }
 
 void RunModalLoop(const std::function<bool()>& ended) {
+    const std::function<bool()>* const outer = std::exchange(innermostEnd, &ended);
     MSG message;
     while (!ended()) {
-        if (!GetMessage(&message)) return PostQuitMessage(static_cast<int>(message.wParam));
+        if (!GetMessage(&message)) {
+            PostQuitMessage(static_cast<int>(message.wParam));
+            break;
+        }
         RouteMessage(message);
     }
+    innermostEnd = outer;
 }

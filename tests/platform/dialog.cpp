@@ -160,6 +160,26 @@ TEST(ModalDialogs, DisableAllOwnersAndEnableOnlyThose) {
     EXPECT_FALSE(main.IsWindowEnabled());
 }
 
+TEST(ModalDialogs, GoAtOnceThoughAnotherStillWaits) {
+    CWnd owners[2];
+    for (CWnd& owner : owners) owner.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
+    struct Question : Form {
+        explicit Question(CWnd& owner) { m_parent = &owner; }
+    } first(owners[0]), second(owners[1]);
+    first.start = [&] {
+        second.start = [&] {
+            first.EndDialog(IDYES);
+            EXPECT_FALSE(first.IsWindowVisible());
+            EXPECT_FALSE(owners[0].IsWindowEnabled()) << "it hasn't heard the answer yet";
+            EXPECT_EQ(CWnd::GetActiveWindow(), &second);
+            second.EndDialog(IDNO);
+        };
+        EXPECT_EQ(second.DoModal(), IDNO);
+    };
+    EXPECT_EQ(first.DoModal(), IDYES);
+    EXPECT_TRUE(owners[0].IsWindowEnabled() && owners[1].IsWindowEnabled());
+}
+
 TEST(ModalDialogs, EndWhenAnotherThreadEndsTheirOwner) {
     CWnd owner;
     owner.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
