@@ -124,6 +124,18 @@ TEST_F(MainWindow, IsAlwaysOnTopOnlyOfOtherPrograms) {
     EXPECT_FALSE(isOnTop());
     CloseOpenDialogs();
     EXPECT_TRUE(isOnTop());
+
+    CWnd lamps;
+    lamps.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+    static const DialogForm form("", 100, 50, {});
+    CESBaseDlgEx options(form, &lamps);
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        EXPECT_FALSE(isOnTop());
+        options.CloseDialog();
+    });
+    options.DoModal();
+    EXPECT_TRUE(isOnTop());
     SetAlwaysOnTop(GetMainID(), 0);
 }
 

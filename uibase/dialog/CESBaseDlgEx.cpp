@@ -96,8 +96,7 @@ void CESBaseDlgEx::Close() {
 
 void CESBaseDlgEx::PostNcDestroy() {
     CDialog::PostNcDestroy();
-    if (m_modal) return;
-    delete this;
+    if (!m_modal) delete this;
     FollowOnTopOption();
 }
 
@@ -160,6 +159,10 @@ BOOL CESBaseDlgEx::OnInitDialog() {
     if (m_form)
         for (const FormControl& line : m_form->controls)
             if (!line.control.IsText()) m_controls[line.id] = line.control.Create(line.id, this);
+    if (m_modal && GetMainFrame()) {
+        AddOpenWindow(m_hWnd);
+        FollowOnTopOption();
+    }
     return TRUE;
 }
 

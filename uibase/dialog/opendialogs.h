@@ -2,7 +2,8 @@
 
 #include "uibase/dialog/CESBaseDlgEx.h"
 
-// The windows that stand open beside the main window, of all libraries. They belong to themselves and are known until they close.
+// The windows that stand open beside the main window, of all libraries, and are known until they close. Those with an answer belong
+// to whoever waits for it, the others to themselves.
 
 // Shows a new one. None: it has closed at once.
 template <class Dialog, class... Values>
