@@ -18,6 +18,8 @@ struct Result {
     CString error;
 };
 
+constexpr const char* noMemory = "메모리가 부족합니다.";
+
 // Addresses come from other people: nothing but a picture's own name becomes the name of a file.
 bool IsPictureName(const CString& name) {
     if (name.IsEmpty() || name[0] == '.' || name.FindOneOf("\\:") >= 0) return false;
@@ -118,8 +120,9 @@ void PictureStore::Upload(PictureKind kind, const MessagePictures& pictures, Lis
         }
         return uploaded;
     };
-    m_errands.Run(upload,
-                  [listener = std::move(listener)](const Result& uploaded) { listener(uploaded.pictures, uploaded.error); });
+    m_errands.Run(
+        upload, [listener = std::move(listener)](const Result& uploaded) { listener(uploaded.pictures, uploaded.error); },
+        Result{pictures, noMemory});
 }
 
 void PictureStore::Fetch(PictureKind kind, const MessagePictures& pictures, Listener listener) {
@@ -138,5 +141,7 @@ void PictureStore::Fetch(PictureKind kind, const MessagePictures& pictures, List
         }
         return fetched;
     };
-    m_errands.Run(fetch, [listener = std::move(listener)](const Result& fetched) { listener(fetched.pictures, fetched.error); });
+    m_errands.Run(
+        fetch, [listener = std::move(listener)](const Result& fetched) { listener(fetched.pictures, fetched.error); },
+        Result{pictures, noMemory});
 }

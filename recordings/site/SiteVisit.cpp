@@ -147,7 +147,8 @@ void SiteVisit::Fetch() {
             if (!fetched.all) return End();
             Enter(Step::Deletes);
             m_page->Run(SitePages::deleteAll);
-        });
+        },
+        Fetched{.all = false});
 }
 
 void SiteVisit::EndFor(const char* reason) {

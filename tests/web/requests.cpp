@@ -89,6 +89,17 @@ TEST(Errands, RunInTurnAndTellNobodyWhoIsGone) {
     EXPECT_EQ(told.size(), 3U);
 }
 
+TEST(Errands, TellWhatTheyHaveNoMemoryFor) {
+    Errands errands;
+    std::vector<int> told;
+    const auto fail = [](const StopSignal&) -> int { throw std::bad_alloc(); };
+    errands.Run(fail, [&](int result) { told.push_back(result); });
+    errands.Run(
+        fail, [&](int result) { told.push_back(result); }, -1);
+    EXPECT_TRUE(Until([&] { return told.size() == 2; }));
+    EXPECT_THAT(told, testing::ElementsAre(0, -1));
+}
+
 TEST(Errands, MayEndTheirOwner) {
     auto errands = std::make_unique<Errands>();
     errands->Run([](const StopSignal&) { return 1; }, [&](int) { errands.reset(); });
