@@ -1,13 +1,10 @@
 #include "documents/sheetfile.h"
 
-#include "documents/formularesults.h"
-#include "documents/numbertext.h"
 #include "documents/SheetWriter.h"
+#include "documents/WorkbookReader.h"
 #include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
-#include "platform/text/codepage.h"
 
-#include <freexl.h>
 #include <gsf/gsf.h>
 
 #include <memory>
@@ -33,68 +30,20 @@ std::string CompoundFile(const std::string& records) {
             static_cast<std::size_t>(gsf_output_size(memory.get()))};
 }
 
+// The stream had another name until Excel 95.
 std::string RecordsOf(const char* path) {
     const Held<GsfInput> file(gsf_input_stdio_new(DiskPath(path).c_str(), nullptr));
     const Held<GsfInfile> folder(file ? gsf_infile_msole_new(file.get(), nullptr) : nullptr);
-    const Held<GsfInput> workbook(folder ? gsf_infile_child_by_name(folder.get(), "Workbook") : nullptr);
-    if (!workbook) return {};
-    const auto size = static_cast<std::size_t>(gsf_input_size(workbook.get()));
-    const guint8* const bytes = gsf_input_read(workbook.get(), size, nullptr);
-    return bytes ? std::string(reinterpret_cast<const char*>(bytes), size) : std::string();
+    if (!folder) throw SheetError("The file isn't there, or holds no workbook");
+    for (const char* const name : {"Workbook", "Book"}) {
+        const Held<GsfInput> workbook(gsf_infile_child_by_name(folder.get(), name));
+        if (!workbook) continue;
+        const auto size = static_cast<std::size_t>(gsf_input_size(workbook.get()));
+        const guint8* const bytes = gsf_input_read(workbook.get(), size, nullptr);
+        if (bytes) return {reinterpret_cast<const char*>(bytes), size};
+    }
+    throw SheetError("The file holds no whole workbook");
 }
-
-void Check(int result) {
-    if (result != FREEXL_OK) throw SheetError("The workbook can't be read, error " + std::to_string(result));
-}
-
-class Workbook {
-public:
-    explicit Workbook(const char* path) : m_opened(freexl_open(DiskPath(path).c_str(), &m_handle)) {}
-    ~Workbook() { freexl_close(m_handle); }
-    Workbook(const Workbook&) = delete;
-    Workbook& operator=(const Workbook&) = delete;
-
-    unsigned int Sheets() const {
-        Check(m_opened);
-        unsigned int sheets;
-        Check(freexl_get_info(m_handle, FREEXL_BIFF_SHEET_COUNT, &sheets));
-        return sheets;
-    }
-
-    Sheet Read(unsigned int number) const {
-        const char* name;
-        unsigned int rows;
-        unsigned short columns;
-        Check(freexl_get_worksheet_name(m_handle, static_cast<unsigned short>(number), &name));
-        Check(freexl_select_active_worksheet(m_handle, static_cast<unsigned short>(number)));
-        Check(freexl_worksheet_dimensions(m_handle, &rows, &columns));
-        Sheet sheet{Cp949FromUtf8(name), {}};
-        for (unsigned int row = 0; row < rows; ++row) {
-            sheet.rows.emplace_back();
-            for (unsigned short column = 0; column < columns; ++column) sheet.rows.back().push_back(Cell(row, column));
-        }
-        return sheet;
-    }
-
-private:
-    CString Cell(unsigned int row, unsigned short column) const {
-        FreeXL_CellValue cell;
-        Check(freexl_get_cell_value(m_handle, row, column, &cell));
-        switch (cell.type) {
-            case FREEXL_CELL_INT: return CString::Formatted("%d", cell.value.int_value);
-            case FREEXL_CELL_DOUBLE: return NumberText(cell.value.double_value);
-            case FREEXL_CELL_TEXT:
-            case FREEXL_CELL_SST_TEXT:
-            case FREEXL_CELL_DATE:
-            case FREEXL_CELL_DATETIME:
-            case FREEXL_CELL_TIME: return Cp949FromUtf8(cell.value.text_value);
-            default: return {};
-        }
-    }
-
-    const void* m_handle = nullptr;
-    int m_opened;
-};
 
 }  // namespace
 
@@ -103,13 +52,5 @@ void WriteSheetFile(const char* path, const SheetTable& table) {
 }
 
 std::vector<Sheet> ReadSheetFile(const char* path) {
-    const Workbook workbook(path);
-    std::vector<Sheet> sheets;
-    for (unsigned int i = 0; i < workbook.Sheets(); ++i) sheets.push_back(workbook.Read(i));
-    const auto formulas = ReadFormulaResults(RecordsOf(path));
-    for (Sheet& sheet : sheets)
-        if (const auto results = formulas.find(sheet.name); results != formulas.end())
-            for (const auto& [row, column, text] : results->second)
-                if (row < sheet.rows.size() && column < sheet.rows[row].size()) sheet.rows[row][column] = text;
-    return sheets;
+    return WorkbookReader(RecordsOf(path)).TakeSheets();
 }

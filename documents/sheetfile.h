@@ -2,6 +2,7 @@
 
 #include "platform/text/CString.h"
 
+#include <map>
 #include <stdexcept>
 #include <vector>
 
@@ -17,9 +18,11 @@ struct SheetTable {
     std::vector<std::vector<CString>> rows;  // missing cells are empty
 };
 
+using SheetRow = std::map<std::size_t, CString>;  // its filled cells, by column
+
 struct Sheet {
     CString name;
-    std::vector<std::vector<CString>> rows;  // all of them as wide as the sheet
+    std::map<std::size_t, SheetRow> rows;  // those that have filled cells
 };
 
 struct SheetError : std::runtime_error {

@@ -109,7 +109,9 @@ void CESLoadExcelDlg::Read() {
 void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     Enable({ChooseButton, ReadButton}, true);
     if (!sheet) {
-        Mention("엑셀 파일(.xls)이 없거나 읽을 수 없습니다.");
+        Mention(
+            "엑셀 파일(.xls)이 없거나 읽을 수 없습니다.\r\n"
+            "엑셀에서 암호 없이 'Excel 97 - 2003 통합 문서'로 다시 저장한 뒤 선택해 주세요.");
         return;
     }
     m_saving.End();

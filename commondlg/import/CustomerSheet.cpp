@@ -36,17 +36,19 @@ constexpr std::array<SheetPlace, ImportedCustomer::columns> places{{{"이름", '
                                                                     {"인물메모", 'N', Written::AsText, "메모"}}};
 using Columns = std::array<std::size_t, ImportedCustomer::columns>;
 
-std::size_t FindColumn(const std::vector<CString>& heads, const SheetPlace& place) {
-    const auto found = std::ranges::find_if(heads, [&](const CString& head) { return place.IsNamed(head); });
-    return static_cast<std::size_t>(found - heads.begin());  // past the last one: there is none
+constexpr std::size_t noColumn = SIZE_MAX;
+
+std::size_t FindColumn(const Sheet& sheet, const SheetPlace& place) {
+    const auto heads = sheet.rows.find(0);
+    if (heads == sheet.rows.end()) return noColumn;
+    const auto found = std::ranges::find_if(heads->second, [&](const auto& head) { return place.IsNamed(head.second); });
+    return found == heads->second.end() ? noColumn : found->first;
 }
 
 bool HasHeads(const Sheet& sheet) {
     using C = ImportedCustomer;
-    const auto isThere = [&](C::Column column) {
-        return FindColumn(sheet.rows.front(), places[column]) < sheet.rows.front().size();
-    };
-    return !sheet.rows.empty() && std::ranges::any_of(std::initializer_list{C::Name, C::Mobile, C::Phone}, isThere);
+    return std::ranges::any_of(std::initializer_list{C::Name, C::Mobile, C::Phone},
+                               [&](C::Column column) { return FindColumn(sheet, places[column]) != noColumn; });
 }
 
 // The one that has the customers.
@@ -54,7 +56,8 @@ const Sheet& ChosenSheet(const std::vector<Sheet>& workbook) {
     const auto usual = std::ranges::find(workbook, CString("Sheet1"), &Sheet::name);
     if (usual != workbook.end() && HasHeads(*usual)) return *usual;
     if (const auto named = std::ranges::find_if(workbook, HasHeads); named != workbook.end()) return *named;
-    const auto filled = std::ranges::find_if(workbook, [](const Sheet& sheet) { return sheet.rows.size() > 1; });
+    const auto filled =
+        std::ranges::find_if(workbook, [](const Sheet& sheet) { return sheet.rows.upper_bound(0) != sheet.rows.end(); });
     return filled == workbook.end() ? workbook.front() : *filled;
 }
 
@@ -62,7 +65,7 @@ Columns ColumnsOf(const Sheet& sheet) {
     const bool hasHeads = HasHeads(sheet);
     Columns columns{};
     for (std::size_t i = 0; i < places.size(); ++i)
-        columns[i] = hasHeads ? FindColumn(sheet.rows.front(), places[i]) : static_cast<std::size_t>(places[i].letter - 'A');
+        columns[i] = hasHeads ? FindColumn(sheet, places[i]) : static_cast<std::size_t>(places[i].letter - 'A');
     return columns;
 }
 
@@ -84,10 +87,11 @@ CString Tidy(CString text, Written written) {
     return digits;
 }
 
-ImportedCustomer CustomerOf(const std::vector<CString>& cells, const Columns& columns) {
+ImportedCustomer CustomerOf(const SheetRow& cells, const Columns& columns) {
     ImportedCustomer customer;
     for (std::size_t i = 0; i < columns.size(); ++i)
-        if (columns[i] < cells.size()) customer.texts[i] = Tidy(cells[columns[i]], places[i].written);
+        if (const auto cell = cells.find(columns[i]); cell != cells.end())
+            customer.texts[i] = Tidy(cell->second, places[i].written);
     return customer;
 }
 
@@ -97,10 +101,10 @@ CustomerSheet CustomerSheet::Read(const std::vector<Sheet>& workbook) {
     CustomerSheet read;
     if (workbook.empty()) return read;
     const Sheet& sheet = ChosenSheet(workbook);
-    const std::vector<std::vector<CString>>& rows = sheet.rows;
     const Columns columns = ColumnsOf(sheet);
-    for (std::size_t row = 1; row < rows.size(); ++row) {
-        ImportedCustomer customer = CustomerOf(rows[row], columns);
+    for (const auto& [number, row] : sheet.rows) {
+        if (number == 0) continue;
+        ImportedCustomer customer = CustomerOf(row, columns);
         if (customer.IsSomebody())
             read.customers.push_back(std::move(customer));
         else if (!customer.IsBlank())

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "documents/sheetfile.h"
 #include "platform/text/codepage.h"
 #include "store/Ledgerbase.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/messages.h"
+#include "tests/support/sheets.h"
 #include "tests/support/TemporaryFolder.h"
 
 // What a window's export button writes, its heads first. None: it has told the user something else than success.
@@ -21,6 +21,6 @@ inline std::vector<std::vector<CString>> ExportedRows(CWnd& window) {
 
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder.Path("")))
         if (file.is_regular_file() && boxes.texts.back().Find("저장 완료") >= 0)
-            return ReadSheetFile(CString(Cp949FromUtf8(file.path().string()))).front().rows;
+            return RowsOf(ReadSheetFile(CString(Cp949FromUtf8(file.path().string()))).front());
     return {};
 }

@@ -11,6 +11,14 @@ namespace {
 
 using C = ImportedCustomer;
 
+Sheet SheetOf(const char* name, const std::vector<std::vector<CString>>& rows) {
+    Sheet sheet{name, {}};
+    for (std::size_t row = 0; row < rows.size(); ++row)
+        for (std::size_t column = 0; column < rows[row].size(); ++column)
+            if (!rows[row][column].IsEmpty()) sheet.rows[row][column] = rows[row][column];
+    return sheet;
+}
+
 std::vector<CString> TextsOf(const C& customer) {
     TrRequest request(2017, tr2017::length, nullptr);
     EXPECT_EQ(AddCustomers(request, std::span(&customer, 1)), 1u);
@@ -20,13 +28,13 @@ std::vector<CString> TextsOf(const C& customer) {
 TEST(CustomerSheet, ReadsNamedColumnsOrTheirUsualPlaces) {
     const std::vector<CString> named{"인물메모", "이름",   "그룹명", "이동전화", "회사전화", "팩스",
                                      "회사명",   "부서명", "직책",   "우편번호", "주소",     "이메일"};
-    const Sheet other{"표지", {{"무엇"}, {"김", "", "", "", "", "", "", "", "", "", "", ""}}};
-    const Sheet byName{"Sheet1",
-                       {named,
-                        {"메모, 둘", " 김'하늘 ", "단골", "(010) 1234-5678", "", "", "", "", "", "110-121", "종로, 1", ""},
-                        {"", "", "", "", "", "", "", "", "", "", "", ""},
-                        {"메모만", "", "", "", "", "", "", "", "", "", "", ""},
-                        {"", "", "", "", "0212345678", "", "", "", "", "", "", ""}}};
+    const Sheet other = SheetOf("표지", {{"무엇"}, {"김"}});
+    const Sheet byName =
+        SheetOf("Sheet1", {named,
+                           {"메모, 둘", " 김'하늘 ", "단골", "(010) 1234-5678", "", "", "", "", "", "110-121", "종로, 1", ""},
+                           {"", "", "", "", "", "", "", "", "", "", "", ""},
+                           {"메모만", "", "", "", "", "", "", "", "", "", "", ""},
+                           {"", "", "", "", "0212345678", "", "", "", "", "", "", ""}});
     const CustomerSheet read = CustomerSheet::Read({other, byName});
     ASSERT_EQ(read.customers.size(), 2u);
     EXPECT_EQ(read.left, 1);
@@ -34,15 +42,15 @@ TEST(CustomerSheet, ReadsNamedColumnsOrTheirUsualPlaces) {
                 ElementsAre("김'하늘", "단골", "010-1234-5678", "", "", "", "110121", "종로, 1", "", "", "", "메모, 둘"));
     EXPECT_EQ(read.customers[1].texts[C::Phone], "02-1234-5678");
 
-    const Sheet asShown{
-        "고객", {{"이름", "회사전화", "FAX", "주소", "비고", "메모"}, {"김하늘", "02-123-4567", "023334444", "종로", "?", "단골"}}};
+    const Sheet asShown = SheetOf(
+        "고객", {{"이름", "회사전화", "FAX", "주소", "비고", "메모"}, {"김하늘", "02-123-4567", "023334444", "종로", "?", "단골"}});
     const CustomerSheet byShownHeads = CustomerSheet::Read({asShown, {"Sheet1", {}}});
     ASSERT_EQ(byShownHeads.customers.size(), 1u);
     EXPECT_THAT(byShownHeads.customers[0].texts,
                 ElementsAre("김하늘", "", "", "02-123-4567", "02-333-4444", "", "", "종로", "", "", "", "단골"));
 
     const CustomerSheet byPlace = CustomerSheet::Read(
-        {{"고객", {{"Name"}, {"Lee", "VIP", "1099998888", "25551236", "?", "023334444", "Co", "", "", "", "4524"}}}});
+        {SheetOf("고객", {{"Name"}, {"Lee", "VIP", "1099998888", "25551236", "?", "023334444", "Co", "", "", "", "4524"}})});
     ASSERT_EQ(byPlace.customers.size(), 1u);
     EXPECT_EQ(byPlace.customers[0].texts[C::Company], "Co");
     EXPECT_EQ(byPlace.customers[0].texts[C::Mobile], "010-9999-8888") << "kept as a number";

@@ -1,11 +1,11 @@
-#include "documents/BiffRecords.h"
-#include "documents/formularesults.h"
+#include "tests/support/sheets.h"
 #include "documents/sheetfile.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 
-#include <bit>
+#include <filesystem>
+#include <fstream>
 
 using testing::Each;
 using testing::ElementsAre;
@@ -26,13 +26,13 @@ protected:
 
 TEST_F(Sheets, KeepTextsAsTheyAreAndNumbersWhereAColumnSaysSo) {
     const SheetTable table{{{"고객명"}, {"전화번호"}, {"건수", true}},
-                           {{"홍길동 'A'", "01012345678", "1,234"}, {"", "=1+1", "-2.5"}, {"뷁", "0012", "1234567890123450"}, {}}};
+                           {{"홍길동 'A'", "01012345678", "1,234"}, {"", "=1+1", "-2.5"}, {}, {"뷁", "0012", "1234567890123450"}}};
     const std::vector<Sheet> sheets = WrittenAndRead(table);
     ASSERT_THAT(sheets, SizeIs(1));
     EXPECT_EQ(sheets[0].name, "Sheet1");
-    EXPECT_THAT(sheets[0].rows,
+    EXPECT_THAT(RowsOf(sheets[0]),
                 ElementsAre(ElementsAre("고객명", "전화번호", "건수"), ElementsAre("홍길동 'A'", "01012345678", "1234"),
-                            ElementsAre("", "=1+1", "-2.5"), ElementsAre("뷁", "0012", "1234567890123450"), Each("")));
+                            ElementsAre("", "=1+1", "-2.5"), Each(""), ElementsAre("뷁", "0012", "1234567890123450")));
 }
 
 // Texts of all lengths, so that records end at every place that there is.
@@ -43,9 +43,9 @@ TEST_F(Sheets, KeepLongTextsWhole) {
         for (int i = 0; i < length; ++i) korean += i % 5 ? "가" : "b";
         table.rows.push_back({korean, CString('x', length * 6)});
     }
-    const std::vector<Sheet> sheets = WrittenAndRead(table);
-    ASSERT_THAT(sheets[0].rows, SizeIs(table.rows.size() + 1));
-    for (std::size_t i = 0; i < table.rows.size(); ++i) EXPECT_EQ(sheets[0].rows[i + 1], table.rows[i]) << i;
+    const std::vector<std::vector<CString>> rows = RowsOf(WrittenAndRead(table)[0]);
+    ASSERT_THAT(rows, SizeIs(table.rows.size() + 1));
+    for (std::size_t i = 0; i < table.rows.size(); ++i) EXPECT_EQ(rows[i + 1], table.rows[i]) << i;
 }
 
 TEST_F(Sheets, GoOnInAFurtherSheet) {
@@ -54,49 +54,39 @@ TEST_F(Sheets, GoOnInAFurtherSheet) {
     const std::vector<Sheet> sheets = WrittenAndRead(table);
     ASSERT_THAT(sheets, SizeIs(2));
     EXPECT_THAT(sheets[0].rows, SizeIs(65'536));
-    EXPECT_THAT(sheets[0].rows.back(), ElementsAre("65534"));
-    ASSERT_THAT(sheets[1].rows, SizeIs(70'000 - 65'535 + 1));
-    EXPECT_THAT(sheets[1].rows[0], ElementsAre("순번"));
-    EXPECT_THAT(sheets[1].rows[1], ElementsAre("65535"));
-    EXPECT_THAT(sheets[1].rows.back(), ElementsAre("69999"));
+    EXPECT_EQ(sheets[0].rows.at(65'535).at(0), "65534");
+    EXPECT_THAT(sheets[1].rows, SizeIs(70'000 - 65'535 + 1));
+    EXPECT_EQ(sheets[1].rows.at(0).at(0), "순번");
+    EXPECT_EQ(sheets[1].rows.at(1).at(0), "65535");
+    EXPECT_EQ(sheets[1].rows.rbegin()->second.at(0), "69999");
 }
 
 TEST_F(Sheets, LeaveTheOldFileWhenTheNewOneCantBeWritten) {
     WriteSheetFile(m_path.c_str(), {{{"old"}}, {}});
     EXPECT_THROW(WriteSheetFile(m_path.c_str(), {{{"memo"}}, {{CString('x', 40'000)}}}), SheetError);
     EXPECT_THROW(WriteSheetFile(m_folder.Path("nowhere/list.xls").c_str(), {{{"a"}}, {}}), SheetError);
-    EXPECT_THAT(ReadSheetFile(m_path.c_str())[0].rows, ElementsAre(ElementsAre("old")));
+    EXPECT_THAT(RowsOf(ReadSheetFile(m_path.c_str())[0]), ElementsAre(ElementsAre("old")));
+}
+
+TEST_F(Sheets, MayHaveAWrongByte) {
+    WriteSheetFile(m_path.c_str(), {{{"고객명"}, {"건수", true}}, {{"홍길동", "12"}}});
+    std::fstream file(m_path, std::ios::binary | std::ios::in | std::ios::out);
+    for (std::streamoff place = 0; place < static_cast<std::streamoff>(std::filesystem::file_size(m_path)); ++place) {
+        const int good = file.seekg(place).get();
+        file.seekp(place).put(static_cast<char>(~good)).flush();
+        try {
+            ReadSheetFile(m_path.c_str());
+        } catch (const SheetError&) {
+        }
+        file.seekp(place).put(static_cast<char>(good)).flush();
+    }
+    EXPECT_THAT(ReadSheetFile(m_path.c_str())[0].rows, SizeIs(2));
 }
 
 TEST_F(Sheets, RefuseWhatIsNoWorkbook) {
     m_folder.Write("list.xls", "a,b,c\n1,2,3\n");
     EXPECT_THROW(ReadSheetFile(m_path.c_str()), SheetError);
     EXPECT_THROW(ReadSheetFile(m_folder.Path("missing.xls").c_str()), SheetError);
-}
-
-TEST(Formulas, AreReadWithWhatTheyCameTo) {
-    using Small = std::uint16_t;
-    BiffRecords sheet, workbook;
-    const auto formula = [&](Small row, std::uint64_t result) {
-        sheet.Add(Biff::Formula, row, Small{2}, Small{0}, result, Small{0});
-    };
-    sheet.Add(Biff::Begin, Small{0});
-    formula(1, std::bit_cast<std::uint64_t>(1'234'567'890'123'450.0));
-    formula(2, 0xFFFF'0000'0000'0000);
-    const BiffText text("홍길동");
-    sheet.Add(Biff::FormulaText, Packed(Small{3}, std::uint8_t{1}) + text.bytes);
-    formula(3, 0xFFFF'0000'0000'0002);  // an error
-    sheet.Add(Biff::EndOfFile);
-    workbook.Add(Biff::BoundSheet, std::uint32_t{17}, Small{0}, std::uint8_t{1}, std::uint8_t{0}, std::uint8_t{'A'});
-    workbook.Add(Biff::EndOfFile);
-    ASSERT_EQ(workbook.Bytes().size(), 17u);
-    workbook.Add(sheet);
-    const std::vector<FormulaResult> results = ReadFormulaResults(workbook.Bytes()).at("A");
-    ASSERT_THAT(results, SizeIs(3));
-    EXPECT_EQ(results[0].text, "1234567890123450");
-    EXPECT_EQ(results[1].text, "홍길동");
-    EXPECT_EQ(results[1].row * 10 + results[1].column, 22u);
-    EXPECT_EQ(results[2].text, "");
 }
 
 }  // namespace

@@ -15,7 +15,6 @@ extern "C" const char* __asan_default_options() {
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libdbus-1\n"
            "leak:libGLX_mesa\n"
-           "leak:libfreexl\n"
            "leak:libQt6WebEngineCore\n"
            "leak:libfontconfig\n"
            "leak:QRhiGles2InitParams::newFallbackSurface\n";

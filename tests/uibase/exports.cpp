@@ -1,4 +1,5 @@
 #include "tests/support/messages.h"
+#include "tests/support/sheets.h"
 #include "tests/support/TemporaryFolder.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/DialogForm.h"
@@ -58,8 +59,8 @@ TEST(SheetExport, SavesWhatTheListShows) {
         EXPECT_TRUE(Until([&] { return !window.m_done.empty(); }));
         EXPECT_THAT(window.m_done, ElementsAre(TRUE));
         window.m_done.clear();
-        EXPECT_THAT(ReadSheetFile(path)[0].rows, ElementsAre(ElementsAre("고객명", "선택", "건수"),
-                                                             ElementsAre("서울, 김", "", "1234"), ElementsAre("Lee", "", "7")));
+        EXPECT_THAT(RowsOf(ReadSheetFile(path)[0]), ElementsAre(ElementsAre("고객명", "선택", "건수"),
+                                                                ElementsAre("서울, 김", "", "1234"), ElementsAre("Lee", "", "7")));
     }
 
     EXPECT_TRUE(window.m_export.Write(collected, path + "/below-a-file.xls"));

@@ -1,7 +1,7 @@
 #include "common/paths.h"
-#include "documents/sheetfile.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/messages.h"
+#include "tests/support/sheets.h"
 #include "tests/support/TemporaryFolder.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
@@ -26,6 +26,6 @@ TEST(SheetWindow, SavesEveryCellOfItsOwnCopy) {
     window->SendMessage(WM_BUTTON_CLICK, saveButton);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
     const auto sheets = ReadSheetFile(PathText(folder.Path("")) + "목록_" + GetTodayText() + ".xls");
-    EXPECT_THAT(sheets.at(0).rows, ElementsAre(ElementsAre("이름", ""), ElementsAre("it's", "가"), ElementsAre("b", "")));
+    EXPECT_THAT(RowsOf(sheets.at(0)), ElementsAre(ElementsAre("이름", ""), ElementsAre("it's", "가"), ElementsAre("b", "")));
     CloseOpenDialogs();
 }
