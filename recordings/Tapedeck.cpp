@@ -7,36 +7,22 @@
 #include "recordings/dealer/DealerUpload.h"
 #include "recordings/dealer/notice.h"
 #include "recordings/list/CRecordListDlg.h"
+#include "recordings/site/RecentCalls.h"
 #include "recordings/site/SiteVisit.h"
 #include "transactions/calls.h"
 #include "transactions/TrWriter.h"
 #include "uibase/dialog/opendialogs.h"
 
-#include <ctime>
+#include <map>
 #include <utility>
 
 namespace {
 
 const LibraryHooks hooks([] {}, DestroyTapedeck);
 
-std::time_t TimeOf(const CString& moment) {
-    std::tm time{};
-    return strptime(moment, "%Y%m%d%H%M%S", &time) ? timegm(&time) : 0;
-}
-
-// The latest while the call lasted, as far as the site's clock agrees with ours.
-CString PathOfCall(const AnsweredCall& call, const std::vector<CString>& listed) {
-    constexpr std::time_t clocksDiffer = 30;
-    CString found;
-    std::time_t latest = TimeOf(call.answered) - clocksDiffer;
-    for (const CString& name : listed) {
-        const Recording recording = NamedRecording(name, RecordedBy::Site);
-        const std::time_t begun = TimeOf(recording.moment);
-        if (recording.number != call.number || begun < latest || begun > TimeOf(call.ended) + clocksDiffer) continue;
-        latest = begun;
-        found = ServerPath(name);
-    }
-    return found;
+RecentCalls& CallsOf(const CString& userId) {
+    static auto* const calls = new std::map<CString, RecentCalls>;  // the library's end still asks for it
+    return (*calls)[userId];
 }
 
 }  // namespace
@@ -75,6 +61,7 @@ int GeRecordFile(const char* userId) {
 // The report of a call waits for the name, but not for a site that is slow or still busy with other recordings.
 void NameRecording(const CString& userId, const AnsweredCall& call, std::function<void(const CString& path)> told) {
     constexpr UINT longestWait = 10'000;
+    CallsOf(userId).Add(call);
     const auto listener = std::make_shared<std::function<void(const CString& path)>>(std::move(told));
     const auto tell = [listener](const CString& path) {
         if (const auto waiting = std::exchange(*listener, nullptr)) waiting(path);
@@ -84,9 +71,9 @@ void NameRecording(const CString& userId, const AnsweredCall& call, std::functio
         tell("");
     });
     VisitSite(userId, SiteVisit::Purpose::List, [=](const std::vector<CString>& listed) {
-        const CString path = PathOfCall(call, listed);
-        tell(path);
-        if (!path.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
+        const CString name = CallsOf(userId).RecordingOf(call, listed);
+        tell(name.IsEmpty() ? name : ServerPath(name));
+        if (!name.IsEmpty()) GeRecordFile(userId);  // so that it can be heard at once
     });
 }
 

@@ -1,5 +1,6 @@
 #include "recordings/files/Recording.h"
 #include "recordings/files/wavheader.h"
+#include "recordings/site/RecentCalls.h"
 #include "tests/recordings/sounds.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -55,6 +56,22 @@ TEST(Recordings, AreFoundInTheFoldersOfTheirDays) {
     EXPECT_EQ(count("20240229", "20240301", RecordedBy::DeskPhone), 1U);
     EXPECT_EQ(count("20240302", "20240229", RecordedBy::Site), 1U) << "the first day alone";
     EXPECT_EQ(count("19000101", "99991231", RecordedBy::Site), 3U);
+}
+
+// The same number calls three times in a minute; the second call isn't recorded.
+TEST(Recordings, BelongToTheNearestCall) {
+    const AnsweredCall first{"01012345678", "20240105093000", "20240105093010"},
+        second{"01012345678", "20240105093021", "20240105093025"}, third{"01012345678", "20240105093036", "20240105093500"};
+    const CString ofFirst = "601-01012345678_20240105093002_mix.wav", ofThird = "601-01012345678_20240105093038_mix.wav";
+    RecentCalls calls;
+    for (const AnsweredCall& call : {first, second, third}) calls.Add(call);
+    const std::vector<CString> listed{"601-01099999999_20240105093021_mix.wav", ofThird, ofFirst};
+    EXPECT_EQ(calls.RecordingOf(first, listed), ofFirst);
+    EXPECT_EQ(calls.RecordingOf(second, listed), "");
+    EXPECT_EQ(calls.RecordingOf(third, listed), ofThird);
+    EXPECT_EQ(calls.RecordingOf(first, {ofThird}), "") << "its own isn't listed yet";
+    EXPECT_EQ(calls.RecordingOf(third, {"601-01012345678_20240105093300_mix.wav"}), "601-01012345678_20240105093300_mix.wav")
+        << "a part of the call";
 }
 
 TEST(Recordings, NoNameLeadsOutOfTheirFolder) {
