@@ -25,6 +25,13 @@ RecentCalls& CallsOf(const CString& userId) {
     return (*calls)[userId];
 }
 
+// Each line may have a folder of its own.
+CString KeptFile(const CString& name) {
+    for (const CString& line : AllUserIds())
+        if (const CString file = FileOfRecording(line, name); !file.IsEmpty() && GetPathType(file) == 1) return file;
+    return "";
+}
+
 }  // namespace
 
 bool IsRecordedBySite(const CString& userId) {
@@ -43,8 +50,8 @@ int ViewRecordFile_Gyr() {
 }
 
 bool PlayKeptRecording(const CString& recording) {
-    const CString name = FileNameOf(recording), file = FileOfRecording(GetMainID(), name);
-    if (file.IsEmpty() || GetPathType(file) != 1) return false;
+    const CString file = KeptFile(FileNameOf(recording));
+    if (file.IsEmpty()) return false;
     const Recording found = ReadRecording(file, RecordedBy::DeskPhone);
     const RecordedBy recorder = found.direction.IsEmpty() ? RecordedBy::Site : RecordedBy::DeskPhone;
     if (auto* list = OpenOnce<CRecordListDlg>(recorder)) list->PlayOnly(found);

@@ -24,7 +24,7 @@ PELTA_EXPORT void NameRecording(const CString& userId, const AnsweredCall& call,
 
 extern "C" {
 
-// The main user's recordings; each call opens a window. Those of _Gyr are made by the program that runs the desk phone.
+// The recordings of the user's lines; each call opens a window. Those of _Gyr are made by the program that runs the desk phone.
 PELTA_EXPORT int ViewRecordFile();
 PELTA_EXPORT int ViewRecordFile_Gyr();
 

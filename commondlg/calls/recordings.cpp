@@ -38,18 +38,35 @@ CString DayIn(const CString& file) {
     return pieces.size() > 1 ? pieces[1].Left(8) : CString();
 }
 
+bool PlaysThroughWebPage(const CString& line) {
+    return GetListenType(line) == throughWebPage;
+}
+
+// Each of the user's lines may keep its recordings elsewhere.
+bool PlayFromFolder(const CString& file) {
+    const CString day = DayIn(file);
+    return IsPlainName(day) && std::ranges::any_of(AllUserIds(), [&](const CString& line) {
+               const CString folder = GetRecordPath(line);
+               return !PlaysThroughWebPage(line) && !folder.IsEmpty() && OpenFile(folder + "/" + day + "/" + file);
+           });
+}
+
+bool PlayFromWebPage(const CString& file) {
+    return std::ranges::any_of(AllUserIds(), [&](const CString& line) {
+        const CString server = GetRecordPath(line);
+        return PlaysThroughWebPage(line) && !server.IsEmpty() &&
+               OpenWebPage(WebAddress(server + "/TapWsHtml/rec_play.php").With("mode", "").With("fileName", file));
+    });
+}
+
 }  // namespace
 
 bool PlayRecording(const CString& recording) {
     if (PlayKeptRecording(recording)) return true;
     if (GetRecordType(GetCurrentID()) == onDealersServer) return PlayFromDealersServer(recording);
-    const CString ending = recording.Right(3), folder = GetRecordPath(GetMainID());
+    const CString ending = recording.Right(3);
     const CString file = ending == "mp3" || ending == "wav" ? recording : recording + ".wav";
-    if (!IsPlainName(file) || folder.IsEmpty()) return false;
-    if (GetListenType(GetMainID()) == throughWebPage)
-        return OpenWebPage(WebAddress(folder + "/TapWsHtml/rec_play.php").With("mode", "").With("fileName", file));
-    const CString day = DayIn(file);
-    return IsPlainName(day) && OpenFile(folder + "/" + day + "/" + file);
+    return IsPlainName(file) && (PlayFromFolder(file) || PlayFromWebPage(file));
 }
 
 bool PlayMobileRecording(const CString& path) {

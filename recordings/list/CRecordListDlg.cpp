@@ -62,9 +62,15 @@ void CRecordListDlg::OnDateChosen(WPARAM date, LPARAM) {
 
 void CRecordListDlg::Search() {
     const Period period = m_period.Read();
-    const CString folder = RecordingFolder(GetMainID());
+    std::set<CString> folders;
+    for (const CString& line : AllUserIds()) folders.insert(RecordingFolder(line));
     m_errands.Run(
-        [=, recorder = m_recorder](const StopSignal& stop) { return RecordingsOf(folder, period.from, period.to, recorder, stop); },
+        [=, recorder = m_recorder](const StopSignal& stop) {
+            std::vector<Recording> recordings;
+            for (const CString& folder : folders)
+                std::ranges::move(RecordingsOf(folder, period.from, period.to, recorder, stop), std::back_inserter(recordings));
+            return recordings;
+        },
         [this, search = ++m_search](std::vector<Recording> recordings) {
             if (search == m_search) Show(std::move(recordings));
         });

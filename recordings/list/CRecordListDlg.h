@@ -7,7 +7,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PeriodBar.h"
 
-// The main user's recordings of a period, and one of them to be heard.
+// The recordings of all the user's lines from a period, and one of them to be heard.
 class CRecordListDlg : public CESBaseDlgEx {
 public:
     explicit CRecordListDlg(RecordedBy recorder);

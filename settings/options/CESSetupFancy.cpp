@@ -11,22 +11,22 @@ using namespace advancedsettings;
 
 namespace {
 
-// What the main user's line can do.
+// What a line can do.
 enum RecordType { NoRecording, CentrexRecording, ServerRecording, ApiRecording };
 
-bool KeepsRecordings() {
-    const short type = GetRecordType(GetMainID());
+bool KeepsRecordings(const CString& line) {
+    const short type = GetRecordType(line);
     return type >= CentrexRecording && type <= ApiRecording;
 }
 
-bool RecordsByItself() {
+bool RecordsByItself(const CString& line) {
     constexpr int centrex = 1;
-    const short type = GetRecordType(GetMainID());
-    return GetPhoneType(GetMainID()) == centrex && (type == CentrexRecording || type == ApiRecording);
+    const short type = GetRecordType(line);
+    return GetPhoneType(line) == centrex && (type == CentrexRecording || type == ApiRecording);
 }
 
-bool HasRecordingServer() {
-    return GetRecordType(GetMainID()) == ServerRecording && CString(GetTapewiseLinkType()).Trim() != "X";
+bool HasRecordingServer(const CString& line) {
+    return GetRecordType(line) == ServerRecording && CString(GetTapewiseLinkType()).Trim() != "X";
 }
 
 CString ServerPlace() {
@@ -54,11 +54,11 @@ CESSetupFancy::CESSetupFancy() : CESBaseDlgEx(Form()), m_buttons(*this, Recordin
 
 BOOL CESSetupFancy::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    ButtonSetCurrentState(GetDlgItem(SeesOwnCallsOnly), GetCallMsgQueryKind(m_user.userId.Text()));
+    ButtonSetCurrentState(GetDlgItem(SeesOwnCallsOnly), GetCallMsgQueryKind(m_line));
     ButtonSetCurrentState(GetDlgItem(HasSeveralLines), IsMultiLogin());
     for (const int item : {SeesOwnCallsOnly, HasSeveralLines}) ButtonEnableWindow(GetDlgItem(item), 0);
     for (const int item : {DirectionName, Direction})
-        GetDlgItem(item)->ShowWindow(GetRecordType(GetMainID()) == ApiRecording ? SW_SHOW : SW_HIDE);
+        GetDlgItem(item)->ShowWindow(GetRecordType(m_line) == ApiRecording ? SW_SHOW : SW_HIDE);
     Show();
     m_recording.Load();
     return TRUE;
@@ -82,23 +82,23 @@ bool CESSetupFancy::HasUnsaved() const {
 
 // Of a line that has never chosen one.
 void CESSetupFancy::ChooseUsualPlace() {
-    const bool usesServer =
-        !RecordsByItself() && CString(GetTapewiseLinkType()).Trim() == "2" && !CString(GetTapewiseServerIP()).Trim().IsEmpty();
+    const bool usesServer = !RecordsByItself(m_line) && CString(GetTapewiseLinkType()).Trim() == "2" &&
+                            !CString(GetTapewiseServerIP()).Trim().IsEmpty();
     const CString place = usesServer ? ServerPlace() : UsualFolder();
     m_options.Set(tr3036::listenType, usesServer ? "1" : "0");
     m_options.Set(tr3036::recordPath, place);
-    SetRecordPath(GetMainID(), place);
+    SetRecordPath(m_line, place);
 }
 
 void CESSetupFancy::Show() {
-    const bool isOnServer = m_options.Text(tr3036::listenType) == "1", recordsItself = m_isLoaded && RecordsByItself();
+    const bool isOnServer = m_options.Text(tr3036::listenType) == "1", recordsItself = m_isLoaded && RecordsByItself(m_line);
     const bool isByHand = recordsItself && m_options.Text(tr3036::recordManual) == "1";
     m_buttons.Show(m_options);
     ShowPlace(m_options.Text(tr3036::recordPath).Trim());
     ComboSetCurSel(GetDlgItem(Direction), m_options.Number(tr3036::recordIo));
-    ButtonEnableWindow(GetDlgItem(FolderButton), m_isLoaded && KeepsRecordings() && !isOnServer);
-    ButtonEnableWindow(GetDlgItem(InFolder), m_isLoaded && KeepsRecordings());
-    ButtonEnableWindow(GetDlgItem(OnServer), m_isLoaded && HasRecordingServer());
+    ButtonEnableWindow(GetDlgItem(FolderButton), m_isLoaded && KeepsRecordings(m_line) && !isOnServer);
+    ButtonEnableWindow(GetDlgItem(InFolder), m_isLoaded && KeepsRecordings(m_line));
+    ButtonEnableWindow(GetDlgItem(OnServer), m_isLoaded && HasRecordingServer(m_line));
     ButtonEnableWindow(GetDlgItem(ByHand), recordsItself);
     for (const int item : {WholeCalls, PartsOfCalls}) ButtonEnableWindow(GetDlgItem(item), isByHand);
     ComboEnableWindow(GetDlgItem(Direction), m_isLoaded && m_mayChooseDirection);
@@ -121,7 +121,7 @@ void CESSetupFancy::OnButton(WPARAM id, LPARAM) {
     if (!m_buttons.Press(item, m_options)) return OpenFeature(item);
     if (item == ByHand) {
         m_mayChooseDirection = m_options.Text(tr3036::recordManual) == "1";
-        SetRecordManual(GetMainID(), m_mayChooseDirection);
+        SetRecordManual(m_line, m_mayChooseDirection);
     }
     Show();
 }
@@ -147,7 +147,7 @@ void CESSetupFancy::ChooseFolder() {
     if (chosen.IsEmpty()) return;
     if (chosen.GetLength() > tr3036::recordPath.width) return Tell("저장폴더의 경로가 너무 깁니다.\n더 짧은 경로를 선택해 주세요.");
     m_options.Set(tr3036::recordPath, chosen);
-    SetRecordPath(GetMainID(), chosen);
+    SetRecordPath(m_line, chosen);
     ShowPlace(chosen);
 }
 

@@ -3,7 +3,7 @@
 #include "settings/options/OptionButtons.h"
 #include "uibase/requests/RecordingOptions.h"
 
-// The way to the settings of the features that a company may have, and how the user's calls are recorded.
+// The way to the settings of the features that a company may have, and how the calls of the chosen line are recorded.
 class CESSetupFancy : public CESBaseDlgEx {
 public:
     CESSetupFancy();
@@ -26,10 +26,11 @@ private:
     void ShowPlace(const CString& place);
     CString Place() const;
 
+    const CString m_line = GetCurrentID();
     KeptRow m_options{tr3036::length}, m_saved{m_options};  // as the controls show them
     OptionButtons m_buttons;
     CString m_folder;  // while the recording server's address is shown
     bool m_isLoaded = false;
     bool m_mayChooseDirection = true;  // until recording is switched off here
-    RecordingOptions m_recording{*this};
+    RecordingOptions m_recording{*this, m_line};
 };

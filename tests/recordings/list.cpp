@@ -15,10 +15,16 @@ namespace {
 class RecordingList : public testing::Test {
 protected:
     RecordingList() {
+        constexpr const char* secondLine = "0215881002";
+        _ESUserInfo second;
+        second.userId = secondLine;
+        AddSubUserInfo(second);
+        LoadUserEnvInfo(secondLine, "");
         SetRecordPath(LoggedInUser::id, folder.Path("").c_str());
-        for (const char* name : {"601-01012345678_20240105093000_mix.wav", "012-0311234567_20240105100000_mix.wav",
-                                 "601-01099999999_20240106093000_mix.wav"})
-            folder.Write("2024/202401/" + std::string(name).substr(std::string(name).find('_') + 1, 8) + "/" + name, Sound(40'000));
+        SetRecordPath(secondLine, folderOfSecond.Path("").c_str());
+        folder.Write("2024/202401/20240105/601-01012345678_20240105093000_mix.wav", Sound(40'000));
+        folder.Write("2024/202401/20240106/601-01099999999_20240106093000_mix.wav", Sound(40'000));
+        folderOfSecond.Write("2024/202401/20240105/012-0311234567_20240105100000_mix.wav", Sound(40'000));
         window = OpenDialog<CRecordListDlg>(RecordedBy::Site);
         PeriodBar(*window).Show({"20240105", "20240106"});
     }
@@ -42,7 +48,7 @@ protected:
     }
 
     LoggedInUser user;
-    TemporaryFolder folder;
+    TemporaryFolder folder, folderOfSecond;
     CRecordListDlg* window;
 };
 

@@ -138,6 +138,33 @@ TEST_F(Options, KeepTheFolderWhileTheRecordingServerIsChosen) {
     EXPECT_EQ(user.Kept("recording", "user", "11", "whole-or-part"), "1") << "the user has chosen neither";
 }
 
+TEST_F(Options, OfRecordingBelongToTheChosenLine) {
+    using namespace advancedsettings;
+    constexpr const char* secondLine = "0215881002";
+    constexpr short onServer = 2;
+    _ESUserInfo second;
+    second.userKey = "00000000012";
+    second.companyId = "00000000100";
+    second.userId = secondLine;
+    AddSubUserInfo(second);
+    LoadUserEnvInfo(secondLine, "");
+    ASSERT_TRUE(ConnectAndLogIn(secondLine, user.server.Port()));
+    SetRecordType(LoggedInUser::id, 0);
+    SetRecordType(secondLine, onServer);
+    SetTapewiseLinkType("1");
+    SetTapewiseServerIP("10.0.0.8");
+    const CString before = user.Kept("recording", "user", "11", "folder");
+
+    SetCurrentID(secondLine, 10);
+    auto* page = OpenLoaded<CESSetupFancy>(SaveButton);
+    SetCurrentID(LoggedInUser::id, 10);
+    Choose(page, OnServer);
+    EXPECT_EQ(Press(page, SaveButton), "저장되었습니다.");
+    EXPECT_EQ(user.Kept("recording", "user", "12", "folder"), "http://10.0.0.8");
+    EXPECT_EQ(user.Kept("recording", "user", "11", "folder"), before);
+    EXPECT_STREQ(GetRecordPath(secondLine), "http://10.0.0.8");
+}
+
 TEST_F(Options, SaveABasicMessageAsOneAdvertisement) {
     constexpr int text = 4059;
     const auto save = [this](const char* typed) {

@@ -15,12 +15,12 @@ void RecordingOptions::Save(Change change) {
 }
 
 void RecordingOptions::Ask(const char* mode) {
-    const _ESUserInfo user = MainUser();
+    const _ESUserInfo user = UserWithId(m_userId);
     TrRequest request(3036, tr3036::length, m_window.m_hWnd);
     request.Text(tr3036::mode, mode).Text(tr3036::companyId, user.companyId.Text());
     request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
     if (CString(mode) == "2") request.Bytes(tr3036::options, m_kept.Row().Bytes(tr3036::options)).Number(tr3036::zeros, 0);
-    CString(mode) == "2" ? m_question.Change(request, GetMainID()) : m_question.Ask(request, GetMainID());
+    CString(mode) == "2" ? m_question.Change(request, m_userId) : m_question.Ask(request, m_userId);
 }
 
 // What the user has never chosen is as the program has it.
@@ -35,7 +35,7 @@ void RecordingOptions::FillUp() {
 RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return News::None;
     if (m_question.Asked().Text(tr3036::mode) == "2") {
-        KeepRecordingOptions(GetMainID(), m_kept.Row());  // as they were sent
+        KeepRecordingOptions(m_userId, m_kept.Row());  // as they were sent
         return News::Saved;
     }
     m_kept = KeptRow(tr3036::length, reply);
@@ -45,6 +45,6 @@ RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
         Ask("2");
         return News::None;
     }
-    KeepRecordingOptions(GetMainID(), reply);
+    KeepRecordingOptions(m_userId, reply);
     return News::Loaded;
 }

@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// The main user's options of tr3036, of which several windows change a part each. So they are read anew before they are saved.
+// A line's options of tr3036, of which several windows change a part each. So they are read anew before they are saved.
 //     .On(WM_SERVER_REPLY, 3036, &C::OnRecording)
 //     void OnRecording(const TrReply& reply) {
 //         if (m_recording.Take(reply) == RecordingOptions::News::Saved) Tell(...);
@@ -16,7 +16,8 @@ public:
     enum class News { None, Loaded, Saved };
     using Change = std::function<void(KeptRow& options)>;
 
-    explicit RecordingOptions(CESBaseDlgEx& window) : m_window(window), m_question(window) {}
+    explicit RecordingOptions(CESBaseDlgEx& window, const CString& userId = GetMainID())
+        : m_window(window), m_userId(userId), m_question(window) {}
 
     void Load();
     void Save(Change change);
@@ -28,6 +29,7 @@ private:
     void FillUp();
 
     CESBaseDlgEx& m_window;
+    const CString m_userId;
     PendingReply m_question;
     KeptRow m_kept{tr3036::length};
     Change m_change;

@@ -18,15 +18,15 @@ LoginRequest BasicOptions() {
 }
 
 LoginRequest RecordingOptions() {
-    return {
-        .code = 3036,
-        .length = tr3036::length,
-        .fill =
-            [](TrRequest& request, const _ESUserInfo& user) {
-                request.Text(tr3036::mode, "1").Text(tr3036::companyId, user.companyId.Text());
-                request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
-            },
-        .keep = [](const CString& userId, const std::vector<TrReply>& blocks) { KeepRecordingOptions(userId, blocks.front()); }};
+    return {.code = 3036,
+            .length = tr3036::length,
+            .fill =
+                [](TrRequest& request, const _ESUserInfo& user) {
+                    request.Text(tr3036::mode, "1").Text(tr3036::companyId, user.companyId.Text());
+                    request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
+                },
+            .keep = [](const CString& userId, const std::vector<TrReply>& blocks) { KeepRecordingOptions(userId, blocks.front()); },
+            .forEachLine = true};
 }
 
 LoginRequest ResultQuestion() {
