@@ -39,6 +39,7 @@ void ServerDesk::OpenLines() {
 
 void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {
     constexpr WPARAM loggedInElsewhere = 99;
+    m_events.ForgetLate();
     if (how == loggedInElsewhere || m_session.HasGivenUp()) return;
     m_main.ShowStatus(Connection::Waits, "서버와 연결이 끊겨 다시 연결하고 있습니다.");
     SetTimer(reconnectTimer, reconnectEvery);

@@ -10,6 +10,7 @@
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -29,27 +30,37 @@ RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& c
             .type = ""};
 }
 
+enum class Wish { Question, UsualResult };
+
+// The user's settings, if they have this for such a call.
+std::optional<TrRow> SettingsFor(const CallEvent& call, Wish wish) {
+    const CString& settings = GetResultQuestion(call.line);
+    if (settings.IsEmpty()) return {};
+    const TrRow wanted(settings.Text());
+    const bool isUnasked = wanted.Text(call.IsMissed() ? tr6919::setting::isUnusedForMissed : tr6919::setting::isUnused) == "1";
+    return isUnasked == (wish == Wish::UsualResult) ? std::optional(wanted) : std::nullopt;
+}
+
 }  // namespace
 
 void AskForResult(CESMainDlg& main, const ServerEvent& event) {
     const CallEvent call(event.record);
-    const CString& settings = GetResultQuestion(call.line);
-    if (settings.IsEmpty()) return;
-    const TrRow wanted(settings.Text());
-    const CString moment = wanted.Text(tr6919::setting::moment), direction = wanted.Text(tr6919::setting::direction);
-    const bool isMissed = call.IsMissed();
-    const bool isUnused = wanted.Text(isMissed ? tr6919::setting::isUnusedForMissed : tr6919::setting::isUnused) == "1";
-
-    RatedCall rated = RatedCallOf(main, event.record, call);
-    if (isUnused) {
-        rated.type = wanted.Text(isMissed ? tr6919::setting::missedType : tr6919::setting::usualType);
-        if (call.IsOver()) ShowResultPopup(0, isMissed ? KeepMissedWithoutAsking : KeepWithoutAsking, rated);
-        return;
-    }
+    const std::optional<TrRow> wanted = SettingsFor(call, Wish::Question);
+    if (!wanted) return;
+    const CString moment = wanted->Text(tr6919::setting::moment), direction = wanted->Text(tr6919::setting::direction);
     constexpr const char* moments[] = {whenItRings, whenAnswered, whenOver};
     const bool isMoment = moment == moments[static_cast<int>(call.phase)];
     const bool isDirection = direction == "2" || (direction == "1") != call.isOutgoing;
-    const bool wasAskedBefore = isMissed && moment == whenItRings;
-    if (isDirection && (isMoment || isMissed) && !wasAskedBefore)
-        ShowResultPopup(std::clamp(wanted.Number(tr6919::setting::minutes), 1, 30), EndedCall, rated);
+    const bool wasAskedBefore = call.IsMissed() && moment == whenItRings;
+    if (!isDirection || !(isMoment || call.IsMissed()) || wasAskedBefore) return;
+    ShowResultPopup(std::clamp(wanted->Number(tr6919::setting::minutes), 1, 30), EndedCall, RatedCallOf(main, event.record, call));
+}
+
+void KeepUsualResult(CESMainDlg& main, const ServerEvent& event) {
+    const CallEvent call(event.record);
+    const std::optional<TrRow> wanted = SettingsFor(call, Wish::UsualResult);
+    if (!wanted || !call.IsOver()) return;
+    RatedCall rated = RatedCallOf(main, event.record, call);
+    rated.type = wanted->Text(call.IsMissed() ? tr6919::setting::missedType : tr6919::setting::usualType);
+    ShowResultPopup(0, call.IsMissed() ? KeepMissedWithoutAsking : KeepWithoutAsking, rated);
 }

@@ -3,5 +3,6 @@
 class CESMainDlg;
 struct ServerEvent;
 
-// Asks for the result of an own call, or keeps the usual one, when the user wants it.
+// The result of an own call: the user is asked for it, or wants the usual one kept.
 void AskForResult(CESMainDlg& main, const ServerEvent& event);
+void KeepUsualResult(CESMainDlg& main, const ServerEvent& event);

@@ -176,6 +176,30 @@ TEST_F(MainWindow, LeavesTheWindowInFrontFromWhichTheUserCallsAndCallsOnce) {
     EXPECT_EQ(GridworkGetRowCount(CallList()), before + 1);
 }
 
+TEST_F(MainWindow, OpensNothingForCallsThatCameAndWentWhileTheMachineSlept) {
+    ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
+    const auto call = [](const char* key, const char* phase) {
+        TrRecord event = OwnCall(phase);
+        event.Text(tr0901::callKey, key).Text(tr0901::otherNumber, CString("031123456") + key);
+        return event.Text(tr0901::date, "20260101").Text(tr0901::time, "090000"), event;
+    };
+    for (const char* phase : {"R", "L", "O"}) Tell(call("1", phase));
+    for (const char* phase : {"R", "L"}) Tell(call("2", phase));
+    EXPECT_TRUE(Until([] { return FindWindow(nullptr, "고객정보 및 전화목록") != nullptr; })) << "of whom the user talks with";
+    const auto count = [](const char* title) {
+        return std::ranges::count_if(GetOpenWindows(), [=](HWND open) { return CWnd::FromHandle(open)->GetWindowText() == title; });
+    };
+    EXPECT_EQ(count("고객정보 및 전화목록"), 1);
+    EXPECT_EQ(count("상담유형 등록"), 0);
+    EXPECT_TRUE(ListNotes("통화함"));
+
+    Tell(call("3", "R"));
+    window->Server().SendMessage(WM_SERVER_CLOSED, 0, 0);
+    Tell(call("2", "O"));
+    EXPECT_EQ(count("상담유형 등록"), 1) << "it began before";
+    EXPECT_EQ(count("고객정보 및 전화목록"), 1) << "nobody knows whether the third one goes on";
+}
+
 struct WithRelatives : MainWindow {
     WithRelatives()
         : MainWindow([](OperatorServer& server) {
