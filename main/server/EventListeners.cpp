@@ -25,11 +25,11 @@ bool IsOwnMessage(const ServerEvent& event) {
     return event.IsFor(tr0903::userId);
 }
 
-// A line of another company, the own one, or a colleague's that the user's lamps may show.
+// A line of another company, an own one, or a colleague's that the user's lamps may show.
 bool MayWatch(const ServerEvent& event) {
     const CString line = event.record.Text(tr0901::userId), user = GetMainID();
-    if (std::atoll(event.record.Text(tr0901::companyId)) != std::atoll(GetCompanyID())) return true;
-    return GetBLFUseFlag(user) ? IsBLFAllowNumber(user, line) != 0 : line == user;
+    const bool isOfPartner = std::atoll(event.record.Text(tr0901::companyId)) != std::atoll(GetCompanyID());
+    return isOfPartner || IsOwnCall(event) || (GetBLFUseFlag(user) && IsBLFAllowNumber(user, line));
 }
 
 bool MaySeeMessage(const ServerEvent& event) {
