@@ -14,6 +14,7 @@ constexpr unsigned WM_STARTER_ERROR_TEXT = 0x8258;    // lParam: the window whos
 constexpr unsigned WM_STARTER_LOGIN_FAILED = 0x8264;  // its form is wanted again
 
 // Registered; posted to everybody with the starter's window in wParam and lParam: files are about to be replaced, close yourself.
+// Without a window: not any more.
 constexpr const char* startRecoveryMessage = "Start Recovery Message";
 
 // Everything that the starter and the main program tell each other when one starts the other: one argument of 152

@@ -67,5 +67,8 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
 }
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
-    if (IsWindow(reinterpret_cast<HWND>(starter))) EndOnceSaved([this] { DestroyWindow(); });
+    if (IsWindow(reinterpret_cast<HWND>(starter)))
+        EndOnceSaved([this] { DestroyWindow(); });
+    else
+        KillTimer(endTimer);
 }

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int connectLimit = 30000, retryStep = 1000, sendLimit = 10000, answerLimit = 30000;  // milliseconds
+constexpr int retryStep = 1000, sendLimit = 10000;  // milliseconds
 
 int ErrorOf(int socket) {
     int error = 0;
@@ -38,28 +38,32 @@ void CMySocket::Connect(const CString& address, const CString& port) {
     server.sin_family = AF_INET;
     server.sin_port = htons(static_cast<std::uint16_t>(std::atoi(port)));
     if (inet_pton(AF_INET, address, &server.sin_addr) != 1) throw StarterError{{noConnection}};
-    for (int waited = 0; !TryToConnect(server); waited += retryStep) {
-        if (m_patience == Patience::None || waited >= connectLimit) throw StarterError{{noConnection}};
-        m_stop.Wait(retryStep);
-    }
+    if (!TryToConnect(server)) throw StarterError{{noConnection}};
     m_localAddress = LocalAddressOf(m_socket);
 }
 
 bool CMySocket::TryToConnect(const sockaddr_in& server) {
     Close();
+    m_hasHeard = false;
     m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     const linger resets{1, 0};
     const int atOnce = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &resets, sizeof resets);
     setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
     return connect(m_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server) == 0 ||
-           (errno == EINPROGRESS && m_stop.WaitFor(m_socket, POLLOUT, connectLimit) && ErrorOf(m_socket) == 0);
+           (errno == EINPROGRESS && m_stop.WaitFor(m_socket, POLLOUT, m_connecting.Left()) && ErrorOf(m_socket) == 0);
 }
 
 void CMySocket::Close() {
     if (m_socket >= 0) close(m_socket);
     m_socket = -1;
     m_received = RecordBuffer(longestRecord);
+}
+
+bool CMySocket::WaitForServer() {
+    if (m_hasHeard || m_connecting.Left() < retryStep) return false;
+    m_stop.Wait(retryStep);
+    return true;
 }
 
 const TrReply& CMySocket::Ask(TrRequest request, int alsoGood) {
@@ -84,29 +88,42 @@ void CMySocket::SendBytes(const char* bytes, int length) {
 }
 
 const TrReply& CMySocket::Receive(int code, int alsoGood) {
+    const Deadline deadline(m_answerLimit);
+    while (ReadRecord(deadline)) {
+        m_reply.emplace(m_record.data(), alsoGood);
+        if (m_reply->Code() == code) return *m_reply;
+    }
+    throw StarterError{{connectionLost}};
+}
+
+void CMySocket::Idle(int milliseconds) {
+    const Deadline deadline(milliseconds);
+    while (ReadRecord(deadline)) continue;
+}
+
+bool CMySocket::ReadRecord(const Deadline& deadline) {
     while (true) {
         std::optional<std::string_view> record;
-        while (!(record = m_received.Next())) Fill();
+        while (!(record = m_received.Next()))
+            if (!Fill(deadline)) return false;
         m_record = *record;
-        if (m_record.size() < trheader::size) {
-            if (TrRow(m_record).Text(trheader::kind) == "POLL")
-                SendBytes(KeepAliveRecord("POOK").data(), trheader::keepAliveLength);
-            continue;
+        const TrRow head(m_record);
+        if (m_record.size() >= trheader::size) {
+            if (head.Number(trheader::code) == trevent::loginElsewhere) throw StarterError{{connectionLost}};
+            return true;
         }
-        m_reply.emplace(m_record.data(), alsoGood);
-        if (m_reply->Code() == trevent::loginElsewhere) throw StarterError{{connectionLost}};
-        if (m_reply->Code() == code) return *m_reply;
+        if (head.Text(trheader::kind) == "POLL") SendBytes(KeepAliveRecord("POOK").data(), trheader::keepAliveLength);
     }
 }
 
-void CMySocket::Fill() {
+bool CMySocket::Fill(const Deadline& deadline) {
     if (m_received.HasLostFrame()) throw StarterError{{connectionLost}};
+    if (!deadline.Left() || !m_stop.WaitFor(m_socket, POLLIN, deadline.Left())) return false;
     const std::span<char> room = m_received.Room();
-    ssize_t length;
-    do {
-        if (!m_stop.WaitFor(m_socket, POLLIN, answerLimit)) throw StarterError{{connectionLost}};
-        length = recv(m_socket, room.data(), room.size(), 0);
-    } while (length < 0 && (errno == EINTR || errno == EAGAIN));
+    const ssize_t length = recv(m_socket, room.data(), room.size(), 0);
+    if (length < 0 && (errno == EINTR || errno == EAGAIN)) return true;
     if (length <= 0) throw StarterError{{connectionLost}};
+    m_hasHeard = true;
     m_received.Add(static_cast<std::size_t>(length));
+    return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Deadline.h"
 #include "serverlink/RecordBuffer.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
@@ -13,29 +14,34 @@ struct sockaddr_in;
 // waiting. What goes wrong is thrown as a StarterError.
 class CMySocket {
 public:
-    enum class Patience { None, UntilServerIsThere };  // for some seconds
-
-    explicit CMySocket(const StopSignal& stop, Patience patience = Patience::None) : m_stop(stop), m_patience(patience) {}
+    // All that it takes to connect, and each answer, may take this long.
+    explicit CMySocket(const StopSignal& stop, int milliseconds = 30000)
+        : m_stop(stop), m_answerLimit(milliseconds), m_connecting(milliseconds) {}
     ~CMySocket() { Close(); }
     CMySocket(const CMySocket&) = delete;
     CMySocket& operator=(const CMySocket&) = delete;
 
     void Connect(const CString& address, const CString& port);
     void Close();
+    bool WaitForServer();  // a moment, if it has said nothing yet and there is still time to connect again
 
     void Send(TrRequest request);
     const TrReply& Receive(int code, int alsoGood = 0);  // the answer to this transaction, until the next call
     const TrReply& Ask(TrRequest request, int alsoGood = 0);
+    void Idle(int milliseconds);  // the server hears that we are still there
 
 private:
     static constexpr std::size_t longestRecord = 9999;  // files come in longer records than all else
 
     bool TryToConnect(const sockaddr_in& server);
     void SendBytes(const char* bytes, int length);
-    void Fill();
+    bool ReadRecord(const Deadline& deadline);  // the next one that isn't a keep-alive
+    bool Fill(const Deadline& deadline);
 
     const StopSignal& m_stop;
-    const Patience m_patience;
+    const int m_answerLimit;
+    const Deadline m_connecting;
+    bool m_hasHeard = false;
     int m_socket = -1;
     CString m_localAddress;
     RecordBuffer m_received{longestRecord};

@@ -14,8 +14,6 @@
 #include "starter/parts/CMessageBox.h"
 #include "starter/parts/folders.h"
 
-#include <utility>
-
 namespace {
 
 constexpr int connectTick = 500, lastConnectTick = 60, mainProgramTick = 500;
@@ -35,8 +33,7 @@ void CESStarterDlg::OnConnect() {
 
 // With the desktop, which may be there before the network is.
 void CESStarterDlg::LogInByItself() {
-    m_waitsForServer = true;
-    OnConnect();
+    if (IsFormComplete() && CheckServerSettings()) StartConnect(Patience::UntilServerIsThere);
 }
 
 bool CESStarterDlg::IsFormComplete() {
@@ -62,7 +59,7 @@ bool CESStarterDlg::Refuse(const char* why, int field) {
     return false;
 }
 
-void CESStarterDlg::StartConnect() {
+void CESStarterDlg::StartConnect(Patience patience) {
     SetLoginBusy(true);
     m_hasLoggedIn = false;
     m_connectTicks = 0;
@@ -73,26 +70,19 @@ void CESStarterDlg::StartConnect() {
                                .representative = m_login.representative,
                                .product = m_handover.Product(),
                                .address = m_handover.address};
-    const auto patience =
-        std::exchange(m_waitsForServer, false) ? CMySocket::Patience::UntilServerIsThere : CMySocket::Patience::None;
     m_work.Start([this, details, patience] { Converse(details, patience); });
 }
 
 // Beside the windows.
-void CESStarterDlg::Converse(const LoginDetails& details, CMySocket::Patience patience) {
+void CESStarterDlg::Converse(const LoginDetails& details, Patience patience) {
     try {
-        CMySocket connection(m_work.StopRequest(), patience);
-        ConnectToCompanyServer(connection, details.representative);
-        m_work.Tell([this] {
-            KillTimer(connectTimer);
-            m_panel.SetRow(0, "서버와 연결되었습니다", noBar);
-        });
-        Login(connection, details, m_hWnd);
+        CMySocket connection(m_work.StopRequest());
+        while (!LogIn(connection, details, patience)) continue;
         m_work.Tell([this] {
             m_hasLoggedIn = true;
             m_panel.HideRows();
         });
-        Updater updater(connection, m_work.StopRequest(), GetProgramFolder(), details.userId, m_hWnd, m_panel);
+        Updater updater(connection, GetProgramFolder(), details.userId, m_hWnd, m_panel);
         const std::vector<CString> failed = updater.Run();
         m_work.Tell([this, failed, needsAdministrator = updater.NeedsAdministrator()] {
             if (!failed.empty()) TellFailures(failed);
@@ -101,6 +91,23 @@ void CESStarterDlg::Converse(const LoginDetails& details, CMySocket::Patience pa
         });
     } catch (const StarterError& error) {
         m_work.Tell([this, error] { OnFailed(error); });
+    }
+}
+
+// What accepts a connection for a server that hasn't started yet closes it at once.
+bool CESStarterDlg::LogIn(CMySocket& connection, const LoginDetails& details, Patience patience) {
+    try {
+        ConnectToCompanyServer(connection, details.representative);
+        m_work.Tell([this] {
+            KillTimer(connectTimer);
+            m_panel.SetRow(0, "서버와 연결되었습니다", noBar);
+        });
+        Login(connection, details, m_hWnd);
+        return true;
+    } catch (const StarterError&) {
+        if (patience == Patience::None || !connection.WaitForServer()) throw;
+        m_work.Tell([this] { SetTimer(connectTimer, connectTick); });
+        return false;
     }
 }
 

@@ -62,9 +62,11 @@ private:
     void LogInByItself();
     bool IsFormComplete();
     bool CheckServerSettings();
-    bool Refuse(const char* why, int field);  // false
-    void StartConnect();
-    void Converse(const LoginDetails& details, CMySocket::Patience patience);
+    bool Refuse(const char* why, int field);           // false
+    enum class Patience { None, UntilServerIsThere };  // for some seconds
+    void StartConnect(Patience patience = Patience::None);
+    void Converse(const LoginDetails& details, Patience patience);
+    bool LogIn(CMySocket& connection, const LoginDetails& details, Patience patience);  // false: to be tried again
     void OnConnectTick();
     void OnFailed(const StarterError& error);
     void SetLoginBusy(bool busy);
@@ -87,7 +89,7 @@ private:
     StarterMode m_mode;
     SavedLogin m_login;
     Handover m_handover;
-    bool m_hasLoggedIn = false, m_waitsForServer = false;
+    bool m_hasLoggedIn = false;
     int m_connectTicks = 0;
     CString m_errorText;  // of the main program
     ChildProcess m_mainProgram;

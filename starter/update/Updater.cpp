@@ -23,7 +23,7 @@
 namespace {
 
 constexpr int longestAnimation = 14;
-constexpr int closingLimit = 2000, closingStep = 50;  // milliseconds
+constexpr int closingStep = 50;  // milliseconds
 
 bool HasFileThatBegins(const CString& path) {
     const std::filesystem::path wanted = DiskPath(path.Text());
@@ -54,14 +54,8 @@ bool IsWhole(const TrReply& piece) {
 
 }  // namespace
 
-Updater::Updater(CMySocket& connection, const StopSignal& stop, const CString& programFolder, const CString& userId, HWND window,
-                 UpdateObserver& observer)
-    : m_connection(connection),
-      m_stop(stop),
-      m_programFolder(programFolder),
-      m_userId(userId),
-      m_window(window),
-      m_observer(observer) {}
+Updater::Updater(CMySocket& connection, const CString& programFolder, const CString& userId, HWND window, UpdateObserver& observer)
+    : m_connection(connection), m_programFolder(programFolder), m_userId(userId), m_window(window), m_observer(observer) {}
 
 std::vector<CString> Updater::Run() {
     CreateDirectoryTree(m_programFolder + "System");
@@ -112,7 +106,7 @@ void Updater::UpdateGroup(const UpdateFileRecord& group) {
         m_needsAdministrator |= !std::ranges::all_of(files, &UpdateFileRecord::IsAlwaysNew);
         return;
     }
-    AskMainProgramToClose();
+    CloseMainProgram();
     int row = 0;
     for (const UpdateFileRecord& file : files) {
         UpdateFile(file, row < updateRows ? row : 0, versions);
@@ -138,11 +132,20 @@ bool Updater::NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versi
     return !HasFileThatBegins(m_programFolder + file.PlaceOf(Stem(file.name)));
 }
 
-void Updater::AskMainProgramToClose() const {
+// It may have unsaved texts to ask about. Whoever doesn't want to wait for that goes on with it, and nothing is replaced.
+void Updater::CloseMainProgram() const {
     const auto window = reinterpret_cast<std::uintptr_t>(m_window);
-    PostMessage(HWND_BROADCAST, RegisterWindowMessage(startRecoveryMessage), window, static_cast<LPARAM>(window));
-    for (int waited = 0; waited < closingLimit && FindWindow(mainWindowClass, nullptr); waited += closingStep)
-        m_stop.Wait(closingStep);
+    const UINT message = RegisterWindowMessage(startRecoveryMessage);
+    PostMessage(HWND_BROADCAST, message, window, static_cast<LPARAM>(window));
+    HWND running = FindWindow(mainWindowClass, nullptr);
+    if (running) m_observer.ShowFile(0, "실행 중인 Pelta가 종료되기를 기다립니다.", noBar);
+    try {
+        for (; running; running = FindWindow(mainWindowClass, nullptr)) m_connection.Idle(closingStep);
+    } catch (const Stopped&) {
+        PostMessage(running, message);
+        PostMessage(running, WM_SYSCOMMAND, SC_RESTORE);
+        throw;
+    }
 }
 
 void Updater::UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions) {
@@ -178,7 +181,8 @@ bool Updater::Receive(const UpdateFileRecord& file, int row, DownloadFile& downl
         const std::int64_t size = reply.LongNumber(tr0131::reply::fileSize);
         const std::string_view piece = reply.Bytes({tr0131::reply::data, reply.Number(tr0131::reply::size)});
         received += static_cast<std::int64_t>(piece.size());
-        if (!IsWhole(reply) || received > size || !download.Append(piece)) {
+        const bool leadsNowhere = hasMore && piece.empty();
+        if (!IsWhole(reply) || leadsNowhere || received > size || !download.Append(piece)) {
             if (hasMore) m_connection.Receive(131);  // the answer that is on its way
             return false;
         }

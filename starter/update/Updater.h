@@ -24,8 +24,7 @@ constexpr int noBar = -1;  // in place of a percentage: the text stands alone
 class Updater {
 public:
     // The folder ends with a slash. The window is the starter's, for whom the main program makes way.
-    Updater(CMySocket& connection, const StopSignal& stop, const CString& programFolder, const CString& userId, HWND window,
-            UpdateObserver& observer);
+    Updater(CMySocket& connection, const CString& programFolder, const CString& userId, HWND window, UpdateObserver& observer);
 
     // Throws StarterErrors. Returns the files that could not be put in place; the next start tries them again.
     std::vector<CString> Run();
@@ -36,7 +35,7 @@ private:
     void UpdateGroup(const UpdateFileRecord& group);
     bool NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versions) const;
     bool MayInstall() const;
-    void AskMainProgramToClose() const;
+    void CloseMainProgram() const;
     void KeepGroup(const UpdateFileRecord& group) const;
 
     void UpdateFile(const UpdateFileRecord& file, int row, VersionFile& versions);
@@ -50,7 +49,6 @@ private:
     std::string RecoveryFolder() const;
 
     CMySocket& m_connection;
-    const StopSignal& m_stop;
     CString m_programFolder, m_userId;
     HWND m_window;
     UpdateObserver& m_observer;

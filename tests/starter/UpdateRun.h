@@ -16,7 +16,7 @@ public:
         connection.Connect("127.0.0.1", port);
         try {
             Login(connection, {"0215881001", "1234", "0215881000"}, nullptr);
-            Updater updater(connection, stop, programFolder, "0215881001", nullptr, *this);
+            Updater updater(connection, programFolder, "0215881001", nullptr, *this);
             failed = updater.Run();
             needsAdministrator = updater.NeedsAdministrator();
         } catch (const StarterError& failure) {

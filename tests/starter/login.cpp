@@ -13,6 +13,7 @@
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/UnreachableServer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -148,6 +149,44 @@ TEST_F(Login, UpdatesAndStartsTheMainProgramWhichClosesIt) {
     EXPECT_STREQ(saved.password, "1234");
 }
 
+// A main program that has something to ask its user before it ends.
+class RunningProgram : public CWnd {
+public:
+    RunningProgram() { CreateEx(0, mainWindowClass, "", WS_POPUP, CRect(), nullptr); }
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+        if (message == RegisterWindowMessage(startRecoveryMessage)) isToEnd = wParam != 0;
+        if (message == WM_SYSCOMMAND && wParam == SC_RESTORE) isInFront = true;
+        return CWnd::WindowProc(message, wParam, lParam);
+    }
+
+    bool isToEnd = false, isInFront = false;
+};
+
+TEST_F(Login, ReplacesNothingUnderARunningProgram) {
+    std::ofstream(server.InstallationFile("programs", "Data/later.txt")) << "new";
+    const fs::path installed = (GetProgramFolder() + "Data/later.txt").Text();
+    fs::remove(installed);
+    CESStarterDlg window({});
+    window.Create();
+    window.ShowWindow(SW_SHOW);
+    RunningProgram running;
+    Enter(window, "0215881001", "1234");
+    EXPECT_TRUE(Until([&] { return running.isToEnd; }));
+    Until([start = GetTickCount()] { return GetTickCount() - start > 2500; });
+    EXPECT_FALSE(fs::exists(installed));
+
+    window.SendMessage(WM_STOP_UPDATE);
+    EXPECT_TRUE(Until([&] { return running.isInFront; }));
+    EXPECT_FALSE(running.isToEnd);
+    EXPECT_FALSE(fs::exists(installed));
+
+    Enter(window, "0215881001", "1234");
+    EXPECT_TRUE(Until([&] { return running.isToEnd; }));
+    running.DestroyWindow();
+    EXPECT_TRUE(Until([&] { return fs::exists(installed); }));
+    EXPECT_TRUE(ReceivedByMainProgram().IsValid());
+}
+
 TEST_F(Login, SaysWhichFilesItCouldNotInstall) {
     std::ofstream(server.InstallationFile("programs", "broken.zip")) << "no archive";
     CESStarterDlg window({});
@@ -236,6 +275,8 @@ TEST_F(Login, WaitsForTheServerWhenItLogsInWithTheDesktop) {
     const int listener = OpenListener("127.0.0.1", port);
     pollfd arrives{listener, POLLIN, 0};
     EXPECT_TRUE(Until([&] { return poll(&arrives, 1, 0) == 1; }));
+    close(accept(listener, nullptr, nullptr));  // for a server that hasn't started yet
+    EXPECT_TRUE(Until([&] { return poll(&arrives, 1, 0) == 1; }));
     window.SendMessage(WM_STOP_UPDATE);
     close(listener);
 }
@@ -248,6 +289,28 @@ TEST_F(Login, TakesTheNextPasswordWhereItIsHidden) {
     Enter(window, "0215881001", "wrong");
     EXPECT_TRUE(Until([&] { return !reader.messages.empty(); }));
     EXPECT_TRUE(Until([&] { return CWnd::GetFocus() == window.GetDlgItem(Password); }));
+}
+
+TEST(StarterConnection, IsGivenUpInTime) {
+    const StopSignal stop;
+    const UnreachableServer unreachable;
+    const DWORD begun = GetTickCount();
+    CMySocket connection(stop, 1500);
+    do EXPECT_THROW(connection.Connect("127.0.0.1", unreachable.Port()), StarterError);
+    while (connection.WaitForServer());
+    EXPECT_LT(GetTickCount() - begun, DWORD{3000});
+}
+
+TEST(StarterConnection, DoesNotTakeKeepAlivesForTheAnswer) {
+    ScriptedServer busy([](auto& client) {
+        for (int times = 0; times < 100; ++times, usleep(50'000)) client.Send(KeepAliveRecord("POLL"));
+    });
+    const StopSignal stop;
+    CMySocket connection(stop, 500);
+    connection.Connect("127.0.0.1", busy.Port());
+    const DWORD begun = GetTickCount();
+    EXPECT_THROW(connection.Ask(TrRequest(0, tr0000::length, nullptr)), StarterError);
+    EXPECT_LT(GetTickCount() - begun, DWORD{2500});
 }
 
 // Presses one key after the other in whatever window has the focus.

@@ -303,7 +303,10 @@ TEST(UpdateAnswers, ThatAreNotWholeLeaveTheFileAsItIs) {
         return ServerRecord(131, std::string(78, ' ') + sizes, tr0131::reply::data + 3);
     };
     const std::string cut = ServerRecord(131, "", tr0131::reply::data - 20);
-    for (const std::string& answer : {cut, piece("00000000400003abc"), piece("00000000200003abc"), piece("00000000399999ab")}) {
+    std::string endless = piece("00000000300000");
+    endless[trheader::more.offset] = '1';
+    for (const std::string& answer :
+         {cut, piece("00000000400003abc"), piece("00000000200003abc"), piece("00000000399999ab"), endless + endless}) {
         const TemporaryFolder folder;
         folder.Write("file", "old");
         OneFileServer server("file", answer);
