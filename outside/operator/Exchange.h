@@ -35,8 +35,9 @@ public:
     Installation& installation;
     Telephones& telephones;
     CString serverAddress;
-    std::vector<TrRecord> blocks{};  // of a long answer, which go before the reply
-    std::vector<Push> pushes;        // not to the client that asks
+    std::function<bool(const CString& user)> isAtStarter{};  // has just logged in from the same machine
+    std::vector<TrRecord> blocks{};                          // of a long answer, which go before the reply
+    std::vector<Push> pushes;                                // not to the client that asks
 
     // What the company of whoever asks has in a table
     CString OwnCompany() const;

@@ -164,6 +164,11 @@ void Server::Answer(Client& client, std::string_view record) {
     socklen_t size = sizeof local;
     getsockname(client.socket, reinterpret_cast<sockaddr*>(&local), &size);
     exchange.serverAddress = inet_ntoa(local.sin_addr);
+    exchange.isAtStarter = [&](const CString& user) {
+        return std::ranges::any_of(m_clients, [&](const Client& each) {
+            return !each.gone && each.isStarter && each.userId == user && each.address == client.address;
+        });
+    };
 
     TrRecord reply = ReplyTo(exchange);
     if (!exchange.userId.IsEmpty()) client.userId = exchange.userId;

@@ -67,7 +67,9 @@ TrRecord Login(Exchange& exchange) {
     Entry* user = exchange.company["users"].Find("id", request.Text(tr0001::userId));
     const bool isKnown = company && user && SameText(CompanyOf(exchange.company, *user), company->Text("id"));
     if (isKnown && request.Text(tr0001::afterPasswordChange) == "I") {
-        if (exchange.userId != user->Text("id")) return exchange.Refuse(401, "로그인한 사용자만 비밀번호를 변경할 수 있습니다.");
+        const CString id = user->Text("id");
+        if (exchange.userId != id && !exchange.isAtStarter(id))
+            return exchange.Refuse(401, "로그인한 사용자만 비밀번호를 변경할 수 있습니다.");
         if (request.Text(tr0001::password).IsEmpty()) return exchange.Refuse(422, "새 비밀번호를 입력하세요.");
         user->Set("password", request.Text(tr0001::password));
         exchange.company.Save();

@@ -70,10 +70,11 @@ void Login(CMySocket& connection, const LoginDetails& details, HWND window) {
     if (reply.Failed()) throw StarterError{{noConnection, reply.ErrorText()}};
 }
 
-// The server takes a new password only from who has logged in with the old one.
-void ChangePassword(CMySocket& connection, const LoginDetails& details, const CString& newPassword, HWND window) {
-    AskToLogIn(connection, details, window);
+void ChangePassword(CMySocket& directory, CMySocket& company, const LoginDetails& details, const CString& newPassword,
+                    HWND window) {
+    ConnectToCompanyServer(company, details.representative);
+    AskToLogIn(company, details, window);
     LoginDetails changed = details;
     changed.password = newPassword;
-    AskToLogIn(connection, changed, window, "I");
+    AskToLogIn(directory, changed, window, "I");
 }

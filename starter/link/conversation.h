@@ -16,4 +16,5 @@ void ConnectToCompanyServer(CMySocket& connection, const CString& representative
 void ConnectToDirectoryServer(CMySocket& connection);
 
 void Login(CMySocket& connection, const LoginDetails& details, HWND window);
-void ChangePassword(CMySocket& connection, const LoginDetails& details, const CString& newPassword, HWND window);
+// The directory server learns a new password, and takes it from who is logged in at the company's server with the old one.
+void ChangePassword(CMySocket& directory, CMySocket& company, const LoginDetails& details, const CString& newPassword, HWND window);

@@ -169,14 +169,14 @@ void CESStarterDlg::ChangePassword() {
     const LoginDetails details{
         .userId = m_login.userId, .password = question.Typed().former, .representative = m_login.representative};
     m_work.Start([this, details, password = question.Typed().password] {
-        CMySocket connection(m_work.StopRequest());
+        CMySocket directory(m_work.StopRequest()), company(m_work.StopRequest());
         try {
-            ConnectToDirectoryServer(connection);
+            ConnectToDirectoryServer(directory);
         } catch (const StarterError&) {
             return m_work.Tell([] { AfxMessageBox("비밀번호 변경에 실패하였습니다"); });
         }
         try {
-            ::ChangePassword(connection, details, password, m_hWnd);
+            ::ChangePassword(directory, company, details, password, m_hWnd);
             m_work.Tell([this, password] { OnPasswordChanged(password); });
         } catch (const StarterError& error) {
             m_work.Tell([error] { Tell(error.messages.front()); });

@@ -439,6 +439,11 @@ TEST_F(Operator, ChangesThePasswordOfWhoeverIsLoggedInAlone) {
     EXPECT_TRUE(stranger.Ask(LoginRequest(userId, "new")).Failed());
     EXPECT_FALSE(caller.Ask(change(userId)).Failed());
     EXPECT_FALSE(stranger.Ask(LoginRequest(userId, "new")).Failed());
+
+    Caller starter(server, "", Caller::Begins::AsStranger), directory(server, "", Caller::Begins::AsStranger);
+    EXPECT_EQ(directory.Ask(change("0215881002")).Result(), 401);
+    EXPECT_FALSE(starter.Ask(LoginRequest("0215881002")).Failed());
+    EXPECT_FALSE(directory.Ask(change("0215881002")).Failed());
 }
 
 TEST_F(Operator, AnswersOnlyWhoeverIsLoggedInOnTheConnection) {
