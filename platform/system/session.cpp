@@ -130,7 +130,9 @@ void TellWhenSessionEnds(HWND window, UINT message) {
         char byte;
         if (read(termination[0], &byte, 1) == 1) PostMessage(window, message);
     });
-    std::signal(SIGTERM, OnTermination);
+    for (const int signal : {SIGTERM, SIGHUP, SIGINT})
+        if (std::signal(signal, OnTermination) == SIG_IGN) std::signal(signal, SIG_IGN);  // as whoever started us wants it
+    std::signal(SIGPIPE, SIG_IGN);  // who read our output may have ended with the terminal
 }
 
 void KeepDisplayAwake(BOOL awake) {

@@ -9,8 +9,8 @@ BOOL StartsWithSession(const char* name);
 BOOL StartWithSession(const char* name, const char* program);  // its file
 BOOL NoLongerStartWithSession(const char* name);
 
-// Sends a window the message when the session ends, or the system tells the program to end (SIGTERM); it answers TRUE and ends the
-// program, or FALSE: its user wants to go on. Programs that don't ask just end.
+// Sends a window the message when the session ends, or a signal tells the program to end; it answers TRUE and ends the program,
+// or FALSE: its user wants to go on. Programs that don't ask just end.
 void TellWhenSessionEnds(HWND window, UINT message);
 
 // No screen saver and no sleep while this program runs.

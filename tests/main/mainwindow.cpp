@@ -309,7 +309,17 @@ TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
 }
 
-TEST_F(MainWindow, EndsWithTheSessionOnceNothingTypedIsLost) {
+// However the tests were started.
+class MainWindowThatHearsSignals : public MainWindow {
+protected:
+    static constexpr int signals[] = {SIGTERM, SIGHUP, SIGINT};
+    MainWindowThatHearsSignals()
+        : MainWindow([](OperatorServer&) {
+              for (const int signal : signals) std::signal(signal, SIG_DFL);
+          }) {}
+};
+
+TEST_F(MainWindowThatHearsSignals, EndsWithTheSessionOnceNothingTypedIsLost) {
     static const DialogForm form("", 100, 50, {});
     class Letter : public CESBaseDlgEx {
     public:
@@ -319,9 +329,13 @@ TEST_F(MainWindow, EndsWithTheSessionOnceNothingTypedIsLost) {
         bool isSaved = false;
     };
     auto* letter = OpenDialog<Letter>();
-    std::raise(SIGTERM);
-    EXPECT_TRUE(Until([&] { return letter->asked == 1; }));
-    EXPECT_TRUE(IsWindow(handle));
+    int times = 0;
+    for (const int signal : signals) {
+        std::raise(signal);
+        ++times;
+        EXPECT_TRUE(Until([&] { return letter->asked == times; }));
+        EXPECT_TRUE(IsWindow(handle));
+    }
     letter->isSaved = true;
     std::raise(SIGTERM);
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
