@@ -26,11 +26,14 @@
 #include "phonedlg/webevents/CESWebLinkSetup.h"
 #include "phonedlg/webevents/weblink.h"
 #include "phonedlg/webevents/webpush.h"
+#include "platform/window/application.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
 #include "transactions/CallEvent.h"
 
 namespace {
+
+const LibraryHooks hooks([] {}, [] { DestroyVOVarez(); });
 
 // As a message is listed, for somebody to write it again.
 MessageDraft DraftOf(const MessageResendRow& message, const CString& userId) {
