@@ -32,9 +32,11 @@ public:
     void interceptRequest(QWebEngineUrlRequestInfo& request) override { request.block(IsNear(request.requestUrl().host())); }
 
 private:
-    static bool IsNear(const QString& host) {
-        if (host == "localhost" || host.endsWith(".localhost") || host.endsWith(".local")) return true;
+    static bool IsNear(QString host) {
+        while (host.endsWith('.')) host.chop(1);  // a whole name may end with one
         QHostAddress address(host);
+        if (address.isNull() && !host.isEmpty())  // a name; one without a dot is a machine's in this office
+            return !host.contains('.') || host.endsWith(".localhost") || host.endsWith(".local");
         bool isOldForm = false;
         const quint32 oldForm = address.toIPv4Address(&isOldForm);
         if (isOldForm) address.setAddress(oldForm);

@@ -108,10 +108,10 @@ TEST(WebView, KeepsThePageOfAFileFromThisMachinesServices) {
     CWebView view;
     ASSERT_TRUE(view.Create(CRect(50, 50, 350, 250), &owner, page));
     std::string html;
-    for (const char* host : {"127.0.0.1", "localhost", "2130706433"})
+    for (const char* host : {"127.0.0.1", "localhost", "2130706433", "localhost.", "127.0.0.1."})
         html += "<img src='http://" + std::string(host) + ":" + std::to_string(port.number) + "/' onerror='document.title += 1'>";
     view.ShowFile("<title>0</title>" + html, "html");
-    EXPECT_TRUE(Until([&] { return owner.title == "0111"; })) << owner.title;
+    EXPECT_TRUE(Until([&] { return owner.title == "011111"; })) << owner.title;
     EXPECT_FALSE(port.WasCalled());
     owner.DestroyWindow();
 }
