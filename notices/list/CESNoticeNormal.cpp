@@ -72,11 +72,12 @@ BOOL CESNoticeNormal::OnInitDialog() {
     return TRUE;
 }
 
+// Who may not know that reads all notices.
 void CESNoticeNormal::AskSinceWhen() {
     TrRequest request(9003, tr9003::length, m_first.m_hWnd);
     request.Text(tr9003::userKey, m_user.userKey.Text()).Text(tr9003::kind, "1");
     m_first.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply || reply->Failed()) return GiveUp(reply ? reply->ErrorText() : "서버 응답이 없습니다");
+        if (!reply) return GiveUp("서버 응답이 없습니다");
         for (const TrRow& company : reply->Rows(tr9003::reply::companies))
             if (company.Text(tr9003::company::id) == m_user.companyId.Text())
                 m_registered = company.Text(tr9003::company::registeredDate);
