@@ -3,6 +3,8 @@
 #include "transactions/BlockKeys.h"
 #include "uibase/requests/QuietQuestion.h"
 
+#include <set>
+
 // What the operator has to tell its users when the program has started.
 class PostedNotices {
 public:
@@ -10,8 +12,11 @@ public:
 
 private:
     void Ask(const TrRequest& request);
-    void ShowPages(const TrReply& reply);
+    void Keep(const TrReply& reply);
+    void ShowPages();
 
     QuietQuestion m_question;
-    BlockKeys m_keys;
+    BlockKeys m_blocks;
+    std::set<CString> m_keys;
+    std::vector<std::string> m_notices;  // posted today, each once
 };
