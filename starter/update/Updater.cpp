@@ -2,7 +2,6 @@
 
 #include "common/CommandRecord.h"
 #include "common/paths.h"
-#include "common/StopSignal.h"
 #include "platform/system/paths.h"
 #include "platform/system/profile.h"
 #include "platform/window/CWnd.h"
@@ -141,8 +140,8 @@ void Updater::CloseMainProgram() const {
     if (running) m_observer.ShowFile(0, "실행 중인 Pelta가 종료되기를 기다립니다.", noBar);
     try {
         for (; running; running = FindWindow(mainWindowClass, nullptr)) m_connection.Idle(closingStep);
-    } catch (const Stopped&) {
-        PostMessage(running, message);
+    } catch (...) {  // stopped, or without the server
+        PostMessage(HWND_BROADCAST, message);
         PostMessage(running, WM_SYSCOMMAND, SC_RESTORE);
         throw;
     }
