@@ -80,7 +80,7 @@ const std::map<std::string, Command>& Commands() {
         {"answer", {"NUMBER [USER]", AnswerCall}},
         {"hangup", {"NUMBER [USER]", EndCall}},
         {"line", {"LINE answer|hangup|hold|unhold|call|pickup|transfer|confer|forward [NUMBER]", UseLine}},
-        {"recorder", {"EXTENSION rings|dials|talks|over|message NUMBER [TEXT]", Record}},
+        {"recorder", {"EXTENSION rings|dials|talks|over|breaks|message NUMBER [TEXT]", Record}},
         {"message", {"NUMBER TEXT [USER]", Message}},
         {"notice", {"urgent|normal|restart TITLE TEXT [USER]", Notice}},
         {"login-elsewhere", {"[USER]", LoginElsewhere}},

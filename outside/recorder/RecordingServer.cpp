@@ -105,6 +105,7 @@ RecServerEventBody RecordingServer::StateOf(const CString& extension) const {
 }
 
 void RecordingServer::Happen(const CString& extension, const CString& what, const CString& number, const CString& text) {
+    if (what == "breaks") return Break(extension);
     RecChannelInfo call = m_calls[extension];
     const bool isMessage = what == "message", begins = what == "rings" || what == "dials";
     if (begins || isMessage) {
@@ -129,6 +130,11 @@ void RecordingServer::Happen(const CString& extension, const CString& what, cons
     for (Client& client : m_clients) {
         if (client.extension == extension) Send(client, type, event);
     }
+}
+
+void RecordingServer::Break(const CString& extension) {
+    for (const Client& client : m_clients)
+        if (client.extension == extension) shutdown(client.socket, SHUT_RDWR);
 }
 
 void RecordingServer::Send(Client& client, int type, const RecServerEventBody& body) {

@@ -20,7 +20,7 @@ public:
     std::vector<int> Sockets() const;  // that bring work for Serve
     void Serve();
 
-    // "rings", "dials", "talks", "over", or "message" with its text.
+    // "rings", "dials", "talks", "over", or "message" with its text. "breaks" ends the line's connections, but not its calls.
     void Happen(const CString& extension, const CString& what, const CString& number, const CString& text = "");
 
 private:
@@ -33,6 +33,7 @@ private:
 
     void Receive(Client& client);
     void Answer(Client& client, int type, std::string_view body);
+    void Break(const CString& extension);
     RecServerEventBody StateOf(const CString& extension) const;
     static void Send(Client& client, int type, const RecServerEventBody& body);
 

@@ -59,7 +59,11 @@ void RecorderBackend::StayConnected() {
     if (isSilent) m_server.wzSocketClose(1);
     if (m_state == State::Away) Connect();
     if (m_state == State::Ready) m_server.wzGetLineState(m_extension);  // also finds out when nobody is there any more
-    if (m_state != State::Ready && GetTickCount() - m_lost > longestBreak) EndUnconfirmedCalls();
+    if (IsLongLost()) EndUnconfirmedCalls();
+}
+
+bool RecorderBackend::IsLongLost() const {
+    return GetTickCount() - m_lost > longestBreak;
 }
 
 void RecorderBackend::wzLoginResultEvent(const CString& text) {
@@ -87,10 +91,13 @@ void RecorderBackend::wzLineStateResultEvent(const CString& text) {
 
 void RecorderBackend::wzRecordInfoResultEvent(const CString& text) {
     const TaggedText info(text);
-    const auto call = m_calls.find(KeyOf(info["UNIQUEID"]));
-    if (call == m_calls.end()) return;
-    call->second.isConfirmed = true;
-    if (!info["RECFILENAME"].IsEmpty()) call->second.recording = info["RECFILENAME"];
+    const auto found = m_calls.find(KeyOf(info["UNIQUEID"]));
+    if (found == m_calls.end()) return;
+    Call& call = found->second;
+    call.isConfirmed = true;
+    if (info["RECFILENAME"].IsEmpty()) return;
+    call.recording = info["RECFILENAME"];
+    if (!call.talks) TellCall("talks", found->first);  // it was answered while the server was away
 }
 
 void RecorderBackend::wzChannelRingEvent(const CString& text) {
@@ -118,6 +125,7 @@ void RecorderBackend::TellCall(const char* state, const TaggedText& told, const 
 
 void RecorderBackend::TellCall(const char* state, const CString& key) {
     const bool isOver = CString(state) == "over";
+    m_calls[key].talks = CString(state) == "talks";
     const Call call = m_calls[key];
     if (isOver) m_calls.erase(key);
     TaggedText event;
@@ -126,10 +134,11 @@ void RecorderBackend::TellCall(const char* state, const CString& key) {
     Tell(event);
 }
 
+// The server tells only of calls that it records, and not of those that ring.
 void RecorderBackend::EndUnconfirmedCalls() {
     std::vector<CString> over;
     for (const auto& [key, call] : m_calls) {
-        if (!call.isConfirmed) over.push_back(key);
+        if (!call.isConfirmed && (IsLongLost() || call.talks)) over.push_back(key);
     }
     for (const CString& key : over) TellCall("over", key);
 }

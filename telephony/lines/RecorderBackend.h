@@ -6,7 +6,7 @@
 #include <map>
 
 // A line whose calls the company's recording server reports. It only tells: the telephone itself takes no requests of ours. While
-// the connection is broken its calls go on; afterwards the server says which.
+// the connection is broken its calls go on; afterwards the server says which are being recorded.
 class RecorderBackend : public LineBackend, private RecordingEvents {
 public:
     static bool ReportsCallsOf(const CString& userId);
@@ -22,7 +22,7 @@ private:
     enum class State { Away, Connecting, Ready, Refused };
     struct Call {
         CString number, recording;
-        bool wasCalled = false;
+        bool wasCalled = false, talks = false;
         bool isConfirmed = true;  // false: it may have ended while the server was away
     };
 
@@ -36,6 +36,7 @@ private:
 
     void Connect();
     void StayConnected();
+    bool IsLongLost() const;
     void EndUnconfirmedCalls();
     void Tell(const TaggedText& event);
     void TellCall(const char* state, const TaggedText& call, const char* id, const char* number);

@@ -76,10 +76,30 @@ TEST_F(RecordedLine, ComesBackAfterItsServerWasAway) {
     LogIn();
     ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
     server.Push({"recorder", "604", "dials", outside});
-    EXPECT_TRUE(Until([] { return ZlIsCalling(line); }));
+    server.Push({"recorder", "604", "talks", outside});
+    EXPECT_TRUE(Until([&] { return !window.heard.empty() && window.heard.back().phase == LineEvent::Phase::Talks; }));
     server.Restart();
     EXPECT_TRUE(Until([] { return !ZlIsCalling(line); }));
     EXPECT_TRUE(Until([] { return ZlIsConnected(line); }));
+}
+
+TEST_F(RecordedLine, KeepsACallThatRingsWhileItsServerIsAwayForAMoment) {
+    LogIn();
+    ASSERT_TRUE(Until([] { return ZlIsConnected(line); }));
+    server.Push({"recorder", "604", "rings", outside});
+    EXPECT_TRUE(Until([] { return ZlIsCalling(line); }));
+    const auto breakConnection = [this](const char* meanwhile) {
+        server.Push({"recorder", "604", "breaks"});
+        if (*meanwhile) server.Push({"recorder", "604", meanwhile, outside});
+        EXPECT_TRUE(Until([] { return !ZlIsConnected(line); }));
+        EXPECT_TRUE(Until([] { return ZlIsConnected(line); }));
+    };
+    breakConnection("");
+    breakConnection("talks");
+    EXPECT_TRUE(Until([&] { return window.heard.size() == 2; }));
+    EXPECT_EQ(window.heard.back().phase, LineEvent::Phase::Talks);
+    breakConnection("over");
+    EXPECT_TRUE(Until([] { return !ZlIsCalling(line); }));
 }
 
 TEST_F(RecordedLine, ReportsWhatHappenedWhileTheOperatorsServerWasAway) {
