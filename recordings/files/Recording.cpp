@@ -152,12 +152,14 @@ CString FileOfRecording(const CString& userId, const CString& name) {
 }
 
 bool SaveRecording(const CString& file, const std::string& content) {
-    const auto header = ReadWavHeader(content, content.size());
-    if (!header || !header->isWhole) return false;
     CreatePrivateFolder(GetPathDir(file));
     return ReplaceFile(DiskPath(file.Text()), content);
 }
 
 bool IsWholeRecording(const CString& file) {
     return HeaderOf(DiskPath(file.Text()).c_str()).value_or(WavHeader()).isWhole;
+}
+
+bool IsWholeSound(const std::string& content) {
+    return ReadWavHeader(content, content.size()).value_or(WavHeader()).isWhole;
 }

@@ -31,5 +31,6 @@ void CreatePrivateFolder(const CString& folder);  // with those above it: their 
 
 // Where a recording of this name belongs; empty: no recording has such a name.
 CString FileOfRecording(const CString& userId, const CString& name);
-bool SaveRecording(const CString& file, const std::string& content);  // only a whole one
+bool SaveRecording(const CString& file, const std::string& content);
 bool IsWholeRecording(const CString& file);
+bool IsWholeSound(const std::string& content);  // of such a file

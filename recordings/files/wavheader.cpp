@@ -26,7 +26,7 @@ std::optional<WavHeader> ReadWavHeader(std::string_view file, std::size_t fileSi
             if (bytesPerSecond == 0) return std::nullopt;
             const std::size_t rest = fileSize - std::min(data, fileSize);
             const std::size_t told = length == 0 || length == streamed ? rest : length, there = std::min(told, rest);
-            return WavHeader{static_cast<int>(there * 1000 / bytesPerSecond), there == told && there > 0};
+            return WavHeader{static_cast<int>(there * 1000 / bytesPerSecond), there == told && (there > 0 || length == 0)};
         }
         chunk = data + length + length % 2;
     }

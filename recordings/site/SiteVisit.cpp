@@ -1,5 +1,6 @@
 #include "recordings/site/SiteVisit.h"
 
+#include "common/paths.h"
 #include "common/settings.h"
 #include "recordings/dealer/DealerUpload.h"
 #include "recordings/files/Recording.h"
@@ -36,6 +37,16 @@ void TellOfRefused(std::vector<CString> names) {
         "통화 녹취를 통신사 사이트에서 가져오지 못했습니다.\r\n" + which +
             "\r\n\r\n녹취는 사이트에 남아 있고, 자동으로 다시 시도합니다.\r\n계속 목록에 없으면 통신사에 문의하세요.",
         MB_OK);
+}
+
+// Once, until it can be written again.
+void TellOfFolder(const CString& unwritten) {
+    static bool isTold = false;
+    if (!unwritten.IsEmpty() && !isTold)
+        ShowMessageFreeBox("통화 녹취를 이 컴퓨터에 저장하지 못했습니다.\r\n디스크에 빈 공간이 있는지 확인하세요.\r\n" + unwritten +
+                               "\r\n\r\n녹취는 통신사 사이트에 남아 있고, 자동으로 다시 시도합니다.",
+                           MB_OK);
+    isTold = !unwritten.IsEmpty();
 }
 
 }  // namespace
@@ -119,6 +130,7 @@ void SiteVisit::Fetch() {
     struct Fetched {
         bool all = true;
         std::vector<CString> refused{};
+        CString unwritten{};  // the folder
     };
     constexpr int longestDownload = 600;
     std::vector<Wanted> wanted;
@@ -133,17 +145,23 @@ void SiteVisit::Fetch() {
             for (const Wanted& each : wanted) {
                 if (IsWholeRecording(each.file)) continue;  // it came with a former visit
                 const WebReply reply = ::Fetch(each.request, stop);
-                const bool isSaved = reply.IsGood() && !each.file.IsEmpty() && SaveRecording(each.file, reply.body);
+                const bool isWhole = reply.IsGood() && !each.file.IsEmpty() && IsWholeSound(reply.body);
+                const bool isSaved = isWhole && SaveRecording(each.file, reply.body);
                 WRITE_LOG(RecordingLog(), 1, "%s: %s (%d, %zu bytes)", each.file.GetString(), isSaved ? "fetched" : "not fetched",
                           reply.status, reply.body.size());
                 fetched.all = fetched.all && isSaved;
                 if (!reply.hasBegun) break;  // the site is away
-                if (!isSaved) fetched.refused.push_back(each.name);
+                if (!isWhole) fetched.refused.push_back(each.name);
+                if (isWhole && !isSaved) {
+                    fetched.unwritten = GetPathDir(each.file);
+                    break;
+                }
             }
             return fetched;
         },
         [this](const Fetched& fetched) {
             TellOfRefused(fetched.refused);
+            TellOfFolder(fetched.unwritten);
             if (!fetched.all) return End();
             Enter(Step::Deletes);
             m_page->Run(SitePages::deleteAll);

@@ -38,6 +38,7 @@ TEST(Recordings, LastAsLongAsTheirSoundSays) {
         EXPECT_TRUE(ReadWavHeader(sound, 40'044)->isWhole);
         EXPECT_EQ(ReadWavHeader(sound, 40'044)->milliseconds, 2500);
     }
+    EXPECT_TRUE(ReadWavHeader(Sound(0), 44)->isWhole) << "nobody spoke";
     for (const std::string& other :
          {std::string(), std::string("<script>alert('no')</script>"), Sound(100).substr(0, 30), Sound(9, 0)})
         EXPECT_FALSE(ReadWavHeader(other, other.size()));

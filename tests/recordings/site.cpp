@@ -99,6 +99,15 @@ TEST_F(Site, LosesNoRecordingToAnotherThatItRefuses) {
     EXPECT_THAT(boxes.texts, ElementsAre(HasSubstr("010-9999-9999"))) << "told once";
 }
 
+TEST_F(Site, TellsOnceThatItsRecordingsCantBeWritten) {
+    Begin();
+    folder.Write("2024", "");  // where their folder would be
+    BoxReader boxes;
+    for (int i = 0; i < 2; ++i) EXPECT_THAT(Visit(SiteVisit::Purpose::Fetch), SizeIs(1));
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_THAT(boxes.texts, ElementsAre(HasSubstr("디스크")));
+}
+
 TEST_F(Site, NamesTheRecordingOfThatCallAlone) {
     AddCall("01012345678", "20240105110000", "20240105110030");
     Begin();
