@@ -15,6 +15,8 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/messages.h"
 
+#include <utility>
+
 // Ctrl+Tab and Ctrl+1 to 3 lead to the pages, F10 to the menu.
 BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     if (message->message == WM_KEYDOWN && IsKeyDown(VK_CONTROL) && m_screens &&
@@ -24,14 +26,11 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 
-// A window may wait for its save before it answers: the user can end the program once more meanwhile.
-bool CESMainDlg::MayEnd() {
-    const HWND window = m_hWnd;
-    return !FirstToStay() && IsWindow(window);
-}
-
+// The session waits for the answer.
 LRESULT CESMainDlg::OnSessionEnds() {
-    return MayEnd() && DestroyWindow();
+    const HWND window = m_hWnd;
+    RunModalLoop([window] { return !IsWindow(window) || !IsProgramHeld(); });
+    return IsWindow(window) && !FirstToStay() && IsWindow(window) && DestroyWindow();
 }
 
 void CESMainDlg::OnDestroy() {
@@ -116,9 +115,11 @@ void CESMainDlg::ChangePassword() {
 }
 
 void CESMainDlg::AskToEnd() {
-    if (!Confirms(*this, "Pelta를 종료하시겠습니까?") || !MayEnd()) return;
-    if (GetBLFCompUseFlag(GetMainID())) ReportPresence(atWork);  // as the next login begins
-    DestroyWindow();
+    if (!Confirms(*this, "Pelta를 종료하시겠습니까?")) return;
+    End(Ending::Wished, [this] {
+        if (GetBLFCompUseFlag(GetMainID())) ReportPresence(atWork);  // as the next login begins
+        DestroyWindow();
+    });
 }
 
 // Without a saved login the login window has to ask for it.
@@ -127,7 +128,7 @@ void CESMainDlg::RestartAsSameUser(Restart how) {
 }
 
 void CESMainDlg::RestartAndEnd(Restart how) {
-    if (MayEnd()) EndFor(how);
+    End(Ending::Wished, [this, how] { EndFor(how); });
 }
 
 void CESMainDlg::EndFor(Restart how) {
@@ -136,15 +137,34 @@ void CESMainDlg::EndFor(Restart how) {
     DestroyWindow();
 }
 
-// An end that the user can't refuse waits until what he has typed is saved or given up.
-void CESMainDlg::EndOnceSaved(const std::function<void()>& end) {
-    constexpr DWORD asksAgainAfter = 5 * 60'000;
+// Once no save is under way, and every window may close.
+void CESMainDlg::End(Ending ending, const std::function<void()>& end) {
+    m_end = nullptr;
+    if (IsProgramHeld()) {
+        m_end = [=, this] { End(ending, end); };
+        return;
+    }
     const HWND window = m_hWnd, staying = FirstToStay();
     if (!IsWindow(window)) return;
     if (!staying) return end();
-    SetTimer(endTimer, 1000, [this, end, staying, since = GetTickCount()](HWND, TimerId) {
-        if (IsWindow(staying) && GetTickCount() - since < asksAgainAfter) return;
-        KillTimer(endTimer);
-        EndOnceSaved(end);
+    if (ending != Ending::Wished) EndAfter(staying, ending, end);
+}
+
+void CESMainDlg::OnSavesOver() {
+    if (m_end) std::exchange(m_end, nullptr)();
+}
+
+// Until its user has saved or given up what he has typed there.
+void CESMainDlg::EndAfter(HWND staying, Ending ending, const std::function<void()>& end) {
+    constexpr DWORD asksAgainAfter = 5 * 60'000;
+    const auto wouldLose = [staying] {
+        const auto* dialog = dynamic_cast<const CESBaseDlgEx*>(CWnd::FromHandle(staying));
+        return dialog && dialog->WouldLose();
+    };
+    SetTimer(TimerOf(ending), 1000, [=, this, hadUnsaved = wouldLose(), since = GetTickCount()](HWND, TimerId) {
+        const bool isSettled = !IsWindow(staying) || (hadUnsaved && !wouldLose());
+        if (!isSettled && GetTickCount() - since < asksAgainAfter) return;
+        KillTimer(TimerOf(ending));
+        End(ending, end);
     });
 }

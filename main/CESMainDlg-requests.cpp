@@ -52,7 +52,7 @@ void CESMainDlg::OnLampPanel(WPARAM what, LPARAM presence) {
 
 void CESMainDlg::OnRestartRequest(WPARAM, LPARAM toLoginWindow) {
     const bool isSameUser = !toLoginWindow && m_session.SavesLogin();
-    EndOnceSaved([this, isSameUser] { EndFor(isSameUser ? Restart::SameUser : Restart::AnotherUser); });
+    End(Ending::ForRestart, [this, isSameUser] { EndFor(isSameUser ? Restart::SameUser : Restart::AnotherUser); });
 }
 
 void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
@@ -67,8 +67,6 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
 }
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
-    if (IsWindow(reinterpret_cast<HWND>(starter)))
-        EndOnceSaved([this] { DestroyWindow(); });
-    else
-        KillTimer(endTimer);
+    if (IsWindow(reinterpret_cast<HWND>(starter))) return End(Ending::ForUpdate, [this] { DestroyWindow(); });
+    KillTimer(TimerOf(Ending::ForUpdate));
 }

@@ -98,6 +98,7 @@ const MessageTable& CESMainDlg::Table() {
 
                                           .On(WM_DESTROY, &CESMainDlg::OnDestroy)
                                           .On(WM_SESSION_ENDS, &CESMainDlg::OnSessionEnds)
+                                          .On(WM_SAVES_OVER, &CESMainDlg::OnSavesOver)
                                           .On(WM_ACTIVATEAPP, &CESMainDlg::OnActivateApp)
                                           .On(WM_MOVE, &CESMainDlg::OnMove)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)

@@ -87,10 +87,13 @@ private:
     void OnPresenceButton() { m_presence->Choose(); }
     void OnTab() { m_screens->OnTabChosen(); }
     void OnTrayIcon(WPARAM, LPARAM mouse);
-    bool MayEnd();
     void RestartAndEnd(Restart how);
     void EndFor(Restart how);
-    void EndOnceSaved(const std::function<void()>& end);
+    enum class Ending { Wished, ForRestart, ForUpdate };  // but for the first they wait for what the user has typed
+    static TimerId TimerOf(Ending ending) { return endTimer + static_cast<TimerId>(ending); }
+    void End(Ending ending, const std::function<void()>& end);
+    void EndAfter(HWND staying, Ending ending, const std::function<void()>& end);
+    void OnSavesOver();
 
     ServerSession& m_session;
     std::unique_ptr<ServerDesk> m_server;
@@ -102,6 +105,7 @@ private:
     Recordings m_recordings;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
+    std::function<void()> m_end;  // waits for saves
     bool m_showsLampPanel = false;
     bool m_isStoreLoaded = false;
 };

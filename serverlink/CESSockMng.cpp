@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -60,6 +61,7 @@ CESSockMng::~CESSockMng() {
     if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
     m_dispatcher.Remove(*this);
     m_socket.Close();
+    TellAskers();
 }
 
 bool CESSockMng::Connect(const char* address, const char* port) {
@@ -80,7 +82,9 @@ bool CESSockMng::SendPacket(char* record, int length) {
         Write(record, trheader::clientAddress, m_localAddress.Text());
         if (Number({record, trheader::size}, trheader::code) == usersTransaction) InsertPagingKey(record, length);
     }
-    return m_socket.Send(record, length);
+    const bool isSent = m_socket.Send(record, length);
+    if (isSent && length >= trheader::size) m_askers.insert(WindowOf({record, trheader::size}));
+    return isSent;
 }
 
 void CESSockMng::DispatchPacket(std::span<char> received) {
@@ -98,6 +102,7 @@ void CESSockMng::DispatchPacket(std::span<char> received) {
     const bool isEvent = code >= trevent::first && code <= trevent::last;
     if (isEvent) Write(record, trheader::replyTo, m_pushWindowDigits);
     const HWND window = isEvent ? m_pushWindow : WindowOf(text);
+    if (const auto asker = m_askers.find(window); !isEvent && asker != m_askers.end()) m_askers.erase(asker);
     if (!IsOwnWindow(window)) return;
 
     Write(record, trheader::userId, m_userIdField);
@@ -105,7 +110,15 @@ void CESSockMng::DispatchPacket(std::span<char> received) {
 }
 
 void CESSockMng::NotifyState() {
+    TellAskers();
     ::SendMessage(m_pushWindow, WM_SERVER_CLOSED, m_loginElsewhere ? loginElsewhere : 0, connectionLost);
+}
+
+// That no answer will come.
+void CESSockMng::TellAskers() {
+    const std::multiset<HWND> askers = std::exchange(m_askers, {});
+    for (auto asker = askers.begin(); asker != askers.end(); asker = askers.upper_bound(*asker))
+        if (*asker != m_pushWindow && IsOwnWindow(*asker)) PostMessage(*asker, WM_SERVER_CLOSED, 0, connectionLost);
 }
 
 void CESSockMng::KeepPagingKey(std::string_view record) {

@@ -6,6 +6,7 @@
 #include "serverlink/RecordSocket.h"
 
 #include <map>
+#include <set>
 
 class Dispatcher;
 
@@ -29,6 +30,7 @@ public:
 private:
     void KeepPagingKey(std::string_view record);
     void InsertPagingKey(char* record, int length);
+    void TellAskers();
     void StayAlive();
 
     std::string m_userIdField;
@@ -39,6 +41,7 @@ private:
     CString m_localAddress;
     bool m_loginElsewhere = false;
     std::map<std::string, std::string> m_pagingKeys;  // by the window's digits
+    std::multiset<HWND> m_askers;                     // of what is unanswered
     KeepAlive m_keepAlive;
     TimerId m_keepAliveTimer = 0;
 };

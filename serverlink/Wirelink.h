@@ -10,7 +10,8 @@ class CString;
 // A record from the server for a window: wParam its transaction code, lParam the record, which is gone when the handler returns.
 // Read it with TrReply.
 constexpr UINT WM_SERVER_REPLY = 0x8150;
-// The connection is lost. wParam 99: the same user logged in elsewhere; lParam 99.
+// The connection is lost; for the push window, and for those who wait for an answer. wParam 99: the same user logged in elsewhere;
+// lParam 99.
 constexpr UINT WM_SERVER_CLOSED = 0x8151;
 
 // What the server tells unasked, and the loss of the connection, go to the push window. 1: connected.

@@ -24,6 +24,7 @@ struct CUserInfo {
 
     CWnd* mainFrame = nullptr;
     std::vector<HWND> openWindows;
+    int saves = 0;  // under way
     CString companyNumber;
     CString companyId;
     CString defaultFontName = "맑은 고딕";

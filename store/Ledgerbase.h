@@ -3,6 +3,7 @@
 #include "platform/export.h"
 #include "store/records.h"
 
+#include <memory>
 #include <vector>
 
 class CWnd;
@@ -112,6 +113,10 @@ PELTA_EXPORT CWnd* SetMainFrame(CWnd* window);  // returns it
 PELTA_EXPORT CWnd* GetMainFrame();
 PELTA_EXPORT void AddOpenWindow(HWND window);  // beside the main window; known until it ends
 PELTA_EXPORT const std::vector<HWND>& GetOpenWindows();
+// Saves that the program's end waits for: until nobody keeps any more what HoldProgram returned. Then the main window hears it.
+constexpr UINT WM_SAVES_OVER = 0x82B2;
+PELTA_EXPORT std::shared_ptr<void> HoldProgram();
+PELTA_EXPORT int IsProgramHeld();
 PELTA_EXPORT void SetCompanyNum(const char* text, int length);  // the company's representative number
 PELTA_EXPORT const CString& GetCompanyNum();
 PELTA_EXPORT void SetCompanyID(const char* text, int length);

@@ -38,6 +38,18 @@ const std::vector<HWND>& GetOpenWindows() {
     return store.openWindows;
 }
 
+std::shared_ptr<void> HoldProgram() {
+    const auto release = [](void*) {
+        if (--store.saves == 0 && store.mainFrame) store.mainFrame->PostMessage(WM_SAVES_OVER);
+    };
+    ++store.saves;
+    return {&store, release};
+}
+
+int IsProgramHeld() {
+    return store.saves > 0;
+}
+
 void SetCompanyNum(const char* text, int length) {
     store.companyNumber = FirstCharacters(text, length).Trim();
 }

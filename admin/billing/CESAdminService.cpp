@@ -5,7 +5,7 @@
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 using namespace boughtservices;
 namespace sold = tr9204::registration;
@@ -136,8 +136,4 @@ void CESAdminService::OnCell(GridCell cell) {
     m_fields.Show(chosen->Row());
     m_key = key;
     m_length = TextOf(Length);
-}
-
-bool CESAdminService::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }

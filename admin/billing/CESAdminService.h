@@ -13,8 +13,7 @@ class CESAdminService : public CompanyWindow {
 public:
     CESAdminService(CWnd* owner, const CustomerCompany& company, std::function<void()> onRegistered);
 
-    bool HasUnsaved() const override { return m_fields.IsChanged() || m_latest.IsReading(); }
-    bool MayClose() override;
+    bool HasUnsaved() const override { return m_fields.IsChanged(); }
 
 protected:
     BOOL OnInitDialog() override;

@@ -162,10 +162,6 @@ void CESAdminMain::OnBranchTicked() {
     m_lines->EnableSales(m_data->IsBranch());
 }
 
-bool CESAdminMain::MayClose() {
-    return !(HasUnsaved() || IsSaving()) || MayLoseTyped(*this);
-}
-
 bool CESAdminMain::HasCompany() {
     if (m_data->Id().IsEmpty()) Tell("회사를 선택해 주세요");
     return !m_data->Id().IsEmpty();

@@ -14,8 +14,6 @@ class CESAdminMain : public AdminDialog {
 public:
     CESAdminMain();
 
-    bool MayClose() override;
-
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
@@ -30,7 +28,7 @@ private:
     void MarkOpenCompany();
     void NewCompany();
     bool IsSaving() const;
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     bool MayLeaveCompany();
     void OnCompany(bool wasRead);
     void TellWindows();

@@ -9,7 +9,6 @@ namespace {
 enum Item { Branches = 4058, Persons = 4107, Choice = 4079, SaveButton = 4072, EndButton = 4073 };
 
 constexpr COLORREF headBack = RGB(0xF7, 0xF6, 0xF6);
-constexpr PendingReply::Subject sameBranch{tr9016::branch, tr9016::branch};
 
 const DialogForm& Form() {
     using namespace tr9016::person;
@@ -54,7 +53,7 @@ const MessageTable& CESAdminTeamMng::Messages() const {
     return table;
 }
 
-CESAdminTeamMng::CESAdminTeamMng(CWnd* parent) : AdminDialog(Form(), parent), m_personQuestion(*this, sameBranch) {}
+CESAdminTeamMng::CESAdminTeamMng(CWnd* parent) : AdminDialog(Form(), parent) {}
 
 BOOL CESAdminTeamMng::OnInitDialog() {
     AdminDialog::OnInitDialog();

@@ -28,5 +28,5 @@ private:
 
     std::vector<KeptRow> m_branches, m_persons;  // as the rows of the lists
     KeptRow m_branch{tr9015::branches.rowLength}, m_person{tr9016::persons.rowLength};
-    PendingReply m_branchQuestion{*this}, m_personQuestion;
+    PendingReply m_branchQuestion{*this}, m_personQuestion{*this};
 };

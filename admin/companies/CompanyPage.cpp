@@ -12,7 +12,6 @@ namespace known = tr9001::reply;
 
 namespace {
 
-constexpr PendingReply::Subject sameId{tr9001::companyId, known::companyId}, sameName{tr9001::name, known::name};
 constexpr int numberExists = 9998;
 
 }  // namespace
@@ -32,12 +31,7 @@ const MessageTable& CompanyPage::Messages() const {
 }
 
 CompanyPage::CompanyPage(std::function<void(bool)> listener)
-    : CESBaseDlgEx(Form()),
-      m_listener(std::move(listener)),
-      m_fields(*this, Fields()),
-      m_reading(*this, sameId),
-      m_points(*this, sameId, PendingReply::Input::Free),
-      m_saving(*this, sameName) {}
+    : CESBaseDlgEx(Form()), m_listener(std::move(listener)), m_fields(*this, Fields()) {}
 
 BOOL CompanyPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

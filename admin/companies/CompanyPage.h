@@ -15,8 +15,7 @@ public:
     void Open(const CString& id);
     void ShowNew();
     void RefreshPoints();  // what the user has typed stays
-    bool HasUnsaved() const;
-    bool IsSaving() const { return m_latest.IsReading() || m_saving.IsWaiting() || m_memoSaving.IsWaiting(); }
+    bool HasUnsaved() const override;
 
     CString Id() const { return m_company.Text(tr9001::reply::companyId); }
     CString Name() const { return m_company.Text(tr9001::reply::name); }
@@ -59,6 +58,6 @@ private:
     CString m_seller, m_memo;                  // as saved
     bool m_savesShown = false;                 // what is being saved is still shown
     LatestData m_latest{*this};
-    PendingReply m_reading, m_points, m_saving;
+    PendingReply m_reading{*this}, m_points{*this, PendingReply::Input::Free}, m_saving{*this};
     PendingReply m_memoQuestion{*this}, m_memoSaving{*this};
 };

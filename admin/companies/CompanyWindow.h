@@ -16,7 +16,6 @@ public:
         else if (former.lines != company.lines)
             OnLines();
     }
-    virtual bool HasUnsaved() const = 0;
 
 protected:
     CompanyWindow(const DialogForm& form, CWnd* owner, const CustomerCompany& company)

@@ -13,7 +13,6 @@ namespace {
 
 constexpr int Number = 1;  // column
 constexpr int fixedColumns = 6;
-constexpr PendingReply::Subject company{tr9004::companyId, tr9004::reply::companyId};
 
 }  // namespace
 
@@ -31,8 +30,7 @@ const MessageTable& LinesPage::Messages() const {
     return table;
 }
 
-LinesPage::LinesPage(std::function<void()> listener)
-    : CESBaseDlgEx(Form()), m_listener(std::move(listener)), m_reading(*this, company) {}
+LinesPage::LinesPage(std::function<void()> listener) : CESBaseDlgEx(Form()), m_listener(std::move(listener)) {}
 
 BOOL LinesPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();

@@ -18,7 +18,7 @@ public:
     void ShowLinesOf(const CString& company);
     void BelongTo(const CString& company) { m_company = company; }  // it was new
     void EnableSales(bool isBranch);
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     bool IsSaving() const { return m_latest.IsReading() || m_saving.IsWaiting() || m_deleting.IsWaiting(); }
     std::vector<CustomerCompany::Line> SoldTo() const;  // those that the company has saved
 
@@ -60,7 +60,7 @@ private:
     std::map<int, CompanyLine> m_lines;  // by their numbers as listed items
     std::map<int, CompanyLine> m_sent;   // those that are being saved
     bool m_isBranch = false;
-    PendingReply m_reading;
+    PendingReply m_reading{*this};
     LatestData m_latest{*this};
     RequestSeries m_saving{*this, &LinesPage::OnSaved, &LinesPage::OnLinesSaved};
     RequestSeries m_deleting{*this, &LinesPage::OnDeleted, &LinesPage::OnLinesDeleted};

@@ -39,10 +39,6 @@ BOOL CESAdminManager::OnInitDialog() {
 }
 
 // A change takes several requests: before it goes out the window reads what others have changed, and then it sends the new order.
-bool CESAdminManager::MayClose() {
-    return !(m_isLoaded && HoldsInput()) || MayLoseTyped(*this);
-}
-
 CGridworkMng& CESAdminManager::List() const {
     return Control<CGridworkMng>(Members);
 }

@@ -15,8 +15,6 @@ class CESAdminManager : public AdminDialog {
 public:
     CESAdminManager();
 
-    bool MayClose() override;
-
     bool HasLine(const CString& userKey) const { return m_organisation.WithLine(userKey) != nullptr; }
     void AddLines(const std::vector<KeptRow>& lines);  // of tr9004, to the department that is shown
 

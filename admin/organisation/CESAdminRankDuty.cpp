@@ -5,7 +5,7 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <utility>
@@ -223,10 +223,6 @@ bool CESAdminRankDuty::HasUnsaved() const {
         for (int row = 0; row < GridworkGetRowCount(List(grid)); ++row)
             if (IsUnsaved(grid, row)) return true;
     return m_exchanging.IsUnfinished();
-}
-
-bool CESAdminRankDuty::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 void CESAdminRankDuty::Close() {

@@ -15,8 +15,6 @@ class CESAdminRankDuty : public AdminDialog {
 public:
     explicit CESAdminRankDuty(CESAdminManager& chart);
 
-    bool MayClose() override;
-
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
@@ -47,7 +45,7 @@ private:
 
     CString Typed(int grid, int row) const;
     bool IsUnsaved(int grid, int row) const;
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     Entry& At(int grid, int item) { return m_entries[grid][item]; }
     CGridworkMng& List(int grid) const { return Control<CGridworkMng>(grid); }
 

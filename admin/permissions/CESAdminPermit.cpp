@@ -5,7 +5,7 @@
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <utility>
@@ -15,7 +15,6 @@ namespace line = tr9004::line;
 
 namespace {
 
-constexpr PendingReply::Subject sameUser{tr9207::userKey, tr9207::userKey};
 constexpr int rowLength = tr9004::reply::lines.rowLength;
 
 // Who has only himself in the list has none of his own: then the company's rule holds.
@@ -44,8 +43,7 @@ CESAdminPermit::CESAdminPermit()
     : AdminDialog(Form()),
       m_users(line::userKey, rowLength),
       m_forbidden(line::userKey, rowLength),
-      m_permitted(line::userKey, rowLength),
-      m_question(*this, sameUser) {}
+      m_permitted(line::userKey, rowLength) {}
 
 BOOL CESAdminPermit::OnInitDialog() {
     AdminDialog::OnInitDialog();
@@ -222,8 +220,4 @@ void CESAdminPermit::OnSaved(SeriesEnd end) {
     m_read.clear();
     for (const TrRow& row : m_saving.Asked().Rows(tr9206::lines)) m_read.push_back(row.Text(tr9206::line::userKey));
     Tell("저장 완료");
-}
-
-bool CESAdminPermit::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }

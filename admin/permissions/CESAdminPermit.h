@@ -11,8 +11,6 @@ class CESAdminPermit : public AdminDialog {
 public:
     CESAdminPermit();
 
-    bool MayClose() override;
-
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
@@ -28,7 +26,7 @@ private:
     void Forbid();
     void Move(KeyedRows& from, KeyedRows& to);
     void MarkChosen();
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     bool MayLeaveUser();
     TrRequest PermittedRequest() const;
     bool WasPermitted(const CString& userKey) const;
@@ -46,6 +44,6 @@ private:
     bool m_isKnown = false;       // whom he may look up
     bool m_hasAllUsers = false;
     LatestData m_latest{*this};
-    PendingReply m_userQuestion{*this}, m_question;
+    PendingReply m_userQuestion{*this}, m_question{*this};
     RequestSeries m_saving{*this, &CESAdminPermit::OnSaved};
 };

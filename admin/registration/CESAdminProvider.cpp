@@ -7,7 +7,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 using namespace registration;
 namespace record = tr9202::record;
@@ -150,8 +150,4 @@ void CESAdminProvider::OnIndustryNames(const TrReply& reply) {
     m_industry.groupName = reply.Text(tr6917::reply::groupName);
     m_industry.name = reply.Text(tr6917::reply::industryName);
     ShowIndustry(StatisticsIndustry(m_industry));
-}
-
-bool CESAdminProvider::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }

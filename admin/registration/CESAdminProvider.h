@@ -15,7 +15,6 @@ public:
     CESAdminProvider(CWnd* owner, const CustomerCompany& company);
 
     bool HasUnsaved() const override;
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

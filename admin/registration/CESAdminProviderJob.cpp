@@ -15,8 +15,6 @@ enum Item { Tree = 4074, Searched = 4196, SearchButton = 4197, Found = 4076, Bas
 
 constexpr const char* groupItself = "000";
 // Which industry a list of basic ones is about stands in its first row.
-constexpr PendingReply::Subject sameIndustry{{tr6916::group.offset, 10},
-                                             {tr6916::reply::basics.first + tr6916::basic::group.offset, 10}};
 
 GridForm ListForm(std::vector<GridColumn> columns, const char* firstText) {
     return {.columns = std::move(columns),
@@ -79,7 +77,7 @@ const MessageTable& CESAdminProviderJob::Messages() const {
     return table;
 }
 
-CESAdminProviderJob::CESAdminProviderJob(CWnd* parent) : AdminDialog(Form(), parent), m_question(*this, sameIndustry) {}
+CESAdminProviderJob::CESAdminProviderJob(CWnd* parent) : AdminDialog(Form(), parent) {}
 
 BOOL CESAdminProviderJob::OnInitDialog() {
     AdminDialog::OnInitDialog();

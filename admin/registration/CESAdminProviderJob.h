@@ -38,5 +38,5 @@ private:
     std::vector<KeptRow> m_basics;
     int m_listed = -1;
     StatisticsIndustry m_chosen;
-    PendingReply m_treeQuestion{*this}, m_question;
+    PendingReply m_treeQuestion{*this}, m_question{*this};
 };

@@ -131,7 +131,7 @@ void CESCallMemoDlg::KeepDraft() {
 
 bool CESCallMemoDlg::MayClose() {
     KeepDraft();
-    return (m_drafts.empty() || MayLoseTyped(*this)) && CESCallListDlg::MayClose();
+    return CESCallListDlg::MayClose();
 }
 
 // Half a memo must not be saved over the whole one.

@@ -21,6 +21,7 @@ public:
 
     CESCallMemoDlg();
 
+    bool HasUnsaved() const override { return !m_drafts.empty(); }
     bool MayClose() override;
 
 protected:
@@ -44,5 +45,5 @@ private:
     CString m_chosen;                     // the key of its call; empty: none
     std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
     ChangedMemos m_changed{*this};
-    PendingReply m_changing{*this, {tr3010::callKey, tr3010::callKey}};  // the server reads a mark of ours as something else
+    PendingReply m_changing{*this};
 };

@@ -145,8 +145,8 @@ bool CESCounselKind::MayLoseChanges(int fromLevel) {
     return !HasChanges(fromLevel) || Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
-bool CESCounselKind::MayClose() {
-    return !HasChanges(0) || MayLoseTyped(*this);
+bool CESCounselKind::HasUnsaved() const {
+    return HasChanges(0);
 }
 
 void CESCounselKind::Refuse(const char* why) {

@@ -43,7 +43,7 @@ private:
     void Delete(int level);
     bool HasChanges(int fromLevel) const;
     bool MayLoseChanges(int fromLevel);
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
     void Load(int level);  // with the levels below it
     TrRequest CodesRequest(int level) const;

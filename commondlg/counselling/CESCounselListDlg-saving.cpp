@@ -47,8 +47,12 @@ void CESCounselListDlg::OpenCard(GridCell cell) {
 
 bool CESCounselListDlg::MayClose() {
     KeepDraft();
+    return true;
+}
+
+bool CESCounselListDlg::HasUnsaved() const {
     const auto isTyped = [](const Talk& talk) { return talk.draftTitle != talk.title || talk.draftText != talk.text; };
-    return !(m_latest.IsReading() || std::ranges::any_of(m_talks, isTyped)) || MayLoseTyped(*this);
+    return std::ranges::any_of(m_talks, isTyped);
 }
 
 // Half a text must not be saved over the whole one.

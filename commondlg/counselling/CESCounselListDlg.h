@@ -10,6 +10,7 @@ class CESCounselListDlg : public CESPeriodListDlg {
 public:
     CESCounselListDlg();
 
+    bool HasUnsaved() const override;
     bool MayClose() override;
 
 protected:

@@ -116,11 +116,6 @@ bool CESAddUserDlg::IsFree() const {
     return IsWindowEnabled() && !m_latest.IsReading() && !m_changing.IsWaiting() && !HasUnsaved();
 }
 
-bool CESAddUserDlg::MayClose() {
-    const bool registers = m_customerKey.IsEmpty() && m_latest.IsReading();
-    return !(HasUnsaved() || registers) || MayLoseTyped(*this);
-}
-
 void CESAddUserDlg::Cancel() {
     Close();
 }

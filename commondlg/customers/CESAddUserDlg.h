@@ -22,7 +22,7 @@ public:
     static void ShowAnswered(const CString& userId, const CString& customerKey, const CString& phone);
     void LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone);
 
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
     void ShowLineState();  // whether its call is on hold
 
@@ -53,7 +53,6 @@ private:
     TrRequest SaveRequest() const;
     bool IsOf(const CString& customerKey, const CString& phone) const;
     bool IsFree() const;
-    bool HasUnsaved() const;
     void OnCustomer(const TrReply& customer);
     void TellCustomersChanged();
     void ShowCustomer(const TrReply& reply);

@@ -12,7 +12,7 @@ public:
     void DrawInButtons(int covered);                 // something stands over the right end; as far as there is room
     void KeepAs(const CString& customerKey) { m_customerKey = customerKey; }
 
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     bool SaveUnsaved(std::function<void()> whenSaved);  // false: there is nothing to save
 
 protected:

@@ -15,7 +15,7 @@ struct EditedMessage {
 class CESTemplate : public MessageTextDialog {
 public:
     explicit CESTemplate(EditedMessage message, const CString& title = "");
-    bool MayClose() override { return Typed() == m_known || MayLoseTyped(*this); }
+    bool HasUnsaved() const override { return Typed() != m_known; }
 
 protected:
     BOOL OnInitDialog() override;

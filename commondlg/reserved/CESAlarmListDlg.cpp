@@ -169,10 +169,6 @@ void CESAlarmListDlg::ShowCounts() {
                  1);
 }
 
-bool CESAlarmListDlg::MayClose() {
-    return !m_latest.IsReading() || MayLoseTyped(*this);
-}
-
 void CESAlarmListDlg::CancelTicked() {
     std::vector<CString> ticked;
     for (std::size_t row = 0; row < m_calls.size(); ++row)

@@ -25,8 +25,6 @@ public:
 
     CESAlarmListDlg();
 
-    bool MayClose() override;
-
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;

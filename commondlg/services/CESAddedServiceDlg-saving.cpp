@@ -135,7 +135,3 @@ void CESAddedServiceDlg::OnAllChanged(SeriesEnd end) {
 bool CESAddedServiceDlg::HasUnsaved() const {
     return std::ranges::any_of(m_registrations, &ServiceRegistration::IsChanged);
 }
-
-bool CESAddedServiceDlg::MayClose() {
-    return !(HasUnsaved() || m_latest.IsReading()) || MayLoseTyped(*this);
-}

@@ -11,8 +11,6 @@ class CESAddedServiceDlg : public CESBaseDlgEx {
 public:
     explicit CESAddedServiceDlg(const CString& askedBy);
 
-    bool MayClose() override;
-
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
@@ -41,7 +39,7 @@ private:
     void SendMerged();
     void OnChanged(const TrReply&);
     void OnAllChanged(SeriesEnd end);
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
 
     CGridworkMng& List() const;
     ServiceRegistration& At(int row);  // rows move when they are sorted

@@ -63,8 +63,8 @@ BOOL CESNoticeAdv::OnInitDialog() {
     return FALSE;
 }
 
-bool CESNoticeAdv::MayClose() {
-    return !HasUnsaved() || Confirms(*this, closesUnregistered);
+const char* CESNoticeAdv::LossQuestion() const {
+    return closesUnregistered;
 }
 
 void CESNoticeAdv::Search() {

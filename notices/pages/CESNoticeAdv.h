@@ -10,7 +10,8 @@
 class CESNoticeAdv : public CESBaseDlgEx {
 public:
     CESNoticeAdv();
-    bool MayClose() override;
+    bool HasUnsaved() const override;
+    const char* LossQuestion() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -26,7 +27,6 @@ private:
     void ChooseFile();
     void Show(const HtmlNotice& notice);
     void Clear();
-    bool HasUnsaved() const;
     bool ShowsWhatWasSent() const;
 
     void Register();

@@ -56,8 +56,12 @@ BOOL CESNoticePush::OnInitDialog() {
     return FALSE;
 }
 
-bool CESNoticePush::MayClose() {
-    return Written() == m_shown || Confirms(*this, closesUnregistered);
+bool CESNoticePush::HasUnsaved() const {
+    return !(Written() == m_shown);
+}
+
+const char* CESNoticePush::LossQuestion() const {
+    return closesUnregistered;
 }
 
 void CESNoticePush::Search() {

@@ -8,7 +8,8 @@
 class CESNoticePush : public CESBaseDlgEx {
 public:
     CESNoticePush();
-    bool MayClose() override;
+    bool HasUnsaved() const override;
+    const char* LossQuestion() const override;
 
 protected:
     BOOL OnInitDialog() override;

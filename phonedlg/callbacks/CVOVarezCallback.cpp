@@ -141,10 +141,9 @@ int CVOVarezCallback::ChosenState() const {
     return 0;
 }
 
-bool CVOVarezCallback::MayClose() {
-    const bool isTyped = !Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
-                         Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company);
-    return m_isOver || !(isTyped || m_latest.IsReading()) || MayLoseTyped(*this);
+bool CVOVarezCallback::HasUnsaved() const {
+    return !m_isOver && (!Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
+                         Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company));
 }
 
 void CVOVarezCallback::Save() {

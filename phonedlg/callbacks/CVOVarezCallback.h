@@ -13,7 +13,7 @@ public:
     // The request as a row of tr3020; the list that has it hears when it is done.
     CVOVarezCallback(std::string_view request, HWND list);
 
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -101,10 +101,6 @@ BOOL CESWrapperDlg::OnInitDialog() {
     return FALSE;  // the phone has chosen where one types first
 }
 
-bool CESWrapperDlg::MayClose() {
-    return m_phone->MayClose();
-}
-
 // Clear of the lamps, which may always be on top, and of the pop-ups of calls: beside the main window where there is room, or over
 // it. Whole on the screen, and clear of the phone windows before it.
 CPoint CESWrapperDlg::PlaceBesideMainWindow() const {

@@ -12,7 +12,6 @@ public:
     explicit CESWrapperDlg(std::unique_ptr<CVOVarezBase> phone);
 
     CVOVarezBase* Phone() const { return m_phone; }
-    bool MayClose() override;
     static const MessageTable& Table();
 
 protected:

@@ -37,11 +37,9 @@ void AttachedPictures::Take(const MessagePictures& pictures, PictureKind from) {
 }
 
 void AttachedPictures::Upload(const MessagePictures& pictures, std::function<void(const MessagePictures& uploaded)> then) {
-    m_isUploading = true;
-    m_window.HoldInput(true);
+    m_uploading = m_window.HoldInput(HoldReason::Loads);
     m_store.Upload(m_kind, pictures, [=, this](const MessagePictures& uploaded, const CString& error) {
-        m_isUploading = false;
-        m_window.HoldInput(false);
+        m_uploading = nullptr;
         if (m_pictures == pictures) Change(uploaded);
         error.IsEmpty() ? then(uploaded) : Tell(error);
     });

@@ -18,7 +18,7 @@ public:
 
     // Uploads what the user has agreed to send or save, and then goes on; the window takes no input meanwhile.
     void Upload(const MessagePictures& pictures, std::function<void(const MessagePictures& uploaded)> then);
-    bool IsUploading() const { return m_isUploading; }
+    bool IsUploading() const { return m_uploading != nullptr; }
 
     const MessagePictures& All() const { return m_pictures; }
     bool IsBusy() const { return m_store.IsBusy(); }
@@ -31,7 +31,7 @@ private:
     CESBaseDlgEx& m_window;
     CListImageCtrl m_list;
     MessagePictures m_pictures;
-    bool m_isUploading = false;
+    Hold m_uploading;
     int m_changes = 0;  // a copy that comes after the next change is too late
     PictureStore m_store;
     const PictureKind m_kind;

@@ -89,8 +89,8 @@ BOOL CESMakeTemplateDlg::OnInitDialog() {
     return FALSE;
 }
 
-bool CESMakeTemplateDlg::MayClose() {
-    return Written().IsWithin(m_settled) || MayLoseTyped(*this);
+bool CESMakeTemplateDlg::HasUnsaved() const {
+    return !Written().IsWithin(m_settled);
 }
 
 void CESMakeTemplateDlg::OnPaint() {

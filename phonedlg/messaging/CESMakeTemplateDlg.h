@@ -11,7 +11,7 @@ class CESMakeTemplateDlg : public CESBaseDlgEx {
 public:
     CESMakeTemplateDlg(CWnd* owner, const _ESUserInfo& author, MessageTemplate changed = {});
     const MessageTemplate& Saved() const { return m_template; }  // after IDOK
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -46,8 +46,8 @@ TrRequest ReservedCallDialog::Request(const CString& key, const char* kind) cons
     return request;
 }
 
-bool ReservedCallDialog::MayClose() {
-    return Typed() == m_settled || MayLoseTyped(*this);
+bool ReservedCallDialog::HasUnsaved() const {
+    return Typed() != m_settled;
 }
 
 bool ReservedCallDialog::MayWriteOver(const ReservedCallState& found) const {

@@ -9,7 +9,7 @@
 class ReservedCallDialog : public CVOVarezBase {
 public:
     using CVOVarezBase::CVOVarezBase;
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
     // Lines of the forms
     static FormControl MomentLine(int top);

@@ -110,6 +110,6 @@ void CESRefusalLetter::Save() {
     });
 }
 
-bool CESRefusalLetter::MayClose() {
-    return m_line == m_saved || MayLoseTyped(*this);
+bool CESRefusalLetter::HasUnsaved() const {
+    return !(m_line == m_saved);
 }

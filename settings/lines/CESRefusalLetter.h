@@ -10,7 +10,7 @@ class CESRefusalLetter : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Line = 4050 };
     CESRefusalLetter();
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -141,8 +141,8 @@ void LineChoiceDialog::Remove() {
     m_chosen.RemoveTicked();
 }
 
-bool LineChoiceDialog::MayClose() {
-    return !m_isLoaded || m_saved == ChosenKeys() || MayLoseTyped(*this);
+bool LineChoiceDialog::HasUnsaved() const {
+    return m_isLoaded && m_saved != ChosenKeys();
 }
 
 std::vector<const KeptRow*> LineChoiceDialog::ChosenLines() const {

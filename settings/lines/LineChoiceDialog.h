@@ -8,7 +8,7 @@
 class LineChoiceDialog : public CESBaseDlgEx {
 public:
     enum Item { CloseButton = 4042, Chosen, LinesName, ChosenName, TakeButton, RemoveButton, SaveButton, Lines };
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     struct Owner {

@@ -145,5 +145,9 @@ void CESUserItem::Save() {
 
 bool CESUserItem::MayClose() {
     if (m_isLoaded) TakeTicks();
-    return m_fields == m_saved || MayLoseTyped(*this);
+    return true;
+}
+
+bool CESUserItem::HasUnsaved() const {
+    return !(m_fields == m_saved);
 }

@@ -10,6 +10,7 @@ class CESUserItem : public CESBaseDlgEx {
 public:
     enum Item { SaveButton = 4048, Fields = 4050 };
     CESUserItem();
+    bool HasUnsaved() const override;
     bool MayClose() override;
 
 protected:

@@ -134,8 +134,8 @@ void CESTemplate::OnSaved(const TrReply& reply) {
     Mention("저장 완료");
 }
 
-bool CESTemplate::MayClose() {
-    return Typed() == m_known || MayLoseTyped(*this);
+bool CESTemplate::HasUnsaved() const {
+    return Typed() != m_known;
 }
 
 }  // namespace settings

@@ -10,7 +10,7 @@ class CESTemplate : public MessageTextDialog {
 public:
     enum { SaveButton = 4048, Mark = 4056, Refusal = 4060 };
     explicit CESTemplate(int number);
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -109,8 +109,8 @@ void CESAdminSetupMultiLogin::Search() {
     m_search.Begin();
 }
 
-bool CESAdminSetupMultiLogin::MayClose() {
-    return !m_isChanged || MayLoseTyped(*this);
+bool CESAdminSetupMultiLogin::HasUnsaved() const {
+    return m_isChanged;
 }
 
 bool CESAdminSetupMultiLogin::MayLeaveCompany() {

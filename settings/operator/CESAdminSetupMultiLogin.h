@@ -10,7 +10,7 @@ class CESAdminSetupMultiLogin : public CESBaseDlgEx {
 public:
     enum Item { MakeMain = 4046, MakeSub, SaveButton, SearchButton = 4057, Free = 4087, Mains, Subs, UnmakeMain = 4189, UnmakeSub };
     CESAdminSetupMultiLogin();
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -7,7 +7,7 @@
 class CESSetupBase : public CESBaseDlgEx {
 public:
     CESSetupBase();
-    bool HasUnsaved() const { return m_isLoaded && Chosen() != m_saved; }
+    bool HasUnsaved() const override { return m_isLoaded && Chosen() != m_saved; }
 
 protected:
     BOOL OnInitDialog() override;

@@ -7,7 +7,7 @@
 class CESSetupFancy : public CESBaseDlgEx {
 public:
     CESSetupFancy();
-    bool HasUnsaved() const;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -9,20 +9,17 @@
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/pages.h"
-#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
 struct Page {
     const char* name;
     CWnd& (*place)(CWnd& window, int item);
-    bool (*hasUnsaved)(const CWnd& page);
 };
 
 template <class Dialog>
 constexpr Page PageOf(const char* name) {
-    return {name, [](CWnd& window, int item) -> CWnd& { return PlacePage<Dialog>(window, item); },
-            [](const CWnd& page) { return dynamic_cast<const Dialog&>(page).HasUnsaved(); }};
+    return {name, [](CWnd& window, int item) -> CWnd& { return PlacePage<Dialog>(window, item); }};
 }
 
 constexpr Page pages[] = {PageOf<CESSetupBase>("기본설정"), PageOf<CESSetupFancy>("고급설정(유료)"),
@@ -62,13 +59,6 @@ BOOL CESSetupMain::OnInitDialog() {
     TabSetCurSel(tabs, 0);
     ShowPage(0, 0);
     return TRUE;
-}
-
-bool CESSetupMain::MayClose() {
-    bool loses = false;
-    int item = FirstPage;
-    for (const Page& page : pages) loses = page.hasUnsaved(*GetDlgItem(item++)) || loses;
-    return !loses || MayLoseTyped(*this);
 }
 
 void CESSetupMain::ShowPage(WPARAM, LPARAM tab) {

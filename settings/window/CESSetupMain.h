@@ -7,7 +7,6 @@ class CESSetupMain : public CESBaseDlgEx {
 public:
     enum Item { Tabs = 4001, FirstPage = 4003 };  // the other pages have the next numbers
     CESSetupMain();
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -1,7 +1,7 @@
 #include "stats/organisation/AssignmentDialog.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 const MessageTable& AssignmentDialog::Table() {
     using C = AssignmentDialog;
@@ -31,10 +31,6 @@ BOOL AssignmentDialog::OnInitDialog() {
     AllowChanges(false);
     LoadGroups();
     return TRUE;
-}
-
-bool AssignmentDialog::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {

@@ -41,7 +41,6 @@ protected:
 
     AssignmentDialog(const DialogForm& form, const MemberRecords& records, const char* notEmpty = "");
     BOOL OnInitDialog() override;
-    bool MayClose() override;
     static const MessageTable& Table();
 
     virtual void LoadGroups() = 0;
@@ -54,7 +53,7 @@ protected:
     void ShowMembers(const CString& caption, bool mayChange);  // of the group that has been chosen
     void ShowNoMembers(const CString& caption);
     bool MayChange() const { return m_mayChange && !m_loading.IsWaiting(); }
-    virtual bool HasUnsaved() const;
+    bool HasUnsaved() const override;
     bool MayLoseMoves() const;  // when another group is chosen
     bool MayReload() const { return !HasUnsaved() || MayGoOn(); }
 

@@ -44,10 +44,6 @@ BOOL CESStatsSection::OnInitDialog() {
     return TRUE;
 }
 
-bool CESStatsSection::MayClose() {
-    return std::ranges::all_of(m_pages, &CESBaseDlgEx::MayClose);
-}
-
 void CESStatsSection::OnSize() {
     Default();
     if (m_pages.empty()) return;

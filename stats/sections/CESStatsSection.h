@@ -16,7 +16,6 @@ public:
     static constexpr int Tabs = 1029;
 
     CESStatsSection(const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types);
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -58,10 +58,6 @@ BOOL CESStatsView::OnInitDialog() {
     return TRUE;
 }
 
-bool CESStatsView::MayClose() {
-    return std::ranges::all_of(m_sections, &CESBaseDlgEx::MayClose);
-}
-
 void CESStatsView::AskForTypeName() {
     using namespace tr6921;
     m_typeName.Ask(CounsellingNameRequest(m_user, m_typeName.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {

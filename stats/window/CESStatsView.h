@@ -11,7 +11,6 @@ public:
     enum Item { IntroButton = 1037, View = 1001 };
 
     CESStatsView();
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;

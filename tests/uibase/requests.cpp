@@ -5,7 +5,6 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/opendialogs.h"
-#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/RequestSeries.h"
@@ -87,8 +86,10 @@ TEST(PendingReply, DropsTheAnswerToAFormerQuestionAndTellsARefusal) {
 
 TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
     std::promise<void> isLate;
+    std::promise<HWND> asker;
     ScriptedServer server([&](ScriptedServer::Connection& connection) {
         const std::string request = connection.Receive(tr9100::length);
+        asker.set_value(reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo)));
         isLate.get_future().wait();
         connection.Send(AnswerTo(request));
         connection.StaySilent();
@@ -98,7 +99,7 @@ TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
     ASSERT_TRUE(dialog->question.Change(dialog->Request("new"), "user"));
     {
         BoxReader boxes;
-        dialog->PostMessage(WM_TIMER, reinterpret_cast<WPARAM>(&dialog->question));  // the 30 seconds are over
+        PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
         EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     }
     {
@@ -238,7 +239,7 @@ TEST(RequestSeries, TellsARefusalOnceThoughTheWindowClosesMeanwhile) {
 
 TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
     auto *dialog = OpenDialog<AskingDialog>(), *question = OpenDialog<AskingDialog>();
-    dialog->HoldInput(true);
+    const Hold hold = dialog->HoldInput(HoldReason::Loads);
     MSG key{.hwnd = dialog->GetDlgItem(From)->m_hWnd, .message = WM_KEYDOWN, .wParam = 'A', .lParam = 0, .time = 0, .pt = {}};
     EXPECT_TRUE(dialog->PreTranslateMessage(&key));
     key.hwnd = question->GetDlgItem(From)->m_hWnd;
@@ -248,15 +249,17 @@ TEST(HeldInput, LeavesWhatStandsOverTheWindowFree) {
 
 TEST(HeldInput, EndsBeforeTheUserIsAskedOnceWhetherTheWindowMayClose) {
     class Unsaved : public AskingDialog {
-        bool MayClose() override { return MayLoseTyped(*this); }
+        bool HasUnsaved() const override { return true; }
     };
     auto* dialog = OpenDialog<Unsaved>();
-    dialog->HoldInput(true);
-    for (int presses = 0; presses < 2; ++presses) dialog->PostMessage(WM_CLOSE);
-    const TimerId saves = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) { dialog->HoldInput(false); });
+    Hold hold = dialog->HoldInput(HoldReason::Saves);
     BoxReader boxes(BoxReader::No);
+    for (int presses = 0; presses < 2; ++presses) dialog->PostMessage(WM_CLOSE);
+    DeliverAll();
+    EXPECT_TRUE(boxes.texts.empty());
+    hold = nullptr;
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
-    KillTimer(nullptr, saves);
+    DeliverAll();
     EXPECT_EQ(boxes.texts.size(), 1u);
     EXPECT_EQ(FirstOpen<Unsaved>(), dialog);
     CloseOpenDialogs();

@@ -3,8 +3,11 @@
 #include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
 
+#include <algorithm>
+#include <iterator>
 #include <set>
 #include <utility>
 
@@ -13,10 +16,40 @@ namespace {
 constexpr int captionGrowth = 38;  // whatever height a derived dialog gives its caption
 constexpr int buttonSize = 26, buttonMargin = 5;
 constexpr int titleMargin = 10;
+constexpr UINT WM_HOLD_RELEASED = 0x82B1;
 
 // Straight onto the window when there is no memory for the buffer.
 CDC& BufferOrWindow(CDC& buffer, CDC& window) {
     return buffer.IsOpen() ? buffer : window;
+}
+
+// The dialog and those inside it.
+std::vector<CESBaseDlgEx*> WithPages(const CESBaseDlgEx& dialog) {
+    std::vector<CESBaseDlgEx*> all{const_cast<CESBaseDlgEx*>(&dialog)};
+    for (CWnd* child = dialog.GetWindow(GW_CHILD); child; child = child->GetWindow(GW_HWNDNEXT))
+        if (const auto* page = dynamic_cast<const CESBaseDlgEx*>(child))
+            std::ranges::copy(WithPages(*page), std::back_inserter(all));
+    return all;
+}
+
+bool IsKept(const std::vector<std::weak_ptr<void>>& holds) {
+    return std::ranges::any_of(holds, [](const auto& hold) { return !hold.expired(); });
+}
+
+struct Held {
+    HWND window;
+    std::shared_ptr<void> program;
+};
+
+// The window hears once nobody keeps it any more.
+Hold Add(std::vector<std::weak_ptr<void>>& holds, const Held& held) {
+    std::erase_if(holds, [](const auto& hold) { return hold.expired(); });
+    const Hold hold(new Held(held), [](Held* released) {
+        if (IsWindow(released->window)) CWnd::FromHandle(released->window)->GetTopLevelParent()->PostMessage(WM_HOLD_RELEASED);
+        delete released;
+    });
+    holds.push_back(hold);
+    return hold;
 }
 
 // A released button belongs to a press before.
@@ -31,6 +64,8 @@ const MessageTable& CESBaseDlgEx::Table() {
     static const MessageTable table = MessageTable::After(CDialog::Table())
                                           .On(WM_CLOSE, &CESBaseDlgEx::CloseDialog)
                                           .On(WM_SETCURSOR, &CESBaseDlgEx::OnSetCursor)
+                                          .On(WM_ENABLE, &CESBaseDlgEx::OnEnable)
+                                          .On(WM_HOLD_RELEASED, &CESBaseDlgEx::OnReleased)
                                           .On(WM_ERASEBKGND, &CESBaseDlgEx::OnEraseBkgnd)
                                           .On(WM_CTLCOLOR, &CESBaseDlgEx::OnCtlColor)
                                           .On(WM_NCCALCSIZE, &CESBaseDlgEx::OnNcCalcSize)
@@ -74,17 +109,54 @@ int CESBaseDlgEx::DoModal() {
 }
 
 void CESBaseDlgEx::CloseDialog() {
-    if (AsksToClose()) Close();
+    if (IsSaving())
+        m_closesOnceSaved = true;
+    else if (AsksToClose())
+        Close();
 }
 
 // A list's cell hands over its text when the keyboard leaves it.
 bool CESBaseDlgEx::AsksToClose() {
+    if (m_isAsking || IsSaving()) return false;
+    const HWND window = m_hWnd;
     const CWnd* const typing = GetFocus();
     const HWND field = typing && IsChild(typing) ? typing->m_hWnd : nullptr;
     if (field) SetFocus();
-    if (MayClose()) return true;
+    m_isAsking = true;
+    const bool mayClose = MayAllClose() && MayLoseAll();
+    if (!IsWindow(window)) return false;
+    m_isAsking = false;
+    if (mayClose) return true;
     if (CWnd* const left = CWnd::FromHandle(field); left && GetFocus() == this) left->SetFocus();
     return false;
+}
+
+// Any of them may go while the user is asked.
+bool CESBaseDlgEx::MayAllClose() {
+    std::vector<HWND> asked;
+    for (const CESBaseDlgEx* page : WithPages(*this)) asked.push_back(page->m_hWnd);
+    return std::ranges::all_of(asked, [](HWND window) {
+        auto* const page = dynamic_cast<CESBaseDlgEx*>(CWnd::FromHandle(window));
+        return page && page->MayClose();
+    });
+}
+
+bool CESBaseDlgEx::MayLoseAll() {
+    const std::vector<CESBaseDlgEx*> pages = WithPages(*this);
+    const auto losing = std::ranges::find_if(pages, &CESBaseDlgEx::WouldLoseOwn);
+    return losing == pages.end() || ConfirmsLoss(*this, (*losing)->LossQuestion());
+}
+
+bool CESBaseDlgEx::WouldLose() const {
+    return std::ranges::any_of(WithPages(*this), &CESBaseDlgEx::WouldLoseOwn);
+}
+
+bool CESBaseDlgEx::WouldLoseOwn() const {
+    return HasUnsaved() || IsKept(m_uncertain);
+}
+
+const char* CESBaseDlgEx::LossQuestion() const {
+    return "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?";
 }
 
 void CESBaseDlgEx::Close() {
@@ -106,14 +178,37 @@ void CESBaseDlgEx::SetTitle(const CString& text) {
     RedrawWindow();
 }
 
-void CESBaseDlgEx::HoldInput(bool hold) {
-    m_holdsInput = hold;
+Hold CESBaseDlgEx::HoldInput(HoldReason reason) {
+    return reason == HoldReason::Saves ? Add(m_saves, {m_hWnd, HoldProgram()}) : Add(m_loads, {m_hWnd, nullptr});
+}
+
+Hold CESBaseDlgEx::CountAsUnsaved() {
+    return Add(m_uncertain, {m_hWnd, nullptr});
+}
+
+bool CESBaseDlgEx::HoldsOwnInput() const {
+    return IsKept(m_loads) || IsKept(m_saves);
 }
 
 bool CESBaseDlgEx::HoldsInput() const {
-    for (const CWnd* child = GetWindow(GW_CHILD); child; child = child->GetWindow(GW_HWNDNEXT))
-        if (const auto* page = dynamic_cast<const CESBaseDlgEx*>(child); page && page->HoldsInput()) return true;
-    return m_holdsInput;
+    return std::ranges::any_of(WithPages(*this), &CESBaseDlgEx::HoldsOwnInput);
+}
+
+bool CESBaseDlgEx::IsSaving() const {
+    return std::ranges::any_of(WithPages(*this), [](const CESBaseDlgEx* page) { return IsKept(page->m_saves); });
+}
+
+// A question that stands over the window is answered first.
+void CESBaseDlgEx::OnReleased() {
+    if (m_closesOnceSaved && IsWindowEnabled() && !IsSaving()) {
+        m_closesOnceSaved = false;
+        CloseDialog();
+    }
+}
+
+void CESBaseDlgEx::OnEnable(WPARAM isEnabled, LPARAM) {
+    Default();
+    if (isEnabled && m_closesOnceSaved) PostMessage(WM_HOLD_RELEASED);
 }
 
 // Several questions of a window may fail for the same reason.
@@ -130,7 +225,7 @@ void CESBaseDlgEx::Mention(const char* text) const {
 }
 
 LRESULT CESBaseDlgEx::OnSetCursor() {
-    if (!m_holdsInput) return Default();
+    if (!HoldsOwnInput()) return Default();
     SetCursor(Cursor::Wait);
     return TRUE;
 }
@@ -138,7 +233,7 @@ LRESULT CESBaseDlgEx::OnSetCursor() {
 BOOL CESBaseDlgEx::PreTranslateMessage(MSG* message) {
     const CWnd* const target = CWnd::FromHandle(message->hwnd);
     const bool isOwn = target == this || IsChild(target);  // false: it is for a question that stands over this window
-    if (m_holdsInput && isOwn && IsForControls(message->message)) return TRUE;
+    if (HoldsOwnInput() && isOwn && IsForControls(message->message)) return TRUE;
     if (m_closesByEscape && isOwn && message->message == WM_KEYDOWN && message->wParam == VK_ESCAPE) return CloseDialog(), TRUE;
     if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE))
         return m_caption.drawn && GetFocus() == this;

@@ -24,6 +24,11 @@ struct CaptionLook {
     int covered = 0;         // of its right end, in pixels: the buttons stand beside it
 };
 
+// What a window's controls wait for: they take no keys and clicks while somebody keeps what HoldInput returned. The window can
+// still be moved, and closed at once while it loads; while it saves, it closes once that is over.
+enum class HoldReason { Loads, Saves };
+using Hold = std::shared_ptr<void>;
+
 // The dialog that the system's windows derive from: its own caption, frame and close button. Enter and Escape go to the focused
 // control and don't accept or close it, unless m_closesByEscape. One opened with Create deletes itself with its window.
 class CESBaseDlgEx : public CDialog {
@@ -33,11 +38,16 @@ public:
 
     int DoModal() override;
     BOOL PreTranslateMessage(MSG* message) override;
-    virtual void CloseDialog();               // by the close button or the window manager
-    virtual bool MayClose() { return true; }  // asks before the user loses something; also when the program ends
-    bool AsksToClose();                       // MayClose, after taking in what is being typed
-    void HoldInput(bool hold);                // its controls take no keys and clicks meanwhile; it can still be moved and closed
-    bool HoldsInput() const;                  // or one of its pages does
+    virtual void CloseDialog();                        // by the close button or the window manager
+    virtual bool HasUnsaved() const { return false; }  // the user is asked before it is lost; also when the program ends
+    virtual const char* LossQuestion() const;
+    virtual bool MayClose() { return true; }  // asks what else there is to ask
+    bool AsksToClose();                       // both, of its pages too; false while it saves, or asks already
+    bool WouldLose() const;                   // whether there is something unsaved in it or one of its pages
+    Hold HoldInput(HoldReason reason);
+    Hold CountAsUnsaved();  // while somebody keeps it, whatever HasUnsaved says: nobody knows how a save has ended
+    bool HoldsInput() const;
+    bool IsSaving() const;
 
     // Boxes with an OK button over the window.
     void Tell(const char* text) const;     // until it is read
@@ -80,6 +90,8 @@ private:
 
     BOOL OnEraseBkgnd(CDC& dc);
     LRESULT OnSetCursor();
+    void OnEnable(WPARAM isEnabled, LPARAM);
+    void OnReleased();
     CBrush* OnCtlColor(CtlColorRequest& request);
     void OnNcCalcSize(NCCALCSIZE_PARAMS& sizes);
     void OnNcPaint();
@@ -97,10 +109,17 @@ private:
     CRect CaptionButtonRect(int index) const;  // from the window's top and the client area's left
     int CaptionButtonAt(CPoint screen) const;
 
+    bool MayAllClose();
+    bool MayLoseAll();
+    bool WouldLoseOwn() const;
+    bool HoldsOwnInput() const;
+
     const DialogForm* m_form = nullptr;
     std::map<int, std::unique_ptr<ControlOwner>> m_controls;
     bool m_modal = false;
-    bool m_holdsInput = false;
+    std::vector<std::weak_ptr<void>> m_loads, m_saves, m_uncertain;  // the holds
+    bool m_closesOnceSaved = false;
+    bool m_isAsking = false;  // whether it may close
     bool m_tracksPointer = false;
     int m_pressed = noButton;
     int m_hovered = noButton;

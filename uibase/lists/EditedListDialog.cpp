@@ -4,7 +4,6 @@
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/lists/ListPlace.h"
-#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <numeric>
@@ -30,10 +29,6 @@ BOOL EditedListDialog::OnInitDialog() {
     if (m_look.addColumn >= 0) GridworkSetHeadFlatButton(List(), 0, m_look.addColumn);
     Load();
     return TRUE;
-}
-
-bool EditedListDialog::MayClose() {
-    return !HasUnsaved() || MayLoseTyped(*this);
 }
 
 bool EditedListDialog::HasUnsaved() const {

@@ -12,8 +12,7 @@ class EditedListDialog : public CESBaseDlgEx {
 public:
     enum Item { DeleteButton = 4042, SaveButton = 4048 };
 
-    bool MayClose() override;
-    bool HasUnsaved() const;  // what the user has typed
+    bool HasUnsaved() const override;  // what the user has typed
 
 protected:
     using Records = std::vector<const KeptRow*>;

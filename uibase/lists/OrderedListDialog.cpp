@@ -102,6 +102,6 @@ void OrderedListDialog::OnSaved(SeriesEnd end) {
     if (IsWindow(window) && m_saved == m_list.Places()) CloseDialog();
 }
 
-bool OrderedListDialog::MayClose() {
-    return !m_isLoaded || m_saved == m_list.Places() || MayLoseTyped(*this);
+bool OrderedListDialog::HasUnsaved() const {
+    return m_isLoaded && m_saved != m_list.Places();
 }

@@ -23,7 +23,7 @@ protected:
 
     OrderedListDialog(const DialogForm& form, CWnd* parent, int most);
     BOOL OnInitDialog() override;
-    bool MayClose() override;
+    bool HasUnsaved() const override;
     static const MessageTable& Table();
 
     virtual std::vector<CString> TextsOf(int item) const = 0;

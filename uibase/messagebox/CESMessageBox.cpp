@@ -61,9 +61,12 @@ CESMessageBox::CESMessageBox(CWnd* parent, const char* text, const char* caption
     m_caption.border = 2;
 }
 
+// A window that is minimised comes up, so that one sees whose question it is.
 int CESMessageBox::DoModal() {
     m_answers = true;
     m_parent = m_over;
+    if (CWnd* const asking = m_over ? m_over->GetTopLevelParent() : nullptr; asking && asking->IsIconic())
+        asking->ShowWindow(SW_RESTORE);
     return CESBaseDlgEx::DoModal();
 }
 

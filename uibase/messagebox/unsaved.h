@@ -1,13 +1,16 @@
 #pragma once
 
-#include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/messagebox/messages.h"
 
-// Asks before a window closes with what its user hasn't saved. A save that is under way ends first, and then the window is asked
-// again.
-bool MayLoseTyped(CESBaseDlgEx& window);
+#include <optional>
 
-// Asks before what somebody else has written meanwhile gives way to what this user has.
-bool MayReplaceOthers(const CWnd& window, const CString& theirs);
-// The same for a text that stood there before both, and gives way only if each has made something else of it.
+// Asks before the user loses something. Enter loses nothing: it may come while he types.
+bool ConfirmsLoss(const CWnd& window, const char* question);
+
+// Of a text that both this user and somebody else may have changed since it was loaded: what is to be saved. None: the user has
+// been asked, and leaves it at what the other has written.
+std::optional<CString> TextToSave(const CWnd& window, const CString& before, const CString& typed, const CString& theirs);
+
+// To go with the old way of saving.
+bool MayLoseTyped(const CWnd& window);
 bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs);

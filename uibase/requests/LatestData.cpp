@@ -6,7 +6,7 @@ void LatestData::Read(const TrRequest& request, Record whenRead, const CString& 
 }
 
 void LatestData::ReadAll(const TrRequest& request, const NextBlock& next, List whenRead, const CString& userId) {
-    Hold(true);
+    m_hold = m_window.HoldInput(HoldReason::Saves);
     m_list.emplace().Ask(request, next, userId.IsEmpty() ? m_opener : userId,
                          [this, whenRead = std::move(whenRead)](const auto* blocks, const CString& why) {
                              m_window.Handle([&] { OnRead(whenRead, blocks, why); });
@@ -14,19 +14,15 @@ void LatestData::ReadAll(const TrRequest& request, const NextBlock& next, List w
 }
 
 void LatestData::OnRead(const List& whenRead, const std::vector<TrReply>* blocks, const CString& why) {
-    Hold(false);
+    const Hold hold = m_hold;
     if (blocks)
         whenRead(*blocks);
     else
         m_window.Tell(why);
+    if (m_hold == hold) m_hold = nullptr;
 }
 
 void LatestData::End() {
     m_list.reset();
-    if (m_isReading) Hold(false);
-}
-
-void LatestData::Hold(bool isReading) {
-    m_isReading = isReading;
-    m_window.HoldInput(isReading);
+    m_hold = nullptr;
 }

@@ -18,15 +18,14 @@ public:
     // Over the connection of who opened the window, or of a named user.
     void Read(const TrRequest& request, Record whenRead, const CString& userId = "");
     void ReadAll(const TrRequest& request, const NextBlock& next, List whenRead, const CString& userId = "");
-    bool IsReading() const { return m_isReading; }
+    bool IsReading() const { return m_hold != nullptr; }
     void End();  // the window shows something else now
 
 private:
     void OnRead(const List& whenRead, const std::vector<TrReply>* blocks, const CString& why);
-    void Hold(bool isReading);
 
     CESBaseDlgEx& m_window;
     const CString m_opener = GetCurrentID();
     std::optional<WholeList> m_list;  // a new one each time: no answer to a former question counts
-    bool m_isReading = false;
+    Hold m_hold;
 };

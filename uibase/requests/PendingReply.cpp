@@ -5,35 +5,23 @@
 
 #include <utility>
 
-namespace {
-
-constexpr UINT longestWait = 30'000;
-constexpr Field mark{89, 2};
-
-// Numbers may have zeros before them in one of the records.
-bool IsSame(CString one, CString other) {
-    return one.TrimLeft('0') == other.TrimLeft('0');
-}
-
-}  // namespace
-
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
     m_isChange = m_isUncertain = false;
     m_blocks.Clear();
     m_more.reset();
     m_request = request;
     m_userId = userId.IsEmpty() ? m_opener : userId;
-    static int count = 0;
-    count = count % 99 + 1;
-    if (!m_subject && Asked().Text(mark).IsEmpty()) m_request->Number(mark, count);
     return Send();
 }
 
 bool PendingReply::Change(const TrRequest& request, const CString& userId) {
     if (!MayChange()) return false;
-    const bool isSent = Ask(request, userId);
-    m_isChange = isSent;
-    return isSent;
+    m_blocks.Clear();
+    m_more.reset();
+    m_request = request;
+    m_userId = userId.IsEmpty() ? m_opener : userId;
+    m_isChange = true;
+    return Send();
 }
 
 // The answer may come, and the window go, while the user is asked.
@@ -55,37 +43,50 @@ void PendingReply::KeepMore(const NextBlock& next, const TrReply& reply) {
 }
 
 void PendingReply::GoOn() {
-    if (m_more && !m_waits) AskForMore(m_more->next, m_more->reply);
+    if (m_more && !IsWaiting()) AskForMore(m_more->next, m_more->reply);
 }
 
 bool PendingReply::Send() {
-    m_tag = Asked().Text(trheader::tag);
-    if (!m_request->Send(m_userId)) {
-        End();
-        m_blocks.GiveBack();
-        m_window.Tell(waittexts::noConnection);
-        return false;
-    }
-    AwaitMore();
-    return true;
+    const auto hears = [this](const TrReply* reply) { OnAnswer(reply); };
+    const bool isSent = m_isChange ? m_question.Change(*m_request, m_userId, hears) : m_question.Ask(*m_request, m_userId, hears);
+    if (isSent) return HoldWindow(), true;
+    End();
+    m_blocks.GiveBack();
+    m_window.Tell(waittexts::noConnection);
+    return false;
 }
 
 void PendingReply::AwaitMore() {
-    m_waits = true;
-    if (m_input == Input::Held) m_window.HoldInput(true);
-    m_window.SetTimer(Timer(), longestWait, [this](HWND, TimerId) { OnTimeOut(); });
+    m_question.AwaitMore([this](const TrReply* reply) { OnAnswer(reply); });
+    HoldWindow();
+}
+
+void PendingReply::HoldWindow() {
+    if (m_input == Input::Held) m_hold = m_window.HoldInput(m_isChange ? HoldReason::Saves : HoldReason::Loads);
+}
+
+// The window hears the record as if it had asked itself.
+void PendingReply::OnAnswer(const TrReply* reply) {
+    m_hold = nullptr;
+    if (reply) {
+        m_isUncertain = false;
+        const auto heard = m_heard = std::make_shared<const char*>(reply->Record());
+        m_window.SendMessage(WM_SERVER_REPLY, static_cast<WPARAM>(reply->Code()), reinterpret_cast<LPARAM>(reply->Record()));
+        *heard = nullptr;
+        return;
+    }
+    m_blocks.GiveBack();
+    m_isUncertain = m_isChange;
+    m_window.Tell(m_question.IsLost() ? waittexts::noConnection : m_isChange ? waittexts::noAnswerToChange : waittexts::noAnswer);
 }
 
 bool PendingReply::Awaits(const TrReply& reply) const {
-    if (!(m_waits || m_isUncertain) || reply.Code() != Asked().Number(trheader::code)) return false;
-    if (!m_subject) return reply.Text(trheader::tag) == m_tag;
-    const CString told = reply.Text(m_subject->told);  // a refusal tells nothing, nor does an empty list
-    return told.IsEmpty() || IsSame(told, Asked().Text(m_subject->asked));
+    return m_heard && *m_heard == reply.Record();
 }
 
 bool PendingReply::IsAnswer(const TrReply& reply) {
     if (!Awaits(reply)) return false;
-    End();
+    *m_heard = nullptr;
     if (reply.Failed()) m_blocks.GiveBack();
     return true;
 }
@@ -98,15 +99,6 @@ bool PendingReply::Accepts(const TrReply& reply) {
 
 void PendingReply::End() {
     m_isUncertain = false;
-    if (!m_waits) return;
-    m_waits = false;
-    m_window.KillTimer(Timer());
-    if (m_input == Input::Held) m_window.HoldInput(false);
-}
-
-void PendingReply::OnTimeOut() {
-    End();
-    m_blocks.GiveBack();
-    m_isUncertain = m_isChange;
-    m_window.Tell(m_isChange ? waittexts::noAnswerToChange : waittexts::noAnswer);
+    m_question.Forget();
+    m_hold = nullptr;
 }

@@ -4,6 +4,7 @@
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
+#include "uibase/requests/QuietQuestion.h"
 
 #include <optional>
 
@@ -20,16 +21,8 @@
 class PendingReply {
 public:
     enum class Input { Held, Free };  // free: for what comes while the user works on
-    // Most records bring back a mark of ours (bytes 89 and 90). Those that have something else there are told apart by whom they
-    // are about, as the request and the reply say it.
-    struct Subject {
-        Field asked, told;
-    };
 
     explicit PendingReply(CESBaseDlgEx& window, Input input = Input::Held) : m_window(window), m_input(input) {}
-    PendingReply(CESBaseDlgEx& window, Subject subject, Input input = Input::Held)
-        : m_window(window), m_subject(subject), m_input(input) {}
-    ~PendingReply() { End(); }
     PendingReply(const PendingReply&) = delete;
     PendingReply& operator=(const PendingReply&) = delete;
 
@@ -44,7 +37,7 @@ public:
     bool HasMore() const { return m_more.has_value(); }
     void GoOn();
     void AwaitMore();  // the next block of the same answer follows unasked
-    bool IsWaiting() const { return m_waits; }
+    bool IsWaiting() const { return m_question.IsWaiting(); }
     void End();  // nobody wants the answer any more
     TrRow Asked() const { return m_request->Row(); }
 
@@ -61,19 +54,19 @@ private:
     };
 
     bool Send();
-    void OnTimeOut();
-    TimerId Timer() const { return reinterpret_cast<TimerId>(this); }
+    void OnAnswer(const TrReply* reply);
+    void HoldWindow();
 
     CESBaseDlgEx& m_window;
     const CString m_opener = GetCurrentID();
-    std::optional<Subject> m_subject;
-    Input m_input;
+    const Input m_input;
     std::optional<TrRequest> m_request;
     BlockKeys m_blocks;
     std::optional<More> m_more;
-    CString m_tag;  // as the reply brings it back
     CString m_userId;
-    bool m_waits = false;
+    QuietQuestion m_question;
+    Hold m_hold;
+    std::shared_ptr<const char*> m_heard;  // the record that the window is hearing of now
     bool m_isChange = false;
     bool m_isUncertain = false;  // whether the server has made the change
 };

@@ -5,37 +5,51 @@
 namespace {
 
 constexpr TimerId waitTimer = 1;
-constexpr Field mark{89, 2};
 
 }  // namespace
 
 const MessageTable& QuietQuestion::Messages() const {
-    static const MessageTable table = MessageTable().On(WM_SERVER_REPLY, &QuietQuestion::OnReply);
+    static const MessageTable table =
+        MessageTable().On(WM_SERVER_REPLY, &QuietQuestion::OnReply).On(WM_SERVER_CLOSED, &QuietQuestion::OnClosed);
     return table;
 }
 
 QuietQuestion::QuietQuestion(UINT longestWait) : m_longestWait(longestWait) {
+    Open();
+}
+
+void QuietQuestion::Open() {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
+    m_unanswered = 0;
 }
 
-bool QuietQuestion::Ask(TrRequest request, const CString& userId, Listener listener) {
-    m_count = m_count % 99 + 1;
-    request.ReplyTo(m_hWnd);
-    if (request.Row().Text(mark).IsEmpty()) request.Number(mark, m_count);
-    m_code = request.Row().Text(trheader::code);
-    m_tag = request.Row().Text(trheader::tag);
-    m_userId = userId.Left(trheader::userId.width);
-    m_listener = std::move(listener);
-    m_lateListener = nullptr;
-    const bool isSent = request.Send(userId) != 0;
-    SetTimer(waitTimer, isSent ? m_longestWait : 0, [this](HWND, TimerId) { Tell(nullptr); });
-    return isSent;
+bool QuietQuestion::Ask(const TrRequest& request, const CString& userId, Listener listener) {
+    if (m_unanswered > 0) {
+        DestroyWindow();
+        Open();
+    }
+    return Repeat(request, userId, std::move(listener));
 }
 
-bool QuietQuestion::Change(TrRequest request, const CString& userId, Listener listener) {
-    const bool isSent = Ask(std::move(request), userId, listener);
+bool QuietQuestion::Change(const TrRequest& request, const CString& userId, Listener listener) {
+    const bool isSent = Ask(request, userId, listener);
     if (isSent) m_lateListener = std::move(listener);
     return isSent;
+}
+
+bool QuietQuestion::Repeat(TrRequest request, const CString& userId, Listener listener) {
+    m_listener = std::move(listener);
+    m_lateListener = nullptr;
+    m_isLost = request.ReplyTo(m_hWnd).Send(userId) == 0;
+    if (!m_isLost) ++m_unanswered;
+    SetTimer(waitTimer, m_isLost ? 0 : m_longestWait, [this](HWND, TimerId) { Tell(nullptr); });
+    return !m_isLost;
+}
+
+void QuietQuestion::AwaitMore(Listener listener) {
+    m_listener = std::move(listener);
+    ++m_unanswered;
+    SetTimer(waitTimer, m_longestWait, [this](HWND, TimerId) { Tell(nullptr); });
 }
 
 void QuietQuestion::Forget() {
@@ -44,10 +58,18 @@ void QuietQuestion::Forget() {
 }
 
 void QuietQuestion::OnReply(const TrReply& reply) {
-    if (reply.Text(trheader::code) != m_code || reply.Text(trheader::tag) != m_tag || reply.UserId() != m_userId) return;
+    if (m_unanswered > 0) --m_unanswered;
     if (!IsWaiting()) m_listener = std::move(m_lateListener);
     m_lateListener = nullptr;
     if (IsWaiting()) Tell(&reply);
+}
+
+void QuietQuestion::OnClosed() {
+    m_unanswered = 0;
+    m_isLost = true;
+    if (!IsWaiting()) m_listener = std::move(m_lateListener);
+    m_lateListener = nullptr;
+    if (IsWaiting()) Tell(nullptr);
 }
 
 void QuietQuestion::Tell(const TrReply* reply) {

@@ -5,10 +5,10 @@
 #include "transactions/TrRequest.h"
 
 #include <functional>
-#include <optional>
 
-// Asks the server for something that no window waits for. A function hears the answer, a refusal too; no answer (nullptr) when
-// there is no connection or 30 seconds have passed. Requests are made with its handle. Asking anew forgets the question before.
+// A question to the server from its beginning to its end. A function hears the answer, a refusal too; no answer (nullptr) once 30
+// seconds have passed or the connection is lost. Asking anew forgets the question before: while its answer may still come, the new
+// one gets a window of its own to be answered to.
 class QuietQuestion : public CWnd {
 public:
     using Listener = std::function<void(const TrReply* reply)>;
@@ -16,21 +16,26 @@ public:
     explicit QuietQuestion(UINT longestWait = 30'000);
 
     // False: there is no connection; the function hears that too, once this call is over.
-    bool Ask(TrRequest request, const CString& userId, Listener listener);
-    // The same for what must not happen twice: an answer that comes after the 30 seconds is heard too, as a second one.
-    bool Change(TrRequest request, const CString& userId, Listener listener);
+    bool Ask(const TrRequest& request, const CString& userId, Listener listener);
+    // The same for what must not happen twice: what becomes of it after the 30 seconds is heard too, as a second one.
+    bool Change(const TrRequest& request, const CString& userId, Listener listener);
+    bool Repeat(TrRequest request, const CString& userId, Listener listener);  // an answer to any of them will do
+    void AwaitMore(Listener listener);                                         // the next block of the answer follows unasked
     bool IsWaiting() const { return m_listener != nullptr; }
+    bool IsLost() const { return m_isLost; }  // why there is no answer: the connection was lost, or there was none
     void Forget();
 
 protected:
     const MessageTable& Messages() const override;
 
 private:
+    void Open();
     void OnReply(const TrReply& reply);
+    void OnClosed();
     void Tell(const TrReply* reply);
 
     const UINT m_longestWait;
     Listener m_listener, m_lateListener;
-    CString m_code, m_tag, m_userId;
-    int m_count = 0;
+    int m_unanswered = 0;
+    bool m_isLost = false;
 };

@@ -99,7 +99,7 @@ void RequestSeries::Run::OnNoAnswer() {
 void RequestSeries::Run::End(SeriesEnd end, const CString& why) {
     if (end == SeriesEnd::Done && m_whenDone) m_whenDone();
     if (!m_series) return TellOverMain(why);
-    if (m_series->IsWaiting()) m_series->Hold(false);
+    if (m_series->IsWaiting()) m_series->HoldWindow(false);
     if (!why.IsEmpty()) m_series->m_window.Tell(why);
     if (!m_series) return;  // it was closed, or the last answer came after all, while the user read that
     CESBaseDlgEx& window = m_series->m_window;
@@ -117,7 +117,7 @@ bool RequestSeries::Ask(std::deque<TrRequest> requests, const CString& userId, s
     if (requests.empty() || !MayAsk()) return false;
     Leave();
     m_run = std::make_shared<Run>(*this, std::move(requests), userId.IsEmpty() ? m_opener : userId, std::move(whenDone));
-    if (m_run->Begin()) return Hold(true), true;
+    if (m_run->Begin()) return HoldWindow(true), true;
     m_run = nullptr;
     m_window.Tell(waittexts::noConnection);
     return false;
@@ -139,12 +139,12 @@ bool RequestSeries::MayAsk() {
 
 void RequestSeries::Leave() {
     if (m_run) std::exchange(m_run, nullptr)->GoOnAlone();
-    if (IsWaiting()) Hold(false);
+    if (IsWaiting()) HoldWindow(false);
 }
 
-void RequestSeries::Hold(bool hold) {
+void RequestSeries::HoldWindow(bool hold) {
     m_isWaiting = hold;
-    m_window.HoldInput(hold);
+    m_hold = hold ? m_window.HoldInput(HoldReason::Saves) : nullptr;
 }
 
 std::deque<TrRequest> InBlocks(const TrRequest& head, const RowBlock& rows, int count,

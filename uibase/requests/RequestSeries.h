@@ -42,7 +42,7 @@ private:
     class Run;
 
     bool MayAsk();
-    void Hold(bool hold);
+    void HoldWindow(bool hold);
 
     CESBaseDlgEx& m_window;
     const CString m_opener = GetCurrentID();
@@ -51,6 +51,7 @@ private:
     std::shared_ptr<Run> m_run;
     std::optional<TrRequest> m_asked;
     bool m_isWaiting = false;
+    Hold m_hold;
 };
 
 // As many requests as a long list takes. A head that says "0" to more has all but the last say "1".

@@ -3,6 +3,8 @@
 #include "store/records.h"
 #include "uibase/requests/QuietQuestion.h"
 
+#include <optional>
+
 // What has become of a reserved call, for who is about to write over it: colleagues may have called or cancelled it meanwhile.
 struct ReservedCallState {
     CString state, moment;  // as tr3008 tells them

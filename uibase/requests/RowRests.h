@@ -14,9 +14,6 @@ public:
     using MakeRequest = std::function<TrRequest(const CString& key)>;
     RowRests(CESBaseDlgEx& window, MakeRequest request)
         : m_request(std::move(request)), m_question(window, PendingReply::Input::Free) {}
-    // Of records that have no room for a mark.
-    RowRests(CESBaseDlgEx& window, PendingReply::Subject subject, MakeRequest request)
-        : m_request(std::move(request)), m_question(window, subject, PendingReply::Input::Free) {}
 
     void Fetch(const std::vector<CString>& keys);  // in place of those before
     void Stop() { m_waiting.clear(), m_question.End(); }

@@ -1,6 +1,5 @@
 #include "uibase/requests/WholeList.h"
 
-#include "serverlink/Wirelink.h"
 #include "uibase/requests/waittexts.h"
 
 #include <utility>
@@ -12,6 +11,7 @@ void WholeList::Ask(const TrRequest& request, const NextBlock& next, const CStri
     m_userId = userId;
     m_listener = std::move(listener);
     m_blocks.clear();
+    m_refusal.reset();
     m_keys.Clear();
     AskNext(*m_request);
 }
@@ -25,8 +25,11 @@ void WholeList::OnBlock(const TrReply* block) {
         const Listener hears = std::exchange(m_listener, nullptr);  // it may ask anew, or end us
         hears(blocks, why);
     };
-    if (!block) return listener(nullptr, ServerIsConnected(m_userId) ? waittexts::noAnswer : waittexts::noConnection);
-    if (block->Failed()) return listener(nullptr, block->ErrorText());
+    if (!block) return listener(nullptr, m_question.IsLost() ? waittexts::noConnection : waittexts::noAnswer);
+    if (block->Failed()) {
+        m_refusal = *block;
+        return listener(nullptr, block->ErrorText());
+    }
     m_blocks.push_back(*block);
     const bool isSingle = m_next.key.width == 0;
     if (isSingle || !block->HasMore(m_next)) {

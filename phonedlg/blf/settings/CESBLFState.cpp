@@ -169,6 +169,6 @@ void CESBLFState::OnSaved(SeriesEnd end) {
     Load();
 }
 
-bool CESBLFState::MayClose() {
-    return std::ranges::none_of(m_reasons, &Reason::IsChanged) || MayLoseTyped(*this);
+bool CESBLFState::HasUnsaved() const {
+    return std::ranges::any_of(m_reasons, &Reason::IsChanged);
 }

@@ -10,7 +10,7 @@
 class CESBLFState : public CESBaseDlgEx {
 public:
     explicit CESBLFState(CWnd* parent);
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;

@@ -82,8 +82,8 @@ std::string AutoMessageSettings::WrittenBytes() const {
     return std::string(Written().Row().Bytes({trheader::size, m_length - trheader::size}));
 }
 
-bool AutoMessageSettings::MayClose() {
-    return m_settled.empty() || m_settled == WrittenBytes() || MayLoseTyped(*this);
+bool AutoMessageSettings::HasUnsaved() const {
+    return !m_settled.empty() && m_settled != WrittenBytes();
 }
 
 void AutoMessageSettings::Delete() {

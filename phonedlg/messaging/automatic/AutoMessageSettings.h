@@ -8,7 +8,7 @@
 // What the settings of all automatic messages have in common: when they go out, from which number, and how they are kept.
 class AutoMessageSettings : public CESBaseDlgEx {
 public:
-    bool MayClose() override;
+    bool HasUnsaved() const override;
 
 protected:
     struct Rules {
