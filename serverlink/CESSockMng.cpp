@@ -61,7 +61,6 @@ CESSockMng::~CESSockMng() {
     if (m_keepAliveTimer) KillTimer(nullptr, m_keepAliveTimer);
     m_dispatcher.Remove(*this);
     m_socket.Close();
-    TellAskers();
 }
 
 bool CESSockMng::Connect(const char* address, const char* port) {

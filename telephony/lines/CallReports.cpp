@@ -9,10 +9,7 @@ constexpr UINT retryEvery = 1000;
 
 }  // namespace
 
-// A report that is repeated keeps its number: an answer to any of them will do.
-void CallReports::Add(TrRequest report) {
-    m_count = m_count % 999 + 1;
-    report.Number(trheader::tag, m_count);
+void CallReports::Add(const TrRequest& report) {
     m_waiting.push_back(report);
     if (m_waiting.size() == 1) SendFirst();
 }
@@ -28,13 +25,17 @@ void CallReports::AddWithRecording(const TrRequest& report, const AnsweredCall& 
 }
 
 void CallReports::SendFirst() {
-    m_question.KillTimer(retryTimer);
     m_question.Change(m_waiting.front(), m_userId, [this](const TrReply* answer) { OnAnswer(answer); });
+}
+
+void CallReports::RepeatFirst() {
+    m_question.KillTimer(retryTimer);
+    m_question.ChangeAgain(m_waiting.front(), m_userId, [this](const TrReply* answer) { OnAnswer(answer); });
 }
 
 void CallReports::OnAnswer(const TrReply* answer) {
     if (!answer) {
-        m_question.SetTimer(retryTimer, retryEvery, [this](HWND, TimerId) { SendFirst(); });
+        m_question.SetTimer(retryTimer, retryEvery, [this](HWND, TimerId) { RepeatFirst(); });
         return;
     }
     m_question.KillTimer(retryTimer);

@@ -13,16 +13,16 @@ public:
     explicit CallReports(const CString& userId) : m_userId(userId) {}
 
     HWND Window() const { return m_question.m_hWnd; }  // for the answers
-    void Add(TrRequest report);
+    void Add(const TrRequest& report);
     void AddWithRecording(const TrRequest& report, const AnsweredCall& call);  // once the telecom's site has told its name
 
 private:
     void SendFirst();
+    void RepeatFirst();
     void OnAnswer(const TrReply* answer);
 
     const CString m_userId;
     std::deque<TrRequest> m_waiting;
-    int m_count = 0;
     QuietQuestion m_question{5000};
     std::shared_ptr<CallReports> m_here{this, [](CallReports*) {}};  // as long as there are reports of this line
 };

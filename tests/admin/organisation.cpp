@@ -74,8 +74,9 @@ TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
     TickRow(*lines, 4074, 0);
     BoxReader boxes;
     for (int i = 0; i < 2; ++i) Click(*lines, 4072);
-    Until([&] { return window.HoldsInput(); });
+    Until([&] { return window.IsSaving(); });
     window.CloseDialog();
+    EXPECT_TRUE(Until([&] { return !FirstOpen<CESAdminManager>(); }));
     EXPECT_EQ(boxes.texts, std::vector<CString>{"총 선택 [1]중 성공 [1], 중복 [0] 입니다."});
     Company company(user.server.CompanyFile());
     ASSERT_EQ(Kept(company, "members", "user", "14").size(), 1u);

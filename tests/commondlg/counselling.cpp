@@ -60,7 +60,7 @@ TEST_F(CounsellingCodes, AreAddedWithThoseBelowThemThoughTheWindowIsClosedMeanwh
     }
     editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::SaveButton);
     editor->CloseDialog();
-    EXPECT_EQ(FirstOpen<CESCounselKind>(), nullptr);
+    EXPECT_TRUE(Until([] { return !FirstOpen<CESCounselKind>(); }));
     EXPECT_EQ(user.Kept("counselling-codes", "11", "name"), "보청기");
     EXPECT_EQ(user.Kept("counselling-codes", "12", "parent"), "11");
     EXPECT_EQ(user.Kept("counselling-codes", "13", "parent"), "12");

@@ -148,14 +148,12 @@ TEST_F(AutomaticMessages, SettingsAreKeptOnceTheServerHasThem) {
     EXPECT_EQ(info.text, "thanks");
     EXPECT_EQ(info.state, "1");
     boxes.texts.clear();
-    EXPECT_TRUE(settings->MayClose() && boxes.texts.empty());
+    EXPECT_FALSE(settings->WouldLose());
 
     ServerDisConnectAll();
     EditSetWindowText(settings->GetDlgItem(Text), "bye", 1);
     save();
-    boxes.texts.clear();
-    settings->MayClose();
-    EXPECT_EQ(boxes.texts.size(), 1u) << "not saved yet";
+    EXPECT_TRUE(settings->WouldLose()) << "not saved yet";
     CString typed;
     EditGetEditText(settings->GetDlgItem(Text), &typed);
     GetAutoLetterInfo(LoggedInUser::id, info);

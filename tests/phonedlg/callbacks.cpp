@@ -71,7 +71,8 @@ TEST_F(CallBack, IsSavedThoughItsWindowIsClosedMeanwhile) {
     phone.SendMessage(WM_BUTTON_CLICK, Done);
     phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
     BoxReader boxes(BoxReader::No);
-    phone.MayClose();
+    phone.CloseDialog();
+    EXPECT_TRUE(Until([] { return GetOpenWindows().empty(); }));
     EXPECT_EQ(boxes.texts, std::vector<CString>{"저장 완료"});
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
 }

@@ -69,7 +69,7 @@ TEST_F(Options, AreSavedWholeWhenTheirWindowIsClosedMeanwhile) {
     BoxReader boxes(BoxReader::No);
     Click(*page, SaveButton);
     settings->CloseDialog();
-    EXPECT_FALSE(IsWindow(window));
+    EXPECT_TRUE(Until([=] { return !IsWindow(window); }));
     EXPECT_EQ(boxes.texts, std::vector<CString>{"정상처리 되었습니다"}) << "nothing is lost";
     EXPECT_EQ(user.Kept("options", "user", "11", "popup-size") + user.Kept("recording", "user", "11", "on-top"), "S1");
 }

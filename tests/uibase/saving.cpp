@@ -35,7 +35,16 @@ public:
     Saving saving;
     std::vector<SaveEnd> ends;
     int countSaved = 0;
-    bool isTyped = false;
+    bool isTyped = false, isLost = false;
+
+protected:
+    const MessageTable& Messages() const override {
+        static const MessageTable table = MessageTable::After(Table()).On(WM_SERVER_CLOSED, &SavingDialog::OnLost);
+        return table;
+    }
+
+private:
+    void OnLost() { isLost = true; }
 };
 
 std::string CompanyOf(const std::string& request) {
@@ -59,7 +68,7 @@ protected:
 
     SavingDialog* Open(Saving::IfTwice ifTwice, const ScriptedServer& server) {
         auto* dialog = OpenDialog<SavingDialog>(ifTwice);
-        EXPECT_TRUE(MTServerConnect("user", nullptr, "127.0.0.1", server.Port()));
+        EXPECT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
         return dialog;
     }
     // Answers what comes, but for what a test keeps back: that it has to release.
@@ -131,7 +140,7 @@ TEST_F(Saves, BeginAnewAfterALostConnectionIfTheyAreHarmless) {
         const BoxReader boxes;
         SavingDialog* dialog = Open(ifTwice, server);
         ASSERT_TRUE(dialog->Send({"empty", "full"}));
-        ASSERT_TRUE(Until([&] { return !ServerIsConnected("user"); }));
+        ASSERT_TRUE(Until([&] { return dialog->isLost; }));
         ASSERT_TRUE(MTServerConnect("user", nullptr, "127.0.0.1", server.Port()));
         ASSERT_TRUE(Until([&] { return dialog->ends.size() == 1; }));
         const bool isHarmless = ifTwice == Saving::Harmless;

@@ -28,7 +28,8 @@ bool QuietQuestion::Ask(const TrRequest& request, const CString& userId, Listene
         DestroyWindow();
         Open();
     }
-    return Repeat(request, userId, std::move(listener));
+    m_lateListener = nullptr;
+    return Send(request, userId, std::move(listener));
 }
 
 bool QuietQuestion::Change(const TrRequest& request, const CString& userId, Listener listener) {
@@ -37,9 +38,13 @@ bool QuietQuestion::Change(const TrRequest& request, const CString& userId, List
     return isSent;
 }
 
-bool QuietQuestion::Repeat(TrRequest request, const CString& userId, Listener listener) {
+bool QuietQuestion::ChangeAgain(const TrRequest& request, const CString& userId, Listener listener) {
+    m_lateListener = listener;
+    return Send(request, userId, std::move(listener));
+}
+
+bool QuietQuestion::Send(TrRequest request, const CString& userId, Listener listener) {
     m_listener = std::move(listener);
-    m_lateListener = nullptr;
     m_isLost = request.ReplyTo(m_hWnd).Send(userId) == 0;
     if (!m_isLost) ++m_unanswered;
     SetTimer(waitTimer, m_isLost ? 0 : m_longestWait, [this](HWND, TimerId) { Tell(nullptr); });

@@ -19,7 +19,7 @@ public:
     bool Ask(const TrRequest& request, const CString& userId, Listener listener);
     // The same for what must not happen twice: what becomes of it after the 30 seconds is heard too, as a second one.
     bool Change(const TrRequest& request, const CString& userId, Listener listener);
-    bool Repeat(TrRequest request, const CString& userId, Listener listener);  // an answer to any of them will do
+    bool ChangeAgain(const TrRequest& request, const CString& userId, Listener listener);  // an answer to either will do
     void AwaitMore(Listener listener);                                         // the next block of the answer follows unasked
     bool IsWaiting() const { return m_listener != nullptr; }
     bool IsLost() const { return m_isLost; }  // why there is no answer: the connection was lost, or there was none
@@ -30,6 +30,7 @@ protected:
 
 private:
     void Open();
+    bool Send(TrRequest request, const CString& userId, Listener listener);
     void OnReply(const TrReply& reply);
     void OnClosed();
     void Tell(const TrReply* reply);
