@@ -36,7 +36,6 @@ const DialogForm& Form() {
 
 const MessageTable& CVOVarezDown::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3036, &CVOVarezDown::OnOptions)
                                           .On(WM_BUTTON_CLICK, FindButton, &CVOVarezDown::ChooseFolder)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CVOVarezDown::Save);
     return table;
@@ -51,16 +50,13 @@ BOOL CVOVarezDown::OnInitDialog() {
     EditSetWindowText(GetDlgItem(Minutes), GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")), 1);
     ShowFolder(GetRecordPath(GetMainID()));
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    m_options.Load();
+    m_options.Load([this](const KeptRow& options) { OnOptions(options); });
     return TRUE;
 }
 
-void CVOVarezDown::OnOptions(const TrReply& reply) {
-    const RecordingOptions::News news = m_options.Take(reply);
-    if (news == RecordingOptions::News::Saved) return OnSaved();
-    if (news != RecordingOptions::News::Loaded) return;
+void CVOVarezDown::OnOptions(const KeptRow& options) {
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    CString folder = m_options.Kept().Text(tr3036::recordPath).Trim();
+    CString folder = options.Text(tr3036::recordPath).Trim();
     if (folder.IsEmpty()) {
         folder = GetFolderToWrite("Pelta_RECORD");
         SetRecordPath(GetMainID(), folder);
@@ -69,9 +65,9 @@ void CVOVarezDown::OnOptions(const TrReply& reply) {
     ShowFolder(folder);
 }
 
-void CVOVarezDown::OnSaved() {
+void CVOVarezDown::KeepHere(const CString& folder, const CString& minutes) {
     const bool isKept =
-        CreateDirectoryTree(m_folder) && WritePrivateProfileString(section, key, m_minutes, SettingsFile("UserInfo.dat"));
+        CreateDirectoryTree(folder) && WritePrivateProfileString(section, key, minutes, SettingsFile("UserInfo.dat"));
     Tell(isKept ? "저장 되었습니다." : "이 컴퓨터에 저장하지 못했습니다. 저장위치를 확인해 주세요.");
 }
 
@@ -95,15 +91,15 @@ CString CVOVarezDown::TakeMinutes() {
 }
 
 void CVOVarezDown::Save() {
-    m_minutes = TakeMinutes();
-    m_folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
-    const char* const problem = m_folder.IsEmpty() ? "저장폴더를 선택해주세요."
-                                : m_folder.GetLength() > tr3036::recordPath.width
+    const CString minutes = TakeMinutes(), folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    const char* const problem = folder.IsEmpty() ? "저장폴더를 선택해주세요."
+                                : folder.GetLength() > tr3036::recordPath.width
                                     ? "저장폴더의 경로가 너무 깁니다.\n더 짧은 경로를 선택해 주세요."
                                     : nullptr;
     if (problem) {
         Tell(problem);
         return;
     }
-    m_options.Save([folder = m_folder](KeptRow& options) { options.Set(tr3036::recordPath, folder); });
+    m_options.Save([folder](KeptRow& options) { options.Set(tr3036::recordPath, folder); },
+                   [=, this](const KeptRow&) { KeepHere(folder, minutes); });
 }

@@ -12,13 +12,12 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    void OnOptions(const TrReply& reply);
-    void OnSaved();
+    void OnOptions(const KeptRow& options);
+    void KeepHere(const CString& folder, const CString& minutes);
     CString TakeMinutes();
     void ShowFolder(const CString& folder);
     void ChooseFolder();
     void Save();
 
-    CString m_folder, m_minutes;  // as they are being saved
     RecordingOptions m_options{*this};
 };

@@ -23,8 +23,6 @@ constexpr const char *program = "Pelta", *starter = "/Bootbay.exe";
 const MessageTable& CESSetupBase::Messages() const {
     using C = CESSetupBase;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 2007, &C::OnBasic)
-                                          .On(WM_SERVER_REPLY, 3036, &C::OnRecording)
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_BUTTON_CLICK, LinesButton, &C::ChooseLines)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
@@ -43,41 +41,29 @@ BOOL CESSetupBase::OnInitDialog() {
     const bool isMainUser = m_user.userId == GetMainID();
     for (const OptionChoice& choice : MainUsersChoices())
         for (const OptionButton& button : choice.buttons) ButtonEnableWindow(GetDlgItem(button.item), isMainUser);
-    AskBasic("1");
+    const auto show = [this](const KeptRow& popup) {
+        m_popup = popup;
+        m_isLoaded = true;
+        Show();
+    };
+    const auto take = [this, show](const TrReply& now) {
+        m_basic = KeptRow(tr2007::length, now);
+        TakeBasic(now);
+        m_recording.Load(show);
+    };
+    m_saving.Look(BasicRequest("1"), take, HoldReason::Loads);
     return TRUE;
 }
 
-void CESSetupBase::AskBasic(const char* mode) {
-    TrRequest request(2007, tr2007::length, m_hWnd);
+TrRequest CESSetupBase::BasicRequest(const char* mode) const {
+    TrRequest request(2007, tr2007::length, nullptr);
     request.Bytes(tr2007::options, m_basic.Row().Bytes(tr2007::options)).Text(tr2007::mark, "z").Text(tr2007::mode, mode);
-    request.Text(tr2007::companyId, m_user.companyId.Text()).Text(tr2007::userId, m_user.userId.Text());
-    const CString id = m_user.userId.Text();
-    CString(mode) == "2" ? m_question.Change(request, id) : m_question.Ask(request, id);
+    return request.Text(tr2007::companyId, m_user.companyId.Text()).Text(tr2007::userId, m_user.userId.Text()), request;
 }
 
-void CESSetupBase::OnBasic(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const bool isSaved = reply.Text(tr2007::mode) == "2";  // the user may have chosen something else since
-    if (!isSaved) m_basic = KeptRow(tr2007::length, reply);
-    KeepBasicOptions(m_user.userId.Text(), reply);
-    if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, reply.Text(tr2007::animationBanner) == "1");
-    if (!isSaved) return m_recording.Load();
-    m_recording.Save([this](KeptRow& options) {
-        for (const Field field : {tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop})
-            options.Set(field, m_popup.Text(field));
-    });
-}
-
-void CESSetupBase::OnRecording(const TrReply& reply) {
-    const RecordingOptions::News news = m_recording.Take(reply);
-    if (news == RecordingOptions::News::None) return;
-    if (news == RecordingOptions::News::Saved) {
-        m_saved = m_sent;
-        return OnSaved();
-    }
-    m_popup = m_recording.Kept();
-    m_isLoaded = true;
-    Show();
+void CESSetupBase::TakeBasic(const TrRow& options) const {
+    KeepBasicOptions(m_user.userId.Text(), options);
+    if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BANNER_OPTION_CHANGED, 0, options.Text(tr2007::animationBanner) == "1");
 }
 
 // What the user has never chosen is as the program has it.
@@ -136,8 +122,18 @@ void CESSetupBase::ChooseLines() {
 
 void CESSetupBase::Save() {
     if (!m_isLoaded || !TakeSeconds()) return;
-    m_sent = Chosen();
-    AskBasic("2");
+    m_saving.Send({BasicRequest("2")}, [this, chosen = Chosen(), popup = m_popup](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        TakeBasic(saved.front().answer);
+        const auto change = [popup](KeptRow& options) {
+            for (const Field field : {tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop})
+                options.Set(field, popup.Text(field));
+        };
+        m_recording.Save(change, [this, chosen](const KeptRow&) {
+            m_saved = chosen;
+            OnSaved();
+        });
+    });
 }
 
 bool CESSetupBase::TakeSeconds() {

@@ -19,9 +19,8 @@ private:
     void Save();
     bool TakeSeconds();
 
-    void AskBasic(const char* mode);
-    void OnBasic(const TrReply& reply);
-    void OnRecording(const TrReply& reply);
+    TrRequest BasicRequest(const char* mode) const;
+    void TakeBasic(const TrRow& options) const;
     void FillUp();
     std::string Chosen() const;
     void Show();
@@ -31,7 +30,7 @@ private:
     KeptRow m_basic{tr2007::length}, m_popup{tr3036::length};  // as the controls show them
     OptionButtons m_basicButtons, m_popupButtons;
     bool m_isLoaded = false;
-    std::string m_saved, m_sent;  // what was chosen then, and when it was sent
-    PendingReply m_question{*this};
+    std::string m_saved;  // what was chosen then
+    Saving m_saving{*this, Saving::Harmless, m_user.userId.Text()};
     RecordingOptions m_recording{*this};
 };

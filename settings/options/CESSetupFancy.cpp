@@ -42,7 +42,6 @@ CString UsualFolder() {
 const MessageTable& CESSetupFancy::Messages() const {
     using C = CESSetupFancy;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3036, &C::OnRecording)
                                           .On(WM_COMBO_SELECT, Direction, &C::OnDirection)
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_BUTTON_CLICK, FolderButton, &C::ChooseFolder)
@@ -60,20 +59,17 @@ BOOL CESSetupFancy::OnInitDialog() {
     for (const int item : {DirectionName, Direction})
         GetDlgItem(item)->ShowWindow(GetRecordType(m_line) == ApiRecording ? SW_SHOW : SW_HIDE);
     Show();
-    m_recording.Load();
+    m_recording.Load([this](const KeptRow& options) { ShowLoaded(options); });
     return TRUE;
 }
 
-void CESSetupFancy::OnRecording(const TrReply& reply) {
-    const RecordingOptions::News news = m_recording.Take(reply);
-    if (news == RecordingOptions::News::None) return;
-    m_options = m_recording.Kept();
+void CESSetupFancy::ShowLoaded(const KeptRow& options) {
+    m_options = options;
     m_isLoaded = true;
     if (m_options.Text(tr3036::recordPath).Trim().IsEmpty()) ChooseUsualPlace();
     Show();
     m_options.Set(tr3036::recordPath, Place());
     m_saved = m_options;
-    if (news == RecordingOptions::News::Saved) Tell("저장되었습니다.");
 }
 
 bool CESSetupFancy::HasUnsaved() const {
@@ -157,9 +153,16 @@ void CESSetupFancy::Save() {
     CString place = Place();
     place.Replace("\\", "/");
     m_options.Set(tr3036::recordPath, place);
-    m_recording.Save([this](KeptRow& options) {
+    const auto change = [chosen = m_options](KeptRow& options) {
         for (const Field field :
              {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath, tr3036::listenType})
-            options.Set(field, m_options.Text(field));
+            options.Set(field, chosen.Text(field));
+    };
+    m_recording.Save(change, [this, sent = m_options](const KeptRow& saved) {
+        if (m_options == sent)
+            ShowLoaded(saved);
+        else
+            m_saved = saved;  // the answer was late, and the user has gone on
+        Tell("저장되었습니다.");
     });
 }

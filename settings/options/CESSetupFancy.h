@@ -18,7 +18,7 @@ private:
     void OnDirection();
     void ChooseFolder();
     void Save();
-    void OnRecording(const TrReply& reply);
+    void ShowLoaded(const KeptRow& options);
 
     void UseServer(bool uses);
     void ChooseUsualPlace();

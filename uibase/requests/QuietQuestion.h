@@ -20,7 +20,7 @@ public:
     // The same for what must not happen twice: what becomes of it after the 30 seconds is heard too, as a second one.
     bool Change(const TrRequest& request, const CString& userId, Listener listener);
     bool ChangeAgain(const TrRequest& request, const CString& userId, Listener listener);  // an answer to either will do
-    void AwaitMore(Listener listener);                                         // the next block of the answer follows unasked
+    void AwaitMore(Listener listener);  // the next block of the answer follows unasked
     bool IsWaiting() const { return m_listener != nullptr; }
     bool IsLost() const { return m_isLost; }  // why there is no answer: the connection was lost, or there was none
     void Forget();

@@ -2,49 +2,45 @@
 
 #include "uibase/requests/UserOptions.h"
 
-#include <utility>
-
-void RecordingOptions::Load() {
-    m_change = nullptr;
-    Ask("1");
-}
-
-void RecordingOptions::Save(Change change) {
-    m_change = std::move(change);
-    Ask("1");
-}
-
-void RecordingOptions::Ask(const char* mode) {
-    const _ESUserInfo user = UserWithId(m_userId);
-    TrRequest request(3036, tr3036::length, m_window.m_hWnd);
-    request.Text(tr3036::mode, mode).Text(tr3036::companyId, user.companyId.Text());
-    request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text());
-    if (CString(mode) == "2") request.Bytes(tr3036::options, m_kept.Row().Bytes(tr3036::options)).Number(tr3036::zeros, 0);
-    CString(mode) == "2" ? m_question.Change(request, m_userId) : m_question.Ask(request, m_userId);
-}
+namespace {
 
 // What the user has never chosen is as the program has it.
-void RecordingOptions::FillUp() {
+KeptRow Filled(const TrReply& reply) {
     constexpr const char* wholeCalls = "1";
-    if (m_kept.Text(tr3036::recordPart).IsEmpty()) m_kept.Set(tr3036::recordPart, wholeCalls);
+    KeptRow options(tr3036::length, reply);
+    if (options.Text(tr3036::recordPart).IsEmpty()) options.Set(tr3036::recordPart, wholeCalls);
     for (const Field field : {tr3036::recordManual, tr3036::recordIo, tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop,
                               tr3036::listenType})
-        if (m_kept.Text(field).IsEmpty()) m_kept.Set(field, "0");
+        if (options.Text(field).IsEmpty()) options.Set(field, "0");
+    return options;
 }
 
-RecordingOptions::News RecordingOptions::Take(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return News::None;
-    if (m_question.Asked().Text(tr3036::mode) == "2") {
-        KeepRecordingOptions(m_userId, m_kept.Row());  // as they were sent
-        return News::Saved;
-    }
-    m_kept = KeptRow(tr3036::length, reply);
-    FillUp();
-    if (m_change) {
-        std::exchange(m_change, nullptr)(m_kept);
-        Ask("2");
-        return News::None;
-    }
-    KeepRecordingOptions(m_userId, reply);
-    return News::Loaded;
+}  // namespace
+
+TrRequest RecordingOptions::Request(const char* mode) const {
+    const _ESUserInfo user = UserWithId(m_userId);
+    TrRequest request(3036, tr3036::length, nullptr);
+    request.Text(tr3036::mode, mode).Text(tr3036::companyId, user.companyId.Text());
+    return request.Text(tr3036::userKey, user.userKey.Text()).Text(tr3036::userId, user.userId.Text()), request;
+}
+
+void RecordingOptions::Load(Listener whenLoaded) {
+    const auto take = [this, whenLoaded = std::move(whenLoaded)](const TrReply& reply) {
+        KeepRecordingOptions(m_userId, reply);
+        whenLoaded(Filled(reply));
+    };
+    m_saving.Look(Request("1"), take, HoldReason::Loads);
+}
+
+void RecordingOptions::Save(Change change, Listener whenSaved) {
+    m_saving.Look(Request("1"), [this, change = std::move(change), whenSaved = std::move(whenSaved)](const TrReply& now) {
+        KeptRow options = Filled(now);
+        change(options);
+        TrRequest request = Request("2");
+        request.Bytes(tr3036::options, options.Row().Bytes(tr3036::options)).Number(tr3036::zeros, 0);
+        const auto hear = [options, whenSaved](SaveEnd end, const SavedRequests&) {
+            if (end == SaveEnd::Done) whenSaved(options);
+        };
+        m_saving.Send({request}, hear, [options, userId = m_userId] { KeepRecordingOptions(userId, options.Row()); });
+    });
 }
