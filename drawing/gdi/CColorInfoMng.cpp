@@ -3,9 +3,16 @@
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "store/Ledgerbase.h"
+#include "usualcolours.h"
 
 #include <cstdlib>
 #include <fstream>
+#include <sstream>
+
+CColorInfoMng::CColorInfoMng() {
+    std::istringstream file(usualColours);
+    m_usual = ReadRows(file);
+}
 
 void CColorInfoMng::Read() {
     CString path;
@@ -15,11 +22,16 @@ void CColorInfoMng::Read() {
         AfxMessageBox("Color 정보 화일을 열지 못했습니다.");
         return;
     }
-    m_rows.clear();
+    m_rows = ReadRows(file);
+}
+
+std::vector<CColorInfoMng::Row> CColorInfoMng::ReadRows(std::istream& file) {
+    std::vector<Row> rows;
     for (std::string line; std::getline(file, line);) {
         if (line.ends_with('\r')) line.pop_back();
-        if (line.size() > 1 && line[0] != '#') m_rows.push_back(ReadRow(line));
+        if (line.size() > 1 && line[0] != '#') rows.push_back(ReadRow(line));
     }
+    return rows;
 }
 
 // "(red, green, blue)" for each theme; whatever stands between is for people.
@@ -43,8 +55,9 @@ CColorInfoMng::Row CColorInfoMng::ReadRow(const std::string& line) {
 }
 
 COLORREF CColorInfoMng::Colour(int theme, int row) const {
-    if (!HasRow(row) || theme < 0 || theme > customTheme) return 0;
-    return m_rows[row][theme];
+    if (row < 0 || theme < 0 || theme > customTheme) return 0;
+    if (HasRow(row)) return m_rows[row][theme];
+    return row < static_cast<int>(m_usual.size()) ? m_usual[row][0] : 0;
 }
 
 int CColorInfoMng::SetTheme(int theme) {

@@ -34,7 +34,7 @@ PELTA_EXPORT int ESGDIAddFontRefCnt(CFont* font, int count);
 PELTA_EXPORT int ESGDIFontHeightPixel2Dev(HWND window, int points);  // negative, as LOGFONT has it
 PELTA_EXPORT int ESGDIFontHeightDev2Pixel(HWND window, int height);
 
-// Colours by the rows of System/ColorInfo.txt; black for a row that isn't there.
+// Colours by the rows of System/ColorInfo.txt. A row that isn't there has its usual colour.
 PELTA_EXPORT COLORREF ESGDIGetColor(short row);
 PELTA_EXPORT COLORREF ESGDIGetThemeColor(short theme, short row);
 PELTA_EXPORT int ESGDIGetColorCount();

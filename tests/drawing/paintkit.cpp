@@ -117,7 +117,8 @@ TEST_F(Paintkit, ColoursAreReadByRowAndTheme) {
     EXPECT_EQ(ESGDIGetColor(0), RGB(255, 0, 0));
     EXPECT_EQ(ESGDIGetThemeColor(1, 0), RGB(0, 0, 7));
     EXPECT_EQ(ESGDIGetThemeColor(2, 0), RGB(0, 0, 0));
-    EXPECT_EQ(ESGDIGetColor(99), 0U);
+    EXPECT_EQ(ESGDIGetColor(15), RGB(255, 255, 255)) << "the file lacks it";
+    EXPECT_EQ(ESGDIGetColor(999), 0U);
 
     EXPECT_EQ(ESGDISetColor(0, 5), 0);
     EXPECT_EQ(ESGDISetColorTheme(6), 6);
