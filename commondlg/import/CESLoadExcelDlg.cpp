@@ -99,6 +99,7 @@ bool CESLoadExcelDlg::MayBeginAnew() {
 void CESLoadExcelDlg::Read() {
     if (m_path.IsEmpty() || !MayBeginAnew()) return;
     GridworkDeleteAllItem(Control<CGridworkMng>(Customers));
+    LabelSetText(Control<CCaptionkitMng>(State), "", 1);
     m_sheet = {};
     m_saved = 0;
     Enable({ChooseButton, ReadButton, SaveButton}, false);
