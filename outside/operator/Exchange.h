@@ -56,9 +56,6 @@ public:
                   const FieldColumns& columns) const;
 };
 
-using Answer = TrRecord (*)(Exchange& exchange);
-using Answers = std::vector<std::pair<int, Answer>>;  // with their transactions' codes
-
 std::vector<const Entry*> All(const Table& table);
 std::vector<const Entry*> Matching(const Table& table, const std::string& column, const CString& text);
 

@@ -178,11 +178,11 @@ void Server::Answer(Client& client, std::string_view record) {
 }
 
 TrRecord Server::ReplyTo(Exchange& exchange) {
-    const int code = exchange.request.Number(trheader::code);
-    const auto answer = m_answers.find(code);
-    if (exchange.userId.IsEmpty() && !IsForAnybody(code)) return exchange.Refuse(401, "로그인하지 않은 사용자의 요청입니다.");
-    if (answer == m_answers.end()) return exchange.Refuse(9999, "서버가 지원하지 않는 요청입니다.");
-    return MayAsk(exchange) ? answer->second(exchange) : exchange.Refuse(403, "권한이 없습니다.");
+    const auto answer = m_answers.find(exchange.request.Number(trheader::code));
+    const bool isKnown = answer != m_answers.end();
+    if (isKnown && MayAsk(exchange, answer->second)) return answer->second.reply(exchange);
+    if (exchange.userId.IsEmpty()) return exchange.Refuse(401, "로그인하지 않은 사용자의 요청입니다.");
+    return isKnown ? exchange.Refuse(403, "권한이 없습니다.") : exchange.Refuse(9999, "서버가 지원하지 않는 요청입니다.");
 }
 
 // A connection speaks for the user who has logged in on it. The further lines of a user have connections of their own, from the

@@ -273,7 +273,7 @@ void Telephones::TellAutomaticMessages(TrRecord& event, const CallSide& side) co
         if (message.Text("recipient") == side.other) last = std::max(last, day);
     }
     event.Number(tr0901::messagesSent, today).Text(tr0901::lastMessage, last);
-    event.Text(tr0901::refusesMessages, RefusesMessages(m_company, side.other) ? "1" : "0");
+    event.Text(tr0901::refusesMessages, RefusesMessages(m_company, side.other, CompanyOfUser(m_company, side.number)) ? "1" : "0");
 }
 
 void Telephones::TellLamp(const CString& line) {

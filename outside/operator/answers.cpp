@@ -18,8 +18,9 @@ AnswersByCode AllAnswers() {
                                 HtmlNoticeAnswers,   BannerPictureAnswers, SpeedDialAnswers,
                                 SharedLineAnswers,   CountedGroupAnswers,  IndustryAnswers,
                                 CompanyListAnswers}) {
-        for (const auto& answer : subject())
-            if (!all.insert(answer).second) throw std::logic_error("two answers to transaction " + std::to_string(answer.first));
+        for (const Answer& answer : subject())
+            if (!all.emplace(answer.code, answer).second)
+                throw std::logic_error("two answers to transaction " + std::to_string(answer.code));
     }
     return all;
 }

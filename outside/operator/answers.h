@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outside/operator/Exchange.h"
+#include "outside/operator/Answer.h"
 
 #include <map>
 
@@ -54,5 +54,5 @@ double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 const Entry* CustomerWithNumber(Company& company, const CString& number, const CString& companyId);  // any of his numbers
 const Entry* CustomerOf(Company& company, const Entry& call);  // though his number may be another by now
 int SecondsTalked(const Entry& call);
-bool RefusesMessages(Company& company, const CString& number);
+bool RefusesMessages(Company& company, const CString& number, const CString& companyId);
 bool MayBeEdited(const Entry& message);  // a reserved one, until shortly before it goes out

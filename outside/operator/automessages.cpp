@@ -64,5 +64,9 @@ TrRecord HandBackMessage(Exchange& exchange) {
 }  // namespace
 
 Answers AutomaticMessageAnswers() {
-    return {{3029, AfterCallMessage}, {3045, HandBackMessage}};
+    const Names owner{{"users", tr3029::ownerNumber}, {"users", tr3029::userKey}};
+    return {
+        {3029, AfterCallMessage, {tr3029::mode, "1", "23", ForOwner}, owner},
+        {3045, HandBackMessage, {tr3045::mode, "1", "23", ForUsers, ForOwner}, owner},
+    };
 }

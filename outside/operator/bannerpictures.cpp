@@ -29,5 +29,7 @@ std::filesystem::path BannerPicture(const Company& company, std::string folder) 
 }
 
 Answers BannerPictureAnswers() {
-    return {{132, PictureInPieces}};
+    return {
+        {132, PictureInPieces, ForStaff, {}},
+    };
 }

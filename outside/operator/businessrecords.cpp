@@ -134,5 +134,10 @@ TrRecord IndustryOfCompany(Exchange& exchange) {
 }  // namespace
 
 Answers BusinessRecordAnswers() {
-    return {{6917, IndustryOfCompany}, {9200, ChangeRecord}, {9201, SaveContacts}, {9202, Records}};
+    return {
+        {6917, IndustryOfCompany, ForUsers, {{"company", tr6917::companyId}}},
+        {9200, ChangeRecord, {tr9200::mode, "", "123", ForStaff}, {}},
+        {9201, SaveContacts, ForStaff, {}},
+        {9202, Records, ForStaff, {}},
+    };
 }

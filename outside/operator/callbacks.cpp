@@ -92,5 +92,9 @@ TrRecord CallbackDone(Exchange& exchange) {
 }  // namespace
 
 Answers CallbackAnswers() {
-    return {{3013, CallbackLines}, {3015, CallbackDone}, {3020, CallbackPage}};
+    return {
+        {3013, CallbackLines, {tr3013::mode, "0", "1", ForUsers}, {}},
+        {3015, CallbackDone, ForUsers, {{"callbacks", tr3015::key}, {"users", tr3015::userId}}},
+        {3020, CallbackPage, ForUsers, {}},
+    };
 }

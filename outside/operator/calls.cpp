@@ -173,5 +173,10 @@ int SecondsTalked(const Entry& call) {
 }
 
 Answers CallAnswers() {
-    return {{3005, CallPage}, {3010, SaveMemo}, {3027, MemoPage}, {3028, WholeMemo}};
+    return {
+        {3005, CallPage, ForUsers, {}},
+        {3010, SaveMemo, ForUsers, {{"calls", tr3010::callKey}}},
+        {3027, MemoPage, ForUsers, {}},
+        {3028, WholeMemo, ForUsers, {{"calls", tr3028::callKey}}},
+    };
 }

@@ -104,5 +104,8 @@ TrRecord FoundCompanies(Exchange& exchange) {
 }  // namespace
 
 Answers CompanyAnswers() {
-    return {{9001, CompanyData}, {9003, FoundCompanies}};
+    return {
+        {9001, CompanyData, {tr9001::mode, "0", "1", ForStaff}, {}},
+        {9003, FoundCompanies, ForUsers, {}},
+    };
 }

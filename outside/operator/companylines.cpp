@@ -80,11 +80,9 @@ void RemoveLine(Company& company, const Entry& line) {
         if (user.Text("main-user") == id) user.Set("main-user", "");
     for (const char* table : {"company-users", "options", "members", "administrators", "lamps", "speed-dial", "hand-back-lines",
                               "designated", "several-numbers", "counted-users", "recording", "web-page-push", "web-link",
-                              "after-call-messages", "hand-back-messages"})
+                              "after-call-messages", "hand-back-messages", "lamp-options"})
         company[table].Remove("user", key);
     for (const char* table : {"lamps", "hand-back-lines", "designated", "shared-lines"}) company[table].Remove("line", key);
-    std::erase_if(company["lamp-options"].entries,
-                  [&](const Entry& each) { return each.Text("user-subject").Find(key + "-") == 0; });
     company["users"].Remove("key", key);
 }
 
@@ -123,5 +121,8 @@ TrRecord ChangeLines(Exchange& exchange) {
 }  // namespace
 
 Answers CompanyLineAnswers() {
-    return {{9002, ChangeLines}, {9004, CompanyLines}};
+    return {
+        {9002, ChangeLines, {tr9002::mode, "", "12", ForStaff}, {}},
+        {9004, CompanyLines, ForUsers, {{"company", tr9004::companyId}}},
+    };
 }

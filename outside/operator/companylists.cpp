@@ -64,6 +64,14 @@ TrRecord SaveChosenLines(Exchange& exchange, const char* table) {
     return reply.Text(tr2009::step, request.Text(tr2009::step)), reply;
 }
 
+TrRecord SavePopupLines(Exchange& exchange) {
+    return SaveChosenLines(exchange, "designated");
+}
+
+TrRecord SaveHandBackLines(Exchange& exchange) {
+    return SaveChosenLines(exchange, "hand-back-lines");
+}
+
 TrRecord SeveralNumbers(Exchange& exchange) {
     static const FieldColumns columns = {{tr3012::line::key, "key"},
                                          {tr3012::line::name, "name"},
@@ -93,10 +101,16 @@ TrRecord SeveralNumbers(Exchange& exchange) {
 }  // namespace
 
 Answers CompanyListAnswers() {
-    return {{2002, SaveGroups},
-            {2003, DeleteGroups},
-            {2005, SaveUsers},
-            {2009, [](Exchange& exchange) { return SaveChosenLines(exchange, "designated"); }},
-            {2011, [](Exchange& exchange) { return SaveChosenLines(exchange, "hand-back-lines"); }},
-            {3012, SeveralNumbers}};
+    const Names chosenLines{{"users", tr2009::userKey}, {"users", tr2008::line::userKey, tr2009::lines}};
+    const Names furtherLines{{"users", tr3012::userKey},
+                             {"users", tr3012::line::number, tr3012::savedLines},
+                             {"several-numbers", tr3012::line::key, tr3012::savedLines}};
+    return {
+        {2002, SaveGroups, ForUsers, {}},
+        {2003, DeleteGroups, ForUsers, {}},
+        {2005, SaveUsers, ForUsers, {{"company", tr2005::companyId}, {"users", tr2004::user::userKey, tr2005::lines}}},
+        {2009, SavePopupLines, {tr2009::step, "", "12", ForOwner}, chosenLines},
+        {2011, SaveHandBackLines, {tr2009::step, "", "12", ForOwner}, chosenLines},
+        {3012, SeveralNumbers, {tr3012::mode, "0", "12", ForOwner}, furtherLines},
+    };
 }

@@ -2,13 +2,9 @@
 
 #include "transactions/companies.h"
 
-namespace {
-
 CString FirstCompany(Company& company) {
     return company["company"].entries.front().Text("id");
 }
-
-}  // namespace
 
 CString CompanyOf(Company& company, const Entry& user) {
     const Entry* listed = company["company-users"].Find("user", user.Text("key"));
@@ -21,13 +17,19 @@ CString CompanyOfUser(Company& company, const CString& userId) {
 }
 
 CString OwnerOf(Company& company, const std::string& table, const Entry& entry) {
+    if (table == "company") return entry.Text("id");
     if (table == "users") return CompanyOf(company, entry);
     const bool worksElsewhere = table == "customers" || table == "callbacks";  // in the company of that column
     if (const CString owner = entry.Text(worksElsewhere ? "owner" : "company"); !owner.IsEmpty()) return owner;
-    const CString user = entry.Text("user");
-    for (const char* column : {"key", "id"})
-        if (const Entry* known = user.IsEmpty() ? nullptr : company["users"].Find(column, user)) return CompanyOf(company, *known);
-    return FirstCompany(company);
+    const char* const ofMessage = entry.Text("list") == "R" ? "recipient" : "sender";
+    const Entry* user = UserNamed(company, entry.Text(table == "messages" ? ofMessage : "user"));
+    return user ? CompanyOf(company, *user) : FirstCompany(company);
+}
+
+const Entry* UserNamed(Company& company, const CString& text) {
+    for (const char* column : {"key", "id", "line"})
+        if (const Entry* user = text.IsEmpty() ? nullptr : company["users"].Find(column, text)) return user;
+    return nullptr;
 }
 
 std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId) {

@@ -6,9 +6,11 @@
 // "company-users" says it of the users. What names neither a company nor a user is the first one's, and so is a user who isn't
 // listed.
 
+CString FirstCompany(Company& company);
 CString CompanyOf(Company& company, const Entry& user);
 CString CompanyOfUser(Company& company, const CString& userId);  // no such user: the first one
 CString OwnerOf(Company& company, const std::string& table, const Entry& entry);
+const Entry* UserNamed(Company& company, const CString& text);  // by his key, his id or his line's number
 
 // No id: of the first company
 std::vector<const Entry*> OfCompany(Company& company, const std::string& table, const CString& companyId);

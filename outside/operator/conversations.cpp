@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/messages.h"
 
 #include <algorithm>
@@ -17,7 +18,8 @@ std::vector<const Entry*> MessagesOf(Exchange& exchange, const CString& userKey)
     std::vector<const Entry*> messages = All(exchange.company["messages"]);
     std::erase_if(messages, [&](const Entry* message) {
         const CString list = message->Text("list"), line = message->Text(list == "R" ? "recipient" : "sender");
-        return !user || list == "A" || (!line.IsEmpty() && line != user->Text("line"));
+        return !user || list == "A" || (!line.IsEmpty() && line != user->Text("line")) ||
+               !SameText(OwnerOf(exchange.company, "messages", *message), exchange.OwnCompany());
     });
     std::ranges::stable_sort(messages,
                              [](const Entry* one, const Entry* other) { return other->Text("sent") < one->Text("sent"); });
@@ -71,5 +73,8 @@ TrRecord LatestContacts(Exchange& exchange) {
 }  // namespace
 
 Answers ConversationAnswers() {
-    return {{3034, Conversation}, {3035, LatestContacts}};
+    return {
+        {3034, Conversation, ForOwner, {{"users", tr3034::userKey}}},
+        {3035, LatestContacts, ForOwner, {{"users", tr3035::userKey}}},
+    };
 }

@@ -78,5 +78,10 @@ TrRecord SaveResult(Exchange& exchange) {
 }  // namespace
 
 Answers CounsellingAnswers() {
-    return {{6918, Types}, {6919, ResultQuestion}, {6920, SaveResult}, {6921, NameOfTypes}};
+    return {
+        {6918, Types, {tr6918::mode, "1", "23", ForUsers}, {}},
+        {6919, ResultQuestion, {tr6919::mode, "1", "2", ForOwner}, {{"users", tr6919::userKey}}},
+        {6920, SaveResult, ForUsers, {{"calls", tr6920::callKey}}},
+        {6921, NameOfTypes, {tr6921::mode, "1", "2", ForUsers}, {}},
+    };
 }

@@ -34,10 +34,10 @@ std::vector<CountedCall> CallsOf(Company& company, const CString& companyId) {
     return calls;
 }
 
-std::vector<CountedCall> Callbacks(Company& company) {
+std::vector<CountedCall> Callbacks(Company& company, const CString& companyId) {
     std::vector<CountedCall> callbacks;
-    for (const Entry& callback : company["callbacks"].entries)
-        callbacks.push_back({&callback, company["users"].Find("id", callback.Text("line")), callback.Text("asked")});
+    for (const Entry* callback : OfCompany(company, "callbacks", companyId))
+        callbacks.push_back({callback, company["users"].Find("id", callback->Text("line")), callback->Text("asked")});
     return callbacks;
 }
 

@@ -14,7 +14,7 @@ struct CountedCall {
     int state = 0;  // 11 connected, 21 missed, 22 missed while the user spoke with somebody else, 31 failed
 };
 std::vector<CountedCall> CallsOf(Company& company, const CString& companyId);
-std::vector<CountedCall> Callbacks(Company& company);
+std::vector<CountedCall> Callbacks(Company& company, const CString& companyId);
 
 // The years, months or days that are searched, and which quarters, weekdays or hours of them.
 class SearchedTime {

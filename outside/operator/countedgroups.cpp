@@ -153,5 +153,14 @@ TrRecord NumberUsers(Exchange& exchange) {
 }  // namespace
 
 Answers CountedGroupAnswers() {
-    return {{6911, Departments}, {6912, DepartmentUsers}, {6913, Numbers}, {6914, NumberUsers}};
+    const Names department{{"company", tr6911::companyId}, {"counted-departments", tr6911::id}},
+        departmentUsers{{"company", tr6912::companyId}, {"users", tr6912::savedUser::key, tr6912::saved}},
+        numbers{{"company", tr6913::companyId}, {"counted-numbers", tr6913::number::id, tr6913::saved}},
+        numberUsers{{"company", tr6914::companyId}, {"users", tr6914::savedUser::key, tr6914::saved}};
+    return {
+        {6911, Departments, {tr6911::mode, "1", "23", ForUsers, ForAdministrators}, department},
+        {6912, DepartmentUsers, {tr6912::mode, "1", "2", ForUsers, ForAdministrators}, departmentUsers},
+        {6913, Numbers, {tr6913::mode, "1", "23", ForUsers, ForAdministrators}, numbers},
+        {6914, NumberUsers, {tr6914::mode, "1", "2", ForUsers, ForAdministrators}, numberUsers},
+    };
 }

@@ -50,5 +50,8 @@ TrRecord IndustryCodes(Exchange& exchange) {
 }  // namespace
 
 Answers IndustryAnswers() {
-    return {{6915, Industries}, {6916, IndustryCodes}};
+    return {
+        {6915, Industries, ForUsers, {}},
+        {6916, IndustryCodes, {tr6916::mode, "1", "2", ForUsers, ForStaff}, {}},
+    };
 }

@@ -128,5 +128,9 @@ TrRecord AutomaticMessageUsers(Exchange& exchange) {
 }  // namespace
 
 Answers CreditAnswers() {
-    return {{9006, Payments}, {9007, Prices}, {9019, AutomaticMessageUsers}};
+    return {
+        {9006, Payments, {tr9006::mode, "1", "23", ForStaff}, {}},
+        {9007, Prices, ForStaff, {}},
+        {9019, AutomaticMessageUsers, ForStaff, {}},
+    };
 }

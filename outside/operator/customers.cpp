@@ -173,7 +173,8 @@ TrRecord Customer(Exchange& exchange) {
     const CString registered = customer->Text("registered");
     reply.Text(tr2012::customerKey, customer->Text("key")).Text(tr2012::companyId, request.Text(tr2012::companyId));
     reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
-    reply.Text(tr2012::reply::refusesMessages, RefusesMessages(exchange.company, customer->Text("mobile")) ? "1" : "0");
+    reply.Text(tr2012::reply::refusesMessages,
+               RefusesMessages(exchange.company, customer->Text("mobile"), exchange.OwnCompany()) ? "1" : "0");
     return reply;
 }
 
@@ -192,6 +193,7 @@ TrRecord FurtherNumbers(Exchange& exchange) {
         if (mode != "1") continue;
         Entry& added = numbers.entries.emplace_back();
         added.Set("customer", key);
+        added.Set("company", exchange.OwnCompany());
         Store(added, furtherNumber, row);
     }
     if (!changes.empty()) exchange.company.Save();
@@ -297,6 +299,14 @@ const Entry* CustomerOf(Company& company, const Entry& call) {
 }
 
 Answers CustomerAnswers() {
-    return {{1002, CustomersChanged}, {2001, Groups},         {2012, Customer},        {2013, CustomerPage},
-            {2018, WholeSearch},      {2016, FurtherNumbers}, {2017, ImportCustomers}, {3014, CustomerFields}};
+    return {
+        {1002, CustomersChanged, ForUsers, {}},
+        {2001, Groups, ForUsers, {}},
+        {2012, Customer, {tr2012::mode, "1", "23", ForUsers}, {{"customers", tr2012::customerKey}}},
+        {2013, CustomerPage, ForUsers, {}},
+        {2016, FurtherNumbers, {tr2016::mode, "0", "12", ForUsers}, {{"customers", tr2016::customerKey}}},
+        {2017, ImportCustomers, ForUsers, {}},
+        {2018, WholeSearch, ForUsers, {}},
+        {3014, CustomerFields, {tr3014::mode, "0", "1", ForUsers}, {}},
+    };
 }

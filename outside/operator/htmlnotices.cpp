@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "outside/operator/registered.h"
 #include "transactions/notices.h"
 
@@ -29,6 +30,8 @@ std::string PageOf(const Company& company, const Entry& notice) {
 
 TrRecord HtmlNotices(Exchange& exchange) {
     const CString day = exchange.request.Text(tr9012::date), today = Now("%Y%m%d");
+    if (!day.IsEmpty() && !IsOperatorsStaff(exchange.company, exchange.userId))
+        return exchange.Refuse(403, "운영자만 날짜로 조회할 수 있습니다.");
     std::vector<const Entry*> notices = All(exchange.company["html-notices"]);
     std::erase_if(notices, [&](const Entry* notice) {
         if (!day.IsEmpty()) return notice->Text("registered").Left(8) != day;
@@ -105,5 +108,10 @@ TrRecord BannerAddress(Exchange& exchange) {
 }  // namespace
 
 Answers HtmlNoticeAnswers() {
-    return {{3, BannerAddress}, {9012, HtmlNotices}, {9013, Page}, {9014, KeepPage}};
+    return {
+        {3, BannerAddress, {tr0003::mode, "1", "2", ForUsers, ForStaff}, {}},
+        {9012, HtmlNotices, ForUsers, {}},
+        {9013, Page, ForUsers, {}},
+        {9014, KeepPage, {tr9014::operation, "", "123", ForStaff}, {}},
+    };
 }

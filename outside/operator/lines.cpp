@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/rights.h"
 #include "transactions/calls.h"
 
 namespace {
@@ -78,6 +79,9 @@ std::vector<const Entry*> ListedLines(Company& company, const CString& user, con
 TrRecord SavedLines(Exchange& exchange) {
     const CString user = exchange.request.Text(tr9207::userKey);
     Table& users = exchange.company["users"];
+    const Entry* watching = users.Find("key", user);
+    if (!watching) return exchange.RefuseMissing("회선을");
+    const CString company = CompanyOf(exchange.company, *watching);
     const auto fill = [&](TrWriter& row, const Entry& lamp) {
         const bool isOwn = lamp.Text("user").IsEmpty(), isShared = !lamp.Text("shared-company").IsEmpty();
         row.Number(tr9207::line::order, std::atoi(lamp.Text("order"))).Text(tr9207::line::extensionDial, isShared ? "0" : "1");
@@ -85,13 +89,12 @@ TrRecord SavedLines(Exchange& exchange) {
         const CString line = isOwn ? user : lamp.Text("line");
         row.Text(tr9207::line::userKey, line);
         const Entry* owner = users.Find("key", line);
-        if (!owner) return;
+        if (!owner || !MayWatch(exchange.company, company, *owner)) return;
         row.Text(tr9207::line::userId, owner->Text("id")).Text(tr9207::line::name, owner->Text("name"));
         row.Text(tr9207::line::extension, owner->Text("extension"));
         row.Text(tr9207::line::state, exchange.telephones.State(owner->Text("id")));
         row.Text(tr9207::line::status, exchange.telephones.Status(owner->Text("id")));
     };
-    if (!users.Find("key", user)) return exchange.RefuseMissing("회선을");
     const auto lamps = ListedLines(exchange.company, user, exchange.request.Text(tr9207::kind));
     TrRecord reply = exchange.List(tr9207::lines.first, tr9207::next, tr9207::lines, lamps, fill);
     reply.Text(tr9207::userKey, user);
@@ -130,5 +133,13 @@ TrRecord ReportCall(Exchange& exchange) {
 }  // namespace
 
 Answers LineAnswers() {
-    return {{1000, ReportCall}, {2004, Users}, {2008, DesignatedLines}, {2010, Colleagues}, {9206, SaveLines}, {9207, SavedLines}};
+    const Names lampLines{{"users", tr9206::userKey}, {"lines", tr9206::line::userKey, tr9206::lines}};
+    return {
+        {1000, ReportCall, ForOwner, {{"users", tr1000::userId}, {"customers", tr1000::customerKey}}},
+        {2004, Users, ForUsers, {{"company", tr2004::companyId}}},
+        {2008, DesignatedLines, ForOwner, {{"users", tr2008::userKey}}},
+        {2010, Colleagues, ForUsers, {{"users", tr2010::userId}}},
+        {9206, SaveLines, Access(tr9206::mode, "", "12", ForAdministrators).But(tr9206::kind, "1", ForOwner), lampLines},
+        {9207, SavedLines, ForUsers, {{"users", tr9207::userKey}}},
+    };
 }

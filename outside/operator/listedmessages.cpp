@@ -188,5 +188,11 @@ bool MayBeEdited(const Entry& message) {
 }
 
 Answers ListedMessageAnswers() {
-    return {{3017, ActOnMessages}, {3019, WholeMessage}, {3024, MessagePage}, {3025, ResultCodes}, {3031, MessagesWithNumber}};
+    return {
+        {3017, ActOnMessages, ForUsers, {{"messages", tr3017::messageKey, tr3017::messages}}},
+        {3019, WholeMessage, ForUsers, {{"messages", tr3019::messageKey}}},
+        {3024, MessagePage, ForUsers, {}},
+        {3025, ResultCodes, ForUsers, {}},
+        {3031, MessagesWithNumber, ForUsers, {}},
+    };
 }

@@ -121,5 +121,10 @@ TrRecord MultiLogin(Exchange& exchange) {
 }  // namespace
 
 Answers LoginAnswers() {
-    return {{0, FindServer}, {1, Login}, {2, TellProduct}, {9017, MultiLogin}};
+    return {
+        {0, FindServer, ForAnybody, {}},
+        {1, Login, ForAnybody, {}},
+        {2, TellProduct, ForUsers, {}},
+        {9017, MultiLogin, {tr9017::mode, "3", "12", ForOwner, ForStaff}, {{"users", tr9017::userId}}},
+    };
 }

@@ -68,5 +68,14 @@ TrRecord OrderMembers(Exchange& exchange) {
 }  // namespace
 
 Answers MemberAnswers() {
-    return {{9103, ChangeMembers}, {9104, Members}, {9105, OrderMembers}};
+    const Names members{{"company", tr9103::companyId},
+                        {"departments", tr9103::department},
+                        {"departments", tr9103::member::department, tr9103::members},
+                        {"members", tr9103::member::key, tr9103::members},
+                        {"users", tr9103::member::userKey, tr9103::members}};
+    return {
+        {9103, ChangeMembers, {tr9103::mode, "", "123", ForAdministrators}, members},
+        {9104, Members, ForUsers, {{"company", tr9104::companyId}, {"departments", tr9104::department}}},
+        {9105, OrderMembers, ForAdministrators, {{"members", tr9105::member::key, tr9105::members}}},
+    };
 }

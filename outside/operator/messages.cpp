@@ -89,9 +89,9 @@ TrRecord SendMessages(Exchange& exchange) {
     reply.Text(tr3023::moreBatches, request.Text(tr3023::moreBatches)).Number(tr3023::reply::results.count, 0);
     for (const TrRow& recipient : request.Rows(tr3023::recipients)) {
         const CString number = recipient.Text(tr3023::recipient::number);
-        const int code = RefusesMessages(exchange.company, number)          ? recipientRefuses
-                         : std::atoi(company->Text("points")) * 100 < price ? tooFewPoints
-                                                                            : 0;
+        const int code = RefusesMessages(exchange.company, number, exchange.OwnCompany()) ? recipientRefuses
+                         : std::atoi(company->Text("points")) * 100 < price               ? tooFewPoints
+                                                                                          : 0;
         if (code == 0) {
             KeepMessage(exchange, recipient);
             used += price;
@@ -111,5 +111,9 @@ TrRecord SendMessages(Exchange& exchange) {
 }  // namespace
 
 Answers MessageAnswers() {
-    return {{3018, Points}, {3023, SendMessages}};
+    const Names message{{"messages", tr3023::storedKey}, {"customers", tr3023::recipient::customerKey, tr3023::recipients}};
+    return {
+        {3018, Points, ForUsers, {{"company", tr3018::companyId}}},
+        {3023, SendMessages, {tr3023::when, "", "YNC", ForUsers}, message},
+    };
 }

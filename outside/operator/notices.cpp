@@ -35,9 +35,14 @@ TrRecord NoticesOfUser(Exchange& exchange) {
     });
 }
 
+bool MayRead(Exchange& exchange, const Entry& notice) {
+    return IsOperatorsStaff(exchange.company, exchange.userId) ||
+           IsFor(exchange.company, notice, *exchange.company["users"].Find("id", exchange.userId));
+}
+
 TrRecord NoticeText(Exchange& exchange) {
     const Entry* notice = FindRegistered(exchange.company["notices"], exchange.request.Text(tr9009::key));
-    if (!notice) return exchange.RefuseMissing("공지를");
+    if (!notice || !MayRead(exchange, *notice)) return exchange.RefuseMissing("공지를");
     TrRecord reply = exchange.Reply(tr9009::reply::length);
     return reply.Text(tr9009::reply::text, notice->Text("text")), reply;
 }
@@ -96,5 +101,10 @@ std::vector<Push> TellNotice(Company& company, const Entry& notice) {
 }
 
 Answers NoticeAnswers() {
-    return {{9008, RegisteredNotices}, {9009, NoticeText}, {9010, ChangeNotices}, {9011, NoticesOfUser}};
+    return {
+        {9008, RegisteredNotices, ForStaff, {}},
+        {9009, NoticeText, ForUsers, {}},
+        {9010, ChangeNotices, {tr9010::operation, "", "13", ForStaff}, {}},
+        {9011, NoticesOfUser, ForOwner, {{"users", tr9011::userId}}},
+    };
 }

@@ -46,5 +46,7 @@ TrRecord Numbers(Exchange& exchange) {
 }  // namespace
 
 Answers NumberAnswers() {
-    return {{2014, Numbers}};
+    return {
+        {2014, Numbers, ForUsers, {{"company", tr2014::companyId}}},
+    };
 }

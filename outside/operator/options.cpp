@@ -38,5 +38,7 @@ TrRecord BasicOptions(Exchange& exchange) {
 }  // namespace
 
 Answers OptionAnswers() {
-    return {{2007, BasicOptions}};
+    return {
+        {2007, BasicOptions, {tr2007::mode, "1", "2", ForOwner}, {{"users", tr2007::userId}}},
+    };
 }

@@ -106,6 +106,14 @@ TrRecord ChangeRankOrDuty(Exchange& exchange) {
 }  // namespace
 
 Answers OrganisationAnswers() {
+    const Names moved{{"departments", tr9101::department::code, tr9101::departments},
+                      {"departments", tr9101::department::parent, tr9101::departments}};
+    const Names changed{{"departments", tr9102::code}, {"departments", tr9102::parent}};
     return {
-        {9100, Departments}, {9101, MoveDepartments}, {9102, ChangeDepartment}, {9106, RanksOrDuties}, {9107, ChangeRankOrDuty}};
+        {9100, Departments, ForUsers, {{"company", tr9100::companyId}}},
+        {9101, MoveDepartments, ForAdministrators, moved},
+        {9102, ChangeDepartment, {tr9102::mode, "", "123", ForAdministrators}, changed},
+        {9106, RanksOrDuties, ForUsers, {{"company", tr9106::companyId}}},
+        {9107, ChangeRankOrDuty, {tr9107::mode, "", "123", ForAdministrators}, {{"company", tr9107::companyId}}},
+    };
 }

@@ -30,5 +30,8 @@ TrRecord KeepRecording(Exchange& exchange) {
 }  // namespace
 
 Answers RecordingAnswers() {
-    return {{2021, CustomersWithNumbers}, {3037, KeepRecording}};
+    return {
+        {2021, CustomersWithNumbers, ForUsers, {}},
+        {3037, KeepRecording, ForOwner, {{"users", tr3037::userId}, {"recordings", tr3037::path}}},
+    };
 }

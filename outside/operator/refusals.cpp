@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/messages.h"
 
 #include <algorithm>
@@ -30,7 +31,8 @@ TrRecord RefusalLine(Exchange& exchange) {
 }
 
 TrRecord RefusedNumbers(Exchange& exchange) {
-    const auto refusals = Matching(exchange.company["refusals"], "state", "1");
+    std::vector<const Entry*> refusals = exchange.Own("refusals");
+    std::erase_if(refusals, [](const Entry* entry) { return entry->Text("state") != "1"; });
     return exchange.List(tr3030::numbers.first, tr3030::next, tr3030::numbers, refusals, {{tr3030::number, "number"}});
 }
 
@@ -44,7 +46,7 @@ const FieldColumns refusal{
 
 TrRecord Refusals(Exchange& exchange) {
     const TrRow& request = exchange.request;
-    std::vector<const Entry*> refusals = All(exchange.company["refusals"]);
+    std::vector<const Entry*> refusals = exchange.Own("refusals");
     std::erase_if(refusals, [&](const Entry* entry) {
         const CString day = entry->Text("refused").Left(8);
         return day < request.Text(tr3026::from) || request.Text(tr3026::to) < day ||
@@ -73,11 +75,17 @@ TrRecord ReleaseRefusal(Exchange& exchange) {
 
 }  // namespace
 
-bool RefusesMessages(Company& company, const CString& number) {
-    const auto refusals = Matching(company["refusals"], "state", "1");
-    return std::ranges::any_of(refusals, [&](const Entry* entry) { return SameText(entry->Text("number"), number); });
+bool RefusesMessages(Company& company, const CString& number, const CString& companyId) {
+    return std::ranges::any_of(OfCompany(company, "refusals", companyId), [&](const Entry* entry) {
+        return entry->Text("state") == "1" && SameText(entry->Text("number"), number);
+    });
 }
 
 Answers RefusalAnswers() {
-    return {{3011, RefusalLine}, {3026, Refusals}, {3030, RefusedNumbers}, {3038, ReleaseRefusal}};
+    return {
+        {3011, RefusalLine, {tr3011::mode, "0", "1", ForUsers}, {{"company", tr3011::companyId}}},
+        {3026, Refusals, ForUsers, {}},
+        {3030, RefusedNumbers, ForUsers, {}},
+        {3038, ReleaseRefusal, ForUsers, {{"refusals", tr3038::refusalKey}, {"users", tr3038::userKey}}},
+    };
 }

@@ -64,6 +64,7 @@ TrRecord ReserveCall(Exchange& exchange) {
     if (!call) {
         call = &calls.FindOrAdd("key", CString::Formatted("%011d", calls.NextNumber("key")));
         call->Set("registered", Now("%Y%m%d%H%M%S"));
+        call->Set("company", exchange.OwnCompany());
     }
     if (isAppointment) {
         Store(*call, reserved, request);
@@ -144,5 +145,8 @@ bool WaitsForCalls(Company& company) {
 }
 
 Answers ReservedCallAnswers() {
-    return {{3007, ReserveCall}, {3008, ReservedPage}};
+    return {
+        {3007, ReserveCall, {tr3007::kind, "", "01234", ForUsers}, {{"reserved-calls", tr3007::key}, {"users", tr3007::userId}}},
+        {3008, ReservedPage, ForUsers, {}},
+    };
 }

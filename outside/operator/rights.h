@@ -1,9 +1,7 @@
 #pragma once
 
-#include "outside/operator/Exchange.h"
+#include "outside/operator/Answer.h"
 
-// The operator's staff look after all companies; the administrators of a company (the table "administrators") after its
-// departments, and after who sees whose calls.
-bool MayAsk(Exchange& exchange);
-bool IsForAnybody(int transaction);  // also before a login
+bool MayAsk(Exchange& exchange, const Answer& answer);
 bool MaySeeCallsOf(Company& company, const CString& userId, const Entry* colleague);
+bool MayWatch(Company& company, const CString& companyId, const Entry& line);  // its own lines, and those that others share with it

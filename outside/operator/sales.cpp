@@ -41,5 +41,10 @@ TrRecord SaveMemo(Exchange& exchange) {
 }  // namespace
 
 Answers SalesAnswers() {
-    return {{2020, Memo}, {2022, SaveMemo}, {9015, Branches}, {9016, Persons}};
+    return {
+        {2020, Memo, ForStaff, {}},
+        {2022, SaveMemo, ForStaff, {}},
+        {9015, Branches, ForStaff, {}},
+        {9016, Persons, ForStaff, {}},
+    };
 }

@@ -53,5 +53,7 @@ TrRecord SenderNumbers(Exchange& exchange) {
 }  // namespace
 
 Answers SenderNumberAnswers() {
-    return {{9005, SenderNumbers}};
+    return {
+        {9005, SenderNumbers, {mode, "1", "23", ForStaff}, {}},
+    };
 }

@@ -127,5 +127,9 @@ TrRecord ChangeRegistration(Exchange& exchange) {
 }  // namespace
 
 Answers ServiceAnswers() {
-    return {{9203, ChangeRegistration}, {9204, CompanyRegistrations}, {9205, Registrations}};
+    return {
+        {9203, ChangeRegistration, {tr9203::mode, "", "123", ForStaff}, {}},
+        {9204, CompanyRegistrations, ForStaff, {}},
+        {9205, Registrations, ForStaff, {}},
+    };
 }

@@ -120,7 +120,9 @@ TrRecord LampOptions(Exchange& exchange) {
     if (request.Text(tr3039::mode) == "2" && request.Text(tr3039::subject) == "1") {
         exchange.telephones.SetStatus(user->Text("id"), request.Text(tr3039::presence));
     } else if (request.Text(tr3039::mode) == "2") {
-        Store(table.FindOrAdd("user-subject", key), options, request);
+        Entry& kept = table.FindOrAdd("user-subject", key);
+        kept.Set("user", user->Text("key"));
+        Store(kept, options, request);
         exchange.company.Save();
     }
     TrRecord reply = exchange.Reply(tr3039::length);
@@ -207,5 +209,13 @@ TrRecord CompanyOptions(Exchange& exchange) {
 }  // namespace
 
 Answers SettingsAnswers() {
-    return {{3032, WebPagePush}, {3033, WebLink}, {3036, Recording}, {3039, LampOptions}, {3040, CompanyOptions}};
+    const Access companyOptions = Access(tr3040::mode, "1", "23", ForUsers, ForLampManagers).But(tr3040::subject, "1", ForStaff);
+    const Names companyOption{{"company", tr3040::companyId}, {"company-options", tr3040::record::key, tr3040::records}};
+    return {
+        {3032, WebPagePush, {tr3032::mode, "1", "23", ForOwner}, {{"users", tr3032::userKey}}},
+        {3033, WebLink, {tr3033::mode, "1", "23", ForOwner}, {{"users", tr3033::userKey}}},
+        {3036, Recording, {tr3036::mode, "1", "2", ForOwner}, {{"users", tr3036::userKey}}},
+        {3039, LampOptions, {tr3039::mode, "1", "2", ForOwner}, {{"users", tr3039::userKey}}},
+        {3040, CompanyOptions, companyOptions, companyOption},
+    };
 }

@@ -101,5 +101,13 @@ TrRecord SharingCompanies(Exchange& exchange) {
 }  // namespace
 
 Answers SharedLineAnswers() {
-    return {{3041, SharedLines}, {3042, FoundCompanies}, {3043, WatchedCompanies}, {3044, SharingCompanies}};
+    const Names sharedLines{{"company", tr3041::companyId, {}, tr3041::partnerId},
+                            {"users", tr3041::line::userKey, tr3041::lines},
+                            {"shared-lines", tr3041::line::key, tr3041::lines}};
+    return {
+        {3041, SharedLines, {tr3041::mode, "1", "23", ForUsers, ForLampManagers}, sharedLines},
+        {3042, FoundCompanies, ForStaff, {}},
+        {3043, WatchedCompanies, ForUsers, {{"company", tr3043::companyId}}},
+        {3044, SharingCompanies, ForUsers, {{"company", tr3044::companyId}}},
+    };
 }

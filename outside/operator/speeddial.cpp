@@ -33,5 +33,7 @@ TrRecord SpeedDialKeys(Exchange& exchange) {
 }  // namespace
 
 Answers SpeedDialAnswers() {
-    return {{9208, SpeedDialKeys}};
+    return {
+        {9208, SpeedDialKeys, {tr9208::mode, "1", "23", ForOwner}, {{"users", tr9208::userKey}}},
+    };
 }

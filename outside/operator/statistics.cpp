@@ -60,8 +60,9 @@ TrRecord CountCalls(Exchange& exchange) {
     const bool hasUnits = layout.unit.width > 0;
 
     std::map<CString, std::map<CString, HourCounts>> counts;  // by target and unit
-    const auto calls = by == CountedBy::CallbackLine ? Callbacks(exchange.company)
-                                                     : CallsOf(exchange.company, request.Text(callcounts::companyId));
+    const CString companyId = request.Text(callcounts::companyId);
+    const auto calls =
+        by == CountedBy::CallbackLine ? Callbacks(exchange.company, companyId) : CallsOf(exchange.company, companyId);
     for (const CountedCall& call : calls) {
         if (!time.Has(call.moment) || !HasResult(results, call.state)) continue;
         const CString unit = hasUnits ? time.UnitOf(call.moment) : CString();
@@ -166,7 +167,11 @@ TrRecord CompareWithIndustry(Exchange& exchange) {
 }  // namespace
 
 Answers StatisticsAnswers() {
-    Answers answers = {{6401, CallPage}, {6501, CompareWithIndustry}};
-    for (const auto& [code, search] : Searches()) answers.emplace_back(code, CountCalls);
+    Answers answers = {
+        {6401, CallPage, ForStatistics, {{"company", tr6401::companyId}}},
+        {6501, CompareWithIndustry, ForStatistics, {{"company", tr6501::companyId}}},
+    };
+    for (const auto& [code, search] : Searches())
+        answers.emplace_back(code, CountCalls, ForStatistics, Names{{"company", callcounts::companyId}});
     return answers;
 }

@@ -146,6 +146,13 @@ TrRecord ChangeTalk(Exchange& exchange) {
 }  // namespace
 
 Answers TalkAnswers() {
-    return {{9301, SavePlainCodes}, {9302, PlainCodes}, {9303, SaveLevelCodes}, {9304, LevelCodes},
-            {9305, ChangeTalk},     {9306, Talks},      {9307, WholeTalk}};
+    return {
+        {9301, SavePlainCodes, {tr9301::mode, "", "12", ForUsers}, {}},
+        {9302, PlainCodes, ForUsers, {}},
+        {9303, SaveLevelCodes, {tr9303::mode, "", "12", ForUsers}, {}},
+        {9304, LevelCodes, ForUsers, {}},
+        {9305, ChangeTalk, {tr9305::mode, "", "12", ForUsers}, {{"talks", tr9305::key}}},
+        {9306, Talks, ForUsers, {}},
+        {9307, WholeTalk, ForUsers, {{"talks", tr9307::key}}},
+    };
 }

@@ -62,5 +62,8 @@ TrRecord ChangeTemplate(Exchange& exchange) {
 }  // namespace
 
 Answers TemplateAnswers() {
-    return {{3003, Templates}, {3004, ChangeTemplate}};
+    return {
+        {3003, Templates, ForOwner, {{"users", tr3003::userId}}},
+        {3004, ChangeTemplate, {tr3004::action, "", "123", ForOwner}, {{"users", tr3004::userId}, {"templates", tr3004::key}}},
+    };
 }

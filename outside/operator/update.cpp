@@ -125,5 +125,9 @@ TrRecord PieceOfFile(Exchange& exchange) {
 }  // namespace
 
 Answers UpdateAnswers() {
-    return {{120, Groups}, {130, GroupFiles}, {131, PieceOfFile}};
+    return {
+        {120, Groups, ForUsers, {}},
+        {130, GroupFiles, ForUsers, {}},
+        {131, PieceOfFile, ForUsers, {}},
+    };
 }

@@ -394,6 +394,7 @@ TEST_F(Operator, NamesTheCustomersOfRecordingsAndKeepsWhereTheseAre) {
     ASSERT_EQ(customers.size(), 2u);
     EXPECT_EQ(customers[0].Text(tr2021::customer::name) + customers[1].Text(tr2021::customer::name), "최민준");
     TrRequest uploaded{3037, tr3037::length, nullptr};
+    uploaded.Text(tr3037::userId, userId);
     EXPECT_EQ(caller.Ask(uploaded).ErrorText(), "녹취 파일이 없습니다.");
     uploaded.Text(tr3037::path, "/100/2024/202401/20240105/601-0212340002_20240105093000.wav");
     EXPECT_FALSE(caller.Ask(uploaded).Failed());

@@ -87,7 +87,7 @@ TEST_F(Reach, OfListsIsTheOwnCompany) {
     message.Text(tr3019::messageKey, "1");
     EXPECT_FALSE(user.Ask(message).Failed());
     EXPECT_TRUE(stranger.Ask(message).Failed());
-    EXPECT_EQ(stranger.Ask(ActOn("1", "1", "1")).Result(), 404);
+    EXPECT_TRUE(stranger.Ask(ActOn("1", "1", "1")).Failed());
     TrRequest card{2012, tr2012::length, nullptr};
     card.Text(tr2012::mode, "1").Text(tr2012::customerKey, "1");
     EXPECT_EQ(user.Ask(card).Text(tr2012::name), "최민준");

@@ -102,7 +102,7 @@ private:
 TEST_F(LampLists, StayOpenWhenTheSecondStepOfTheirSaveIsRefused) {
     auto* lines = OpenDialog<RefusedOnce>(nullptr, CString(user.id));
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(lines->GetDlgItem(Ordered)) == 4; }));
-    EXPECT_EQ(Press(lines, SaveButton), "회선을 찾을 수 없습니다. 목록을 다시 조회하세요.");
+    EXPECT_EQ(Press(lines, SaveButton), "권한이 없습니다.");
     ASSERT_TRUE(FirstOpen<CESBLFPermit>());
     EXPECT_EQ(Saved("lamps", "order", "line"), "");
     Press(lines, SaveButton);
