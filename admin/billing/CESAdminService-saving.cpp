@@ -40,6 +40,7 @@ bool CESAdminService::IsCentrex() const {
 }
 
 void CESAdminService::ClearForm() {
+    ++m_countShown;
     m_key.Empty();
     KeptRow blank(tr9204::registrations.rowLength);
     blank.Set(sold::registered, WriteDay(GetLocalTime()));
@@ -135,7 +136,7 @@ bool CESAdminService::HasAll() {
 }
 
 TrRequest CESAdminService::Request(const char* mode, const CString& key) const {
-    TrRequest request(9203, tr9203::length, m_hWnd);
+    TrRequest request(9203, tr9203::length, nullptr);
     request.Text(tr9203::mode, mode).Text(tr9203::key, key).Text(tr9203::companyId, m_company.id);
     request.Text(tr9203::branch, m_company.branch).Text(tr9203::business, m_business);
     request.Text(tr9203::userKey, m_user.userKey.Text());
@@ -146,7 +147,7 @@ void CESAdminService::New() {
     if (!HasAll()) return;
     TrRequest request = Request("1", "");
     m_fields.Fill(request);
-    m_saving.Change(request);
+    Send(request);
 }
 
 CESAdminService::Registrations::const_iterator CESAdminService::WithKey(const Registrations& services, const CString& key) {
@@ -154,7 +155,7 @@ CESAdminService::Registrations::const_iterator CESAdminService::WithKey(const Re
 }
 
 void CESAdminService::ReadServices(std::function<void(const Registrations& now)> then) {
-    m_latest.ReadAll(ServicesRequest(), tr9204::next, [then = std::move(then)](const std::vector<TrReply>& blocks) {
+    m_saving.Look(ServicesRequest(), tr9204::next, [then = std::move(then)](const std::vector<TrReply>& blocks) {
         Registrations now;
         for (const TrRow& row : AllRows(blocks, tr9204::registrations)) now.emplace_back(tr9204::registrations.rowLength, row);
         then(now);
@@ -164,16 +165,27 @@ void CESAdminService::ReadServices(std::function<void(const Registrations& now)>
 void CESAdminService::Save() {
     if (!HasAll()) return;
     if (m_key.IsEmpty()) return Tell("수정할 부가서비스 내역을 선택하십시요");
-    ReadServices([this](const Registrations& now) { SendChanged(now); });
+    const int shown = m_countShown;
+    if (Confirms(*this, "수정하시겠습니까?") && shown == m_countShown)
+        ReadServices([this](const Registrations& now) { SendChanged(now); });
+}
+
+// What the user hasn't changed becomes what the server has. False: nothing can be sent, as the user has read.
+bool CESAdminService::ShowLatest(const Registrations& now) {
+    const auto known = WithKey(now, m_key);
+    if (known == now.end()) {
+        LoadServices();
+        Tell("다른 사용자가 삭제한 부가서비스입니다.");
+        return false;
+    }
+    m_fields.ShowNew(known->Row());
+    m_length = TextOf(Length);
+    return HasAll();
 }
 
 void CESAdminService::SendChanged(const Registrations& now) {
+    if (!ShowLatest(now)) return;
     const auto known = WithKey(now, m_key);
-    if (known == now.end()) {
-        Tell("다른 사용자가 삭제한 부가서비스입니다.");
-        return LoadServices();
-    }
-    m_fields.ShowNew(known->Row());
     if (!known->Text(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
         Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
         GetDlgItem(Invoiced)->SetFocus();
@@ -183,59 +195,56 @@ void CESAdminService::SendChanged(const Registrations& now) {
         SetCode(SoldService, CString::Formatted("%d", known->Number(sold::service)));
         return Tell("서비스상품은 수정이 불가능 합니다.");
     }
-    if (!TextOf(Paid).IsEmpty()) SetDay(Stop, "");
     TrRequest request = Request("2", m_key);
     m_fields.Fill(request);
-    if (Confirms(*this, "수정하시겠습니까?")) m_saving.Change(request);
+    Send(request);
 }
 
-// The next period as a new record: not paid and not invoiced yet.
 void CESAdminService::Renew() {
-    if (!HasAll()) return;
+    if (HasAll()) ReadServices([this](const Registrations& now) { SendNextPeriod(now); });
+}
+
+// As a new record: not paid and not invoiced yet.
+void CESAdminService::SendNextPeriod(const Registrations& now) {
+    if (!m_key.IsEmpty() && !ShowLatest(now)) return;
     const BillingPeriod next = PeriodAfter(TextOf(End), std::atoi(TextOf(Length)), TextOf(Unit));
+    const CString line = TextOf(Line), service = TextOf(SoldService);
+    if (IsBilled(now, line, std::atoi(service), next))
+        return Tell(CString::Formatted("%s 회선의 [%s]은(는) %s ~ %s 기간에 이미 등록되어 있습니다.", line.GetString(),
+                                       NameOf(soldServices, service).GetString(), FormattedField(next.start, FieldDate).GetString(),
+                                       FormattedField(next.end, FieldDate).GetString()));
     TrRequest request = Request("1", "");
     m_fields.Fill(request);
     request.Text(tr9203::registered, WriteDay(GetLocalTime()));
     request.Text(tr9203::start, next.start).Text(tr9203::end, next.end).Text(tr9203::stop, next.due);
     request.Text(tr9203::paid, "").Text(tr9203::invoiced, "");
-    ReadServices([this, request](const Registrations& now) { SendNextPeriod(request, now); });
+    Send(request);
 }
 
-void CESAdminService::SendNextPeriod(const TrRequest& request, const Registrations& now) {
-    const TrRow next = request.Row();
-    const CString line = next.Text(tr9203::line), service = next.Text(tr9203::service);
-    const BillingPeriod period{.start = next.Text(tr9203::start), .end = next.Text(tr9203::end)};
-    if (!IsBilled(now, line, std::atoi(service), period)) {
-        m_saving.Change(request);
-        return;
-    }
-    Tell(CString::Formatted("%s 회선의 [%s]은(는) %s ~ %s 기간에 이미 등록되어 있습니다.", line.GetString(),
-                            NameOf(soldServices, service).GetString(), FormattedField(period.start, FieldDate).GetString(),
-                            FormattedField(period.end, FieldDate).GetString()));
+void CESAdminService::Send(const TrRequest& request) {
+    const bool isNew = request.Row().Text(tr9203::mode) == "1";
+    TrRequest typed = request;
+    m_fields.Fill(typed);
+    m_saving.Send({request}, [this, isNew, typed, shown = m_countShown](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        if (shown == m_countShown) {
+            m_fields.KeepAsSaved(typed.Row());
+            if (isNew) m_key.Empty();
+        }
+        if (isNew) m_onRegistered();
+        LoadServices();
+        Tell("저장 완료");
+    });
 }
 
 void CESAdminService::Delete() {
     std::deque<TrRequest> requests;
     for (const int row : TickedRows(List())) requests.push_back(Request("3", m_services[row].Text(sold::key)));
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
-    if (Confirms(*this, "삭제하시겠습니까?")) m_deleting.Ask(std::move(requests));
-}
-
-void CESAdminService::OnDeleted(SeriesEnd end) {
-    if (end == SeriesEnd::Done) ClearForm();
-    LoadServices();
-}
-
-void CESAdminService::OnChanged(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    if (m_saving.Asked().Text(tr9203::companyId) != m_company.id) return;
-    if (m_saving.Asked().Text(tr9203::mode) == "1") {
-        m_fields.KeepAsSaved();
-        m_key.Empty();
-        m_onRegistered();
-    } else {
-        m_fields.KeepAsSaved(m_saving.Asked());
-    }
-    LoadServices();
-    Tell("저장 완료");
+    if (!Confirms(*this, "삭제하시겠습니까?")) return;
+    m_saving.Send(std::move(requests), [this](SaveEnd, const SavedRequests& saved) {
+        const auto isShown = [this](const SavedRequest& each) { return each.request.Row().Text(tr9203::key) == m_key; };
+        if (std::ranges::any_of(saved, isShown)) ClearForm();
+        LoadServices();
+    });
 }

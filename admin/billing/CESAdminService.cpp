@@ -15,7 +15,6 @@ const MessageTable& CESAdminService::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9202, &C::OnBusiness)
                                           .On(WM_SERVER_REPLY, 9204, &C::OnServices)
-                                          .On(WM_SERVER_REPLY, 9203, &C::OnChanged)
                                           .On(WM_GRID_CELLCLICK, Services, &C::OnCell)
                                           .On(WM_COMBO_SELECT, Registered, &C::ShowPeriod)
                                           .On(WM_EDIT_KILLFOCUS, Length, &C::OnLengthLeft)
@@ -64,8 +63,7 @@ CGridworkMng& CESAdminService::List() const {
 }
 
 void CESAdminService::OnCompany() {
-    m_latest.End();
-    m_deleting.Leave();
+    m_saving.Leave();
     m_business.Empty();
     m_businessFields.Show(TrRow(""));
     ClearForm();
@@ -133,6 +131,7 @@ void CESAdminService::OnCell(GridCell cell) {
     if (HasUnsaved() && !Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
     const auto chosen = WithKey(m_services, key);  // the list may have come anew meanwhile
     if (chosen == m_services.end()) return;
+    ++m_countShown;
     m_fields.Show(chosen->Row());
     m_key = key;
     m_length = TextOf(Length);

@@ -4,9 +4,8 @@
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/RecordFields.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // The add-on services that a company has bought, each for one of its lines: when they are billed and paid, and their next period.
 class CESAdminService : public CompanyWindow {
@@ -46,12 +45,12 @@ private:
     void Save();
     void Renew();
     void ReadServices(std::function<void(const Registrations& now)> then);
+    bool ShowLatest(const Registrations& now);
     void SendChanged(const Registrations& now);
-    void SendNextPeriod(const TrRequest& request, const Registrations& now);
+    void SendNextPeriod(const Registrations& now);
     void Delete();
     TrRequest Request(const char* mode, const CString& key) const;
-    void OnChanged(const TrReply& reply);
-    void OnDeleted(SeriesEnd end);
+    void Send(const TrRequest& request);
 
     bool IsCentrex() const;  // the chosen line
     bool IsPrepaid(int row) const;
@@ -66,8 +65,8 @@ private:
     CString m_business;        // the key of the company's business registration
     CString m_key;             // of the service that is shown; empty: a new one
     CString m_length;          // of the period that is shown
+    int m_countShown = 0;      // how often the form has shown another one
     RecordFields m_fields, m_businessFields;
-    PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this}, m_saving{*this};
-    LatestData m_latest{*this};
-    RequestSeries m_deleting{*this, &CESAdminService::OnDeleted};
+    PendingReply m_businessQuestion{*this, PendingReply::Input::Free}, m_question{*this};
+    Saving m_saving{*this, Saving::Doubles};
 };

@@ -103,18 +103,18 @@ void CESAdminMain::OnHead() {
     GridworkRedrawItems(list);
 }
 
-bool CESAdminMain::IsSaving() const {
-    return m_data->IsSaving() || m_lines->IsSaving();
+bool CESAdminMain::HasUnsaved() const {
+    return std::ranges::any_of(Windows(), &CompanyWindow::WouldLose);
 }
 
-bool CESAdminMain::HasUnsaved() const {
-    const auto hasUnsaved = [](const CompanyWindow* window) { return window->HasUnsaved(); };
-    return m_data->HasUnsaved() || m_lines->HasUnsaved() || std::ranges::any_of(Windows(), hasUnsaved);
+// The other windows of the company go with this one: not while they save.
+bool CESAdminMain::MayClose() {
+    return std::ranges::none_of(Windows(), &CompanyWindow::IsSaving);
 }
 
 bool CESAdminMain::MayLeaveCompany() {
-    if (IsSaving()) return false;
-    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    if (IsSaving() || !MayClose()) return false;
+    return !WouldLose() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminMain::OnChosen(GridCell cell) {

@@ -27,8 +27,8 @@ private:
     void OnChosen(GridCell cell);
     void MarkOpenCompany();
     void NewCompany();
-    bool IsSaving() const;
     bool HasUnsaved() const override;
+    bool MayClose() override;
     bool MayLeaveCompany();
     void OnCompany(bool wasRead);
     void TellWindows();

@@ -21,7 +21,6 @@ const MessageTable& CompanyPage::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9001, &C::OnCompany)
                                           .On(WM_SERVER_REPLY, 2020, &C::OnMemo)
-                                          .On(WM_SERVER_REPLY, 2022, &C::OnMemoSaved)
                                           .On(WM_EDIT_KILLFOCUS, &C::OnLeft)
                                           .On(WM_BUTTON_CLICK, &C::HandOn)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
@@ -43,12 +42,12 @@ BOOL CompanyPage::OnInitDialog() {
 
 void CompanyPage::ShowNew() {
     for (PendingReply* question : {&m_reading, &m_points, &m_memoQuestion}) question->End();
+    for (Saving* saving : {&m_saving, &m_memoSaving}) saving->Leave();
     m_company = KeptRow(known::length);
     m_company.Set(known::branch, m_user.companyId.Text());
     m_company.Set(known::reserved, CString('0', known::reserved.width));
     EditSetWindowText(GetDlgItem(Memo), "", 1);
     m_memo.Empty();
-    m_savesShown = false;
     Show();
 }
 
@@ -107,7 +106,6 @@ void CompanyPage::OnLeft(WPARAM item, LPARAM) {
 }
 
 void CompanyPage::OnCompany(const TrReply& reply) {
-    if (m_saving.Awaits(reply) && reply.Text(known::mode) != "0") return OnSaved(reply);
     if (m_points.Awaits(reply)) {
         if (!m_points.Accepts(reply)) return;
         m_company.Set(known::points, reply.Text(known::points));
@@ -137,8 +135,12 @@ bool CompanyPage::HasAll() {
 void CompanyPage::Save() {
     if (!HasAll()) return;
     if (Id().IsEmpty()) return SaveOver(m_company.Row());
-    m_latest.Read(Request(Id(), "0"), [this](const TrReply& now) {
+    m_saving.Look(Request(Id(), "0"), [this](const TrReply& now) {
         m_fields.ShowNew(now);
+        if (Seller() == m_seller) {
+            TakeSeller(now);
+            m_seller = Seller();
+        }
         SaveOver(now);
     });
 }
@@ -148,36 +150,36 @@ void CompanyPage::SaveOver(const TrRow& now) {
     m_fields.Fill(request);
     if (request.Row().Text(tr9001::statisticsSite).IsEmpty()) request.Text(tr9001::statisticsSite, "WZ1");
     request.Text(tr9001::savesKnown, Id().IsEmpty() ? "1" : "2").Text(tr9001::reserved, now.Text(known::reserved));
-    const TrRow seller = Seller() == m_seller ? now : m_company.Row();
-    const CString branch = CodeIn(seller, known::branch);
-    request.Text(tr9001::branch, branch).Text(tr9001::salesPerson, CodeIn(seller, known::salesPerson));
-    const bool isPartner = !branch.IsEmpty() && branch == GetSiteSetting(SiteSetting::PartnerBranch);
+    request.Text(tr9001::branch, Branch()).Text(tr9001::salesPerson, CodeIn(m_company.Row(), known::salesPerson));
+    const bool isPartner = !Branch().IsEmpty() && Branch() == GetSiteSetting(SiteSetting::PartnerBranch);
     request.Text(tr9001::partnerBranch, isPartner ? "1" : "0");
-    if (m_saving.Change(request)) m_savesShown = true;
+
+    const CString number = FormattedField(request.Row().Text(tr9001::representative), FieldPhoneNumber);
+    m_saving.ExplainRefusal(numberExists, number + " 대표번호는 존재하는 번호입니다.");
+    const auto hear = [this, seller = Seller()](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnSaved(saved.front(), seller);
+    };
+    // How the own company's windows mask its customers; another company's don't concern us.
+    const bool isOwn = Id() == m_user.companyId.Text();
+    const auto privacy = static_cast<short>(request.Row().Number(tr9001::privacy));
+    m_saving.Send({request}, hear, [isOwn, privacy] {
+        if (isOwn) SetSecurityInfo(GetMainID(), privacy);
+    });
 }
 
-void CompanyPage::OnSaved(const TrReply& reply) {
-    if (reply.Failed() && reply.Result() == numberExists) {
-        const CString number = FormattedField(m_saving.Asked().Text(tr9001::representative), FieldPhoneNumber);
-        m_saving.End();
-        return Tell(CString::Formatted("%s 대표번호는 존재하는 번호입니다.", number.GetString()));
+void CompanyPage::OnSaved(const SavedRequest& saved, const CString& seller) {
+    const TrRow sent = saved.request.Row();
+    for (const Field field : {known::companyId, known::memoKey}) m_company.Set(field, saved.answer.Text(field));
+    m_company.Set(known::name, sent.Text(tr9001::name));
+    EditSetWindowText(GetDlgItem(companydata::Id), Id(), 1);
+    EnableButtons();
+    m_fields.KeepAsSaved(sent);
+    for (const auto& [item, field] : {std::pair{BranchName, known::branchName}, {SalesPersonName, known::salesPersonName}}) {
+        const CString name = saved.answer.Text(field);  // which may not have it
+        if (Seller() == seller && !name.IsEmpty()) EditSetWindowText(GetDlgItem(item), name, 1);
     }
-    if (!m_saving.Accepts(reply)) return;
-    const TrRow saved = m_saving.Asked();
-    // How the own company's windows mask its customers; another company's don't concern us.
-    if (reply.Text(known::companyId) == m_user.companyId.Text())
-        SetSecurityInfo(GetMainID(), static_cast<short>(saved.Number(tr9001::privacy)));
-    if (m_savesShown) {
-        for (const Field field : {known::companyId, known::memoKey}) m_company.Set(field, reply.Text(field));
-        m_company.Set(known::name, saved.Text(tr9001::name));
-        EditSetWindowText(GetDlgItem(companydata::Id), Id(), 1);
-        EnableButtons();
-        m_fields.KeepAsSaved(saved);
-        ShowSeller({saved.Text(tr9001::branch), reply.Text(known::branchName)},
-                   {saved.Text(tr9001::salesPerson), reply.Text(known::salesPersonName)});
-        m_seller = Seller();
-        m_listener(false);
-    }
+    m_seller = seller;
+    m_listener(false);
     Tell("저장 완료");
 }
 
@@ -188,15 +190,18 @@ void CompanyPage::HandOn(WPARAM button, LPARAM window) {
 void CompanyPage::ChooseSalesPerson() {
     CESAdminTeamMng choice(GetParent());
     if (choice.DoModal() != IDOK) return;
-    ShowSeller({choice.Branch().Text(tr9015::branch::key), choice.Branch().Text(tr9015::branch::name)},
-               {choice.Person().Text(tr9016::person::key), choice.Person().Text(tr9016::person::name)});
+    KeptRow chosen(known::length);
+    chosen.Set(known::branch, choice.Branch().Text(tr9015::branch::key));
+    chosen.Set(known::branchName, choice.Branch().Text(tr9015::branch::name));
+    chosen.Set(known::salesPerson, choice.Person().Text(tr9016::person::key));
+    chosen.Set(known::salesPersonName, choice.Person().Text(tr9016::person::name));
+    TakeSeller(chosen.Row());
 }
 
-void CompanyPage::ShowSeller(const Named& branch, const Named& person) {
-    m_company.Set(known::branch, branch.key);
-    m_company.Set(known::salesPerson, person.key);
-    EditSetWindowText(GetDlgItem(BranchName), branch.name, 1);
-    EditSetWindowText(GetDlgItem(SalesPersonName), person.name, 1);
+void CompanyPage::TakeSeller(const TrRow& company) {
+    for (const Field field : {known::branch, known::salesPerson}) m_company.Set(field, company.Text(field));
+    EditSetWindowText(GetDlgItem(BranchName), company.Text(known::branchName), 1);
+    EditSetWindowText(GetDlgItem(SalesPersonName), company.Text(known::salesPersonName), 1);
 }
 
 TrRequest CompanyPage::MemoRequest() const {
@@ -206,24 +211,28 @@ TrRequest CompanyPage::MemoRequest() const {
 }
 
 void CompanyPage::OnMemo(const TrReply& reply) {
-    if (!m_memoQuestion.Accepts(reply)) return;
-    EditSetWindowText(GetDlgItem(Memo), reply.Text(tr2020::reply::text), 1);
+    if (m_memoQuestion.Accepts(reply)) ShowMemo(reply.Text(tr2020::reply::text));
+}
+
+void CompanyPage::ShowMemo(const CString& text) {
+    EditSetWindowText(GetDlgItem(Memo), text, 1);
     m_memo = MemoText();
 }
 
 void CompanyPage::SaveMemo() {
     if (Id().IsEmpty()) return Tell("회사를 선택해 주세요");
-    TrRequest request(2022, tr2022::length, m_hWnd);
-    request.Text(tr2022::key, CString::Formatted("%d", m_company.Number(known::memoKey))).Text(tr2022::text, MemoText());
-    m_latest.Read(MemoRequest(), [this, request](const TrReply& now) {
-        const CString typed = request.Row().Text(tr2022::text);
-        if (MayReplaceOthers(*this, m_memo, typed, now.Text(tr2020::reply::text))) m_memoSaving.Change(request);
+    m_memoSaving.Look(MemoRequest(), [this, typed = MemoText()](const TrReply& now) {
+        const auto text = TextToSave(*this, m_memo, typed, now.Text(tr2020::reply::text));
+        if (!text) return;
+        TrRequest request(2022, tr2022::length, nullptr);
+        request.Text(tr2022::key, CString::Formatted("%d", m_company.Number(known::memoKey))).Text(tr2022::text, *text);
+        m_memoSaving.Send({request}, [this, typed, saved = *text](SaveEnd end, const SavedRequests&) {
+            if (end != SaveEnd::Done) return;
+            if (MemoText() == typed)
+                ShowMemo(saved);
+            else
+                m_memo = saved;  // the user has gone on since
+            Tell("저장 완료");
+        });
     });
-}
-
-void CompanyPage::OnMemoSaved(const TrReply& reply) {
-    if (!m_memoSaving.Accepts(reply)) return;
-    const TrRow saved = m_memoSaving.Asked();
-    if (saved.Number(tr2022::key) == m_company.Number(known::memoKey)) m_memo = saved.Text(tr2022::text);
-    Tell("저장 완료");
 }

@@ -3,8 +3,8 @@
 #include "transactions/companies.h"
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/RecordFields.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // The data of the company that the operator has open, and its memo.
 class CompanyPage : public CESBaseDlgEx {
@@ -31,21 +31,18 @@ private:
     void EnableButtons();
     void OnLeft(WPARAM item, LPARAM);
     void OnCompany(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
     void Save();
     void SaveOver(const TrRow& now);
+    void OnSaved(const SavedRequest& saved, const CString& seller);
     bool HasAll();  // false: the user has read what is missing
     void HandOn(WPARAM button, LPARAM window);
     void ChooseSalesPerson();
-    struct Named {
-        CString key, name;
-    };
-    void ShowSeller(const Named& branch, const Named& person);
+    void TakeSeller(const TrRow& company);
 
     TrRequest MemoRequest() const;
     void OnMemo(const TrReply& reply);
+    void ShowMemo(const CString& text);
     void SaveMemo();
-    void OnMemoSaved(const TrReply& reply);
 
     static CString CodeIn(const TrRow& company, Field field);  // empty: none
     TrRequest Request(const CString& company, const char* mode) const;
@@ -56,8 +53,6 @@ private:
     RecordFields m_fields;
     KeptRow m_company{tr9001::reply::length};  // as the server has it, and whom the user has chosen to sell to it
     CString m_seller, m_memo;                  // as saved
-    bool m_savesShown = false;                 // what is being saved is still shown
-    LatestData m_latest{*this};
-    PendingReply m_reading{*this}, m_points{*this, PendingReply::Input::Free}, m_saving{*this};
-    PendingReply m_memoQuestion{*this}, m_memoSaving{*this};
+    PendingReply m_reading{*this}, m_points{*this, PendingReply::Input::Free}, m_memoQuestion{*this};
+    Saving m_saving{*this, Saving::Doubles}, m_memoSaving{*this, Saving::Harmless};
 };

@@ -23,7 +23,7 @@ const Column& ColumnAt(int column) {
     return Columns()[column];
 }
 
-auto WithText(std::map<int, CompanyLine>& lines, Field field, const CString& text) {
+auto WithText(const std::map<int, CompanyLine>& lines, Field field, const CString& text) {
     return std::ranges::find(lines, text, [=](const auto& each) { return each.second.Text(field); });
 }
 
@@ -131,8 +131,8 @@ void LinesPage::Save() {
     if (rows.empty()) return Tell("선택된 회선이 없습니다.");
     for (const int row : rows)
         if (const CString why = WhyNotSaved(At(row), GetSiteSetting(SiteSetting::LinePassword)); !why.IsEmpty()) return Tell(why);
-    m_latest.ReadAll(CompanyLinesRequest(m_user.userKey.Text(), m_company, m_hWnd), tr9004::next,
-                     [this](const std::vector<TrReply>& blocks) { SaveOver(blocks); });
+    m_saving.Look(CompanyLinesRequest(m_user.userKey.Text(), m_company, m_hWnd), tr9004::next,
+                  [this](const std::vector<TrReply>& blocks) { SaveOver(blocks); });
 }
 
 // What others have saved meanwhile stays, and what they have deleted isn't made again.
@@ -159,9 +159,13 @@ void LinesPage::SaveOver(const std::vector<TrReply>& blocks) {
 
 void LinesPage::SendTicked() {
     const std::vector<int> rows = TickedRows(List());
-    if (rows.empty() || !m_saving.Ask(Requests("1", rows))) return;
-    m_sent.clear();
-    for (const int row : rows) m_sent.emplace(ListedItem(List(), row), At(row));
+    std::map<int, CompanyLine> sent;
+    for (const int row : rows) sent.emplace(ListedItem(List(), row), At(row));
+    m_saving.Send(Requests("1", rows), [this, sent = std::move(sent)](SaveEnd end, const SavedRequests& saved) {
+        for (const SavedRequest& each : saved) KeepAsSaved(sent, each.answer);
+        m_listener();
+        if (end == SaveEnd::Done) Tell("저장 완료");
+    });
 }
 
 void LinesPage::Delete() {
@@ -181,7 +185,11 @@ void LinesPage::Delete() {
     for (const int row : std::views::reverse(TickedRows(List())))
         if (At(row).IsNew()) RemoveRow(row);
     TickHeadAsAll(List());
-    if (!known.empty()) m_deleting.Ask(std::move(requests));
+    m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+        for (const SavedRequest& each : saved) RemoveDeleted(each.answer);
+        m_listener();
+        if (end == SaveEnd::Done) Tell("삭제 완료");
+    });
 }
 
 // All that is sent is taken before the first request goes out.
@@ -201,11 +209,11 @@ std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<in
     return requests;
 }
 
-void LinesPage::OnLinesSaved(const TrReply& reply) {
-    for (const TrRow& saved : reply.Rows(tr9002::reply::lines)) {
-        const auto sent = WithText(m_sent, line::userId, saved.Text(tr9002::reply::userId));
-        if (sent == m_sent.end() || !m_lines.contains(sent->first)) continue;  // the user has gone on since
-        auto& [item, known] = *sent;
+void LinesPage::KeepAsSaved(const std::map<int, CompanyLine>& sent, const TrReply& answer) {
+    for (const TrRow& saved : answer.Rows(tr9002::reply::lines)) {
+        const auto found = WithText(sent, line::userId, saved.Text(tr9002::reply::userId));
+        if (found == sent.end() || !m_lines.contains(found->first)) continue;  // the user has gone on since
+        auto [item, known] = *found;
         known.Set(line::userKey, saved.Text(tr9002::reply::userKey));
         if (known.Text(line::password) != known.Saved(line::password)) known.Set(line::passwordDate, WriteDay(GetLocalTime()));
         m_lines.at(item).KeepAsSaved(known);
@@ -214,19 +222,9 @@ void LinesPage::OnLinesSaved(const TrReply& reply) {
     GridworkRedrawItems(List());
 }
 
-void LinesPage::OnSaved(SeriesEnd end) {
-    m_listener();
-    if (end == SeriesEnd::Done) Tell("저장 완료");
-}
-
-void LinesPage::OnLinesDeleted(const TrReply& reply) {
-    for (const TrRow& deleted : reply.Rows(tr9002::reply::lines))
+void LinesPage::RemoveDeleted(const TrReply& answer) {
+    for (const TrRow& deleted : answer.Rows(tr9002::reply::lines))
         if (const auto gone = WithText(m_lines, line::userKey, deleted.Text(tr9002::reply::userKey)); gone != m_lines.end())
             RemoveRow(RowOfItem(List(), gone->first));
     TickHeadAsAll(List());
-}
-
-void LinesPage::OnDeleted(SeriesEnd end) {
-    m_listener();
-    if (end == SeriesEnd::Done) Tell("삭제 완료");
 }

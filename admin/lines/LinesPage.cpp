@@ -57,8 +57,7 @@ CompanyLine& LinesPage::At(int row) {
 void LinesPage::ShowNone() {
     m_company.Empty();
     m_reading.End();
-    for (RequestSeries* series : {&m_saving, &m_deleting}) series->Leave();
-    m_sent.clear();
+    m_saving.Leave();
     m_lines.clear();
     GridworkDeleteAllItem(List());
     Add(CompanyLine(), true);

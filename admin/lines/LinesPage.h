@@ -3,9 +3,8 @@
 #include "admin/companies/CustomerCompany.h"
 #include "admin/lines/CompanyLine.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 #include <map>
 
@@ -19,7 +18,6 @@ public:
     void BelongTo(const CString& company) { m_company = company; }  // it was new
     void EnableSales(bool isBranch);
     bool HasUnsaved() const override;
-    bool IsSaving() const { return m_latest.IsReading() || m_saving.IsWaiting() || m_deleting.IsWaiting(); }
     std::vector<CustomerCompany::Line> SoldTo() const;  // those that the company has saved
 
 protected:
@@ -45,10 +43,8 @@ private:
     void SendTicked();
     void Delete();
     std::deque<TrRequest> Requests(const char* mode, const std::vector<int>& rows);
-    void OnLinesSaved(const TrReply& reply);
-    void OnLinesDeleted(const TrReply& reply);
-    void OnSaved(SeriesEnd end);
-    void OnDeleted(SeriesEnd end);
+    void KeepAsSaved(const std::map<int, CompanyLine>& sent, const TrReply& answer);
+    void RemoveDeleted(const TrReply& answer);
     void RemoveRow(int row);
 
     CGridworkMng& List() const;
@@ -58,10 +54,7 @@ private:
     std::function<void()> m_listener;
     CString m_company;
     std::map<int, CompanyLine> m_lines;  // by their numbers as listed items
-    std::map<int, CompanyLine> m_sent;   // those that are being saved
     bool m_isBranch = false;
     PendingReply m_reading{*this};
-    LatestData m_latest{*this};
-    RequestSeries m_saving{*this, &LinesPage::OnSaved, &LinesPage::OnLinesSaved};
-    RequestSeries m_deleting{*this, &LinesPage::OnDeleted, &LinesPage::OnLinesDeleted};
+    Saving m_saving{*this, Saving::Doubles};
 };

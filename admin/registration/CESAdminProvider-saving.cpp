@@ -89,7 +89,7 @@ void CESAdminProvider::SaveStatistics() {
 }
 
 TrRequest CESAdminProvider::Request(const char* mode, const CString& key, const CString& registeredBy) const {
-    TrRequest request(9200, tr9200::length, m_hWnd);
+    TrRequest request(9200, tr9200::length, nullptr);
     request.Text(tr9200::mode, mode).Text(tr9200::key, key).Text(tr9200::companyId, m_company.id);
     request.Text(tr9200::registeredBy, registeredBy).Text(tr9200::userKey, m_user.userKey.Text());
     return request;
@@ -97,7 +97,7 @@ TrRequest CESAdminProvider::Request(const char* mode, const CString& key, const 
 
 void CESAdminProvider::SaveOver(bool forStatistics) {
     if (m_key.IsEmpty()) return Send(forStatistics);
-    m_latest.ReadAll(HistoryRequest(), tr9202::next, [this, forStatistics](const std::vector<TrReply>& blocks) {
+    m_saving.Look(HistoryRequest(), tr9202::next, [this, forStatistics](const std::vector<TrReply>& blocks) {
         const std::vector<TrRow> records = AllRows(blocks, tr9202::records);
         const TrRow* now = WithKey(records, m_key);
         if (!now) return TellDeleted();
@@ -119,57 +119,51 @@ void CESAdminProvider::Send(bool forStatistics) {
     if (forStatistics) m_statistics.Fill(request);
     request.Text(tr9200::statisticsReason, TextOf(StatisticsReason));
     request.Text(tr9200::industryGroup, m_industry.group).Text(tr9200::industry, m_industry.code);
-    if (m_saving.Change(request)) m_savesShown = true;
+    m_saving.Send({request}, [this, shown = m_countShown](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        if (shown == m_countShown) ShowSaved(saved.front().request.Row(), saved.front().answer.Text(tr9200::reply::key));
+        LoadHistory();
+        Tell("저장 완료");
+    });
 }
 
-void CESAdminProvider::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    if (m_savesShown) ShowSaved(m_saving.Asked(), reply.Text(tr9200::reply::key));
-    LoadHistory();
-    Tell("저장 완료");
-}
-
-// Both parts of the form have the company's name and its representative's.
+// What the user has typed or chosen since stays.
 void CESAdminProvider::ShowSaved(const TrRow& saved, const CString& key) {
     m_key = key;
-    m_isIndustryChosen = false;
-    for (const auto& [item, field] : {std::pair{registration::Name, tr9200::name},
-                                      {StatisticsName, tr9200::name},
-                                      {Representative, tr9200::representative},
-                                      {StatisticsRepresentative, tr9200::representative}})
-        EditSetWindowText(GetDlgItem(item), saved.Text(field), 1);
     m_fields.KeepAsSaved(saved);
     m_statistics.KeepAsSaved(saved);
+    if (m_industry.group == saved.Text(tr9200::industryGroup) && m_industry.code == saved.Text(tr9200::industry))
+        m_isIndustryChosen = false;
 }
 
 void CESAdminProvider::SaveContacts() {
     if (!HasAll({{FirstEmail, "이메일을 입력하십시요"}})) return;
+    if (m_key.IsEmpty())
+        return Tell("사업자 정보가 존재하지 않습니다. 사업자등록을 먼저 실행하시거나 등록된 사업자정보를 선택해 주세요");
     std::vector<CString> keys;
     for (const int row : TickedRows(List())) keys.push_back(m_records[row].Text(record::key));
-    if (keys.empty() && !m_key.IsEmpty()) keys.push_back(m_key);
-    if (keys.empty())
-        return Tell("사업자 정보가 존재하지 않습니다. 사업자등록을 먼저 실행하시거나 등록된 사업자정보를 선택해 주세요");
-    m_latest.ReadAll(HistoryRequest(), tr9202::next,
-                     [this, keys](const std::vector<TrReply>& blocks) { SendContacts(keys, AllRows(blocks, tr9202::records)); });
+    if (keys.empty()) keys.push_back(m_key);
+    m_contactSaving.Look(HistoryRequest(), tr9202::next, [this, keys](const std::vector<TrReply>& blocks) {
+        SendContacts(keys, AllRows(blocks, tr9202::records));
+    });
 }
 
-// Each record keeps what the user hasn't changed.
+// All get the contacts that the form shows.
 void CESAdminProvider::SendContacts(const std::vector<CString>& keys, const std::vector<TrRow>& now) {
+    if (const TrRow* shown = WithKey(now, m_key)) m_contacts.ShowNew(*shown);
     std::deque<TrRequest> requests;
     for (const CString& key : keys) {
-        const TrRow* known = WithKey(now, key);
-        if (!known) return TellDeleted();
-        TrRequest& request = requests.emplace_back(9201, tr9201::length, m_hWnd);
-        m_contacts.Fill(request, *known);
+        if (!WithKey(now, key)) return TellDeleted();
+        TrRequest& request = requests.emplace_back(9201, tr9201::length, nullptr);
+        m_contacts.Fill(request);
         request.Text(tr9201::key, key);
     }
-    m_contactSaving.Ask(std::move(requests));
-}
-
-void CESAdminProvider::OnContactsSaved(SeriesEnd end) {
-    if (end == SeriesEnd::Done) m_contacts.KeepAsSaved();
-    LoadHistory();
-    if (end == SeriesEnd::Done) Tell("저장 완료");
+    m_contactSaving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+        for (const SavedRequest& each : saved)
+            if (each.request.Row().Text(tr9201::key) == m_key) m_contacts.KeepAsSaved(each.request.Row());
+        LoadHistory();
+        if (end == SaveEnd::Done) Tell("저장 완료");
+    });
 }
 
 void CESAdminProvider::Delete() {
@@ -180,9 +174,5 @@ void CESAdminProvider::Delete() {
     }
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (Confirms(*this, CString::Formatted("사업자 등록 정보 %d건을 삭제하시겠습니까?", static_cast<int>(requests.size()))))
-        m_deleting.Ask(std::move(requests));
-}
-
-void CESAdminProvider::OnDeleted(SeriesEnd) {
-    LoadHistory();
+        m_saving.Send(std::move(requests), [this](SaveEnd, const SavedRequests&) { LoadHistory(); });
 }

@@ -17,7 +17,6 @@ const MessageTable& CESAdminProvider::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9202, &C::OnHistory)
                                           .On(WM_SERVER_REPLY, 6917, &C::OnIndustryNames)
-                                          .On(WM_SERVER_REPLY, 9200, &C::OnSaved)
                                           .On(WM_GRID_CELLCLICK, History, &C::OnCell)
                                           .On(WM_EDIT_KILLFOCUS, &C::OnLeft)
                                           .On(WM_BUTTON_CLICK, NewButton, &C::New)
@@ -48,8 +47,7 @@ CGridworkMng& CESAdminProvider::List() const {
 }
 
 void CESAdminProvider::OnCompany() {
-    m_latest.End();
-    for (RequestSeries* series : {&m_contactSaving, &m_deleting}) series->Leave();
+    for (Saving* saving : {&m_saving, &m_contactSaving}) saving->Leave();
     Show(nullptr);
     m_showsFirst = true;
     LoadHistory();
@@ -114,7 +112,7 @@ void CESAdminProvider::ShowRegistration(const TrRow& source) {
     m_fields.Show(source);
     m_contacts.Show(source);
     m_formerAddress = source.Text(record::address);
-    m_savesShown = false;
+    ++m_countShown;
 }
 
 void CESAdminProvider::ClearRegistration() {

@@ -5,9 +5,8 @@
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/RecordFields.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // A company's business registrations, whom to reach about its invoices, and how statistics know it.
 class CESAdminProvider : public CompanyWindow {
@@ -45,12 +44,9 @@ private:
     void SaveOver(bool forStatistics);
     void TellDeleted();
     void Send(bool forStatistics);
-    void OnSaved(const TrReply& reply);
     void ShowSaved(const TrRow& saved, const CString& key);
     void SaveContacts();
     void SendContacts(const std::vector<CString>& keys, const std::vector<TrRow>& now);
-    void OnContactsSaved(SeriesEnd end);
-    void OnDeleted(SeriesEnd end);
     void Delete();
 
     CGridworkMng& List() const;
@@ -61,10 +57,9 @@ private:
     bool m_isIndustryChosen = false;  // the user has chosen one that isn't saved yet
     CString m_formerAddress;          // which the head office had too
     bool m_showsFirst = true;
-    bool m_savesShown = false;  // what is being saved is still shown
+    int m_countShown = 0;  // how often the form has shown another one
 
     RecordFields m_fields, m_contacts, m_statistics;
-    PendingReply m_history, m_names{*this, PendingReply::Input::Free}, m_saving{*this};
-    LatestData m_latest{*this};
-    RequestSeries m_contactSaving{*this, &CESAdminProvider::OnContactsSaved}, m_deleting{*this, &CESAdminProvider::OnDeleted};
+    PendingReply m_history, m_names{*this, PendingReply::Input::Free};
+    Saving m_saving{*this, Saving::Doubles}, m_contactSaving{*this, Saving::Harmless};
 };

@@ -5,6 +5,7 @@
 #include "common/days.h"
 #include "commondlg/services/servicesform.h"
 #include "transactions/billingperiods.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/messagebox/unsaved.h"
@@ -66,70 +67,64 @@ void CESAddedServiceDlg::Send(Change change, const char* question) {
     for (int row = 0; row < GridworkGetRowCount(List()); ++row)
         if (IsChosen(row) && (change == Change::Edit || !At(row).IsPrepaid())) chosen.push_back(At(row));
     if (chosen.empty()) return Mention("선택된 건이 없습니다");
-    if (!Confirms(*this, question)) return;
-    m_change = change;
-    m_toChange = std::move(chosen);
-    m_known.clear();
-    ReadNextCompany();
+    if (Confirms(*this, question)) ReadNextCompany({change, std::move(chosen)});
 }
 
 // What their companies have now: a colleague may have taken a payment, or billed the next period.
-void CESAddedServiceDlg::ReadNextCompany() {
+void CESAddedServiceDlg::ReadNextCompany(Task task) {
     const auto unread = std::ranges::find_if(
-        m_toChange, [this](const ServiceRegistration& each) { return !m_known.contains(each.Text(registration::companyId)); });
-    if (unread == m_toChange.end()) return SendMerged();
+        task.chosen, [&task](const ServiceRegistration& each) { return !task.known.contains(each.Text(registration::companyId)); });
+    if (unread == task.chosen.end()) return SendMerged(std::move(task));
     const CString company = unread->Text(registration::companyId);
-    TrRequest request(9204, tr9204::length, m_hWnd);
+    TrRequest request(9204, tr9204::length, nullptr);
     request.Text(tr9204::companyId, company);
-    m_latest.ReadAll(request, tr9204::next, [this, company](const std::vector<TrReply>& blocks) {
-        std::vector<KeptRow>& known = m_known[company];
-        for (const TrReply& block : blocks)
-            for (const TrRow& row : block.Rows(tr9204::registrations)) known.emplace_back(tr9204::registrations.rowLength, row);
-        ReadNextCompany();
+    m_saving.Look(request, tr9204::next, [this, company, task = std::move(task)](const std::vector<TrReply>& blocks) {
+        Task next = task;
+        std::vector<KeptRow>& known = next.known[company];
+        for (const TrRow& row : AllRows(blocks, tr9204::registrations)) known.emplace_back(tr9204::registrations.rowLength, row);
+        ReadNextCompany(std::move(next));
     });
 }
 
-void CESAddedServiceDlg::SendMerged() {
+void CESAddedServiceDlg::SendMerged(Task task) {
     std::deque<TrRequest> requests;
     bool isOneGone = false, isOneBilled = false;
-    for (ServiceRegistration& each : m_toChange) {
-        const std::vector<KeptRow>& known = m_known.at(each.Text(registration::companyId));
+    for (ServiceRegistration& each : task.chosen) {
+        const std::vector<KeptRow>& known = task.known.at(each.Text(registration::companyId));
         const auto now = std::ranges::find(known, each.Text(registration::key),
                                            [](const KeptRow& row) { return row.Text(tr9204::registration::key); });
         isOneGone |= now == known.end();
         if (now == known.end()) continue;
         each.Merge(now->Row());
-        const ServiceRegistration next = m_change == Change::Renew ? each.Next() : each;
-        const bool isBilled =
-            m_change == Change::Renew && IsBilled(known, next.Text(registration::line), next.Number(registration::service),
-                                                  {.start = next.Text(registration::start), .end = next.Text(registration::end)});
+        const ServiceRegistration next = task.change == Change::Renew ? each.Next() : each;
+        const bool isBilled = task.change == Change::Renew &&
+                              IsBilled(known, next.Text(registration::line), next.Number(registration::service),
+                                       {.start = next.Text(registration::start), .end = next.Text(registration::end)});
         isOneBilled |= isBilled;
-        if (!isBilled) requests.push_back(next.Request(m_change, m_hWnd));
+        if (!isBilled) requests.push_back(next.Request(task.change));
     }
-    if (!requests.empty()) m_changing.Ask(std::move(requests));
+    m_saving.Send(std::move(requests), [this, task = std::move(task)](SaveEnd end, const SavedRequests& saved) {
+        for (const SavedRequest& each : saved) KeepAsSaved(task, each.request.Row());
+        if (task.change == Change::Renew && !HasUnsaved()) Load();
+        if (end == SaveEnd::Done) Mention("저장 완료");
+    });
     if (isOneBilled) Mention("다음 기간이 이미 등록된 서비스는 제외되었습니다.");
     if (isOneGone) Mention("다른 사용자가 삭제한 서비스는 제외되었습니다.");
 }
 
-// Each at once: what is done may not go out again, though the next one is refused.
-void CESAddedServiceDlg::OnChanged(const TrReply&) {
-    const CString key = m_changing.Asked().Text(tr9203::key);
-    const auto changed =
-        std::ranges::find(m_toChange, key, [](const ServiceRegistration& each) { return each.Text(registration::key); });
+// What is done may not go out again, though the next one is refused.
+void CESAddedServiceDlg::KeepAsSaved(const Task& task, const TrRow& sent) {
+    const CString key = sent.Text(tr9203::key);
+    const auto saved =
+        std::ranges::find(task.chosen, key, [](const ServiceRegistration& each) { return each.Text(registration::key); });
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) {
-        if (At(row).Text(registration::key) != key || changed == m_toChange.end()) continue;
-        At(row) = *changed;
-        if (m_change == Change::Edit) At(row).KeepAsSaved();
+        if (At(row).Text(registration::key) != key) continue;
+        if (task.change == Change::Edit) At(row).KeepAsSaved(*saved);
         List().SetRow(row, At(row).Row());
         GridworkSetBodyCheckBox(List(), row, Chosen, 0, 0);
         ShowWhatMayChange(row);
     }
     GridworkRedrawItems(List());
-}
-
-void CESAddedServiceDlg::OnAllChanged(SeriesEnd end) {
-    if (m_change == Change::Renew && !HasUnsaved()) Load();
-    if (end == SeriesEnd::Done) Mention("저장 완료");
 }
 
 bool CESAddedServiceDlg::HasUnsaved() const {

@@ -2,9 +2,9 @@
 
 #include "commondlg/services/ServiceRegistration.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
+#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // What companies have bought beside their telephones, for the operator: when it was paid and invoiced, and its next period.
 class CESAddedServiceDlg : public CESBaseDlgEx {
@@ -17,6 +17,11 @@ protected:
 
 private:
     using Change = ServiceRegistration::Change;
+    struct Task {
+        Change change;
+        std::vector<ServiceRegistration> chosen;
+        std::map<CString, std::vector<KeptRow>> known{};  // what their companies have now, by their ids
+    };
 
     void OnPeriodButton(WPARAM id, LPARAM);
     void Search();
@@ -35,10 +40,9 @@ private:
     void Edit();
     void Renew();
     void Send(Change change, const char* question);
-    void ReadNextCompany();
-    void SendMerged();
-    void OnChanged(const TrReply&);
-    void OnAllChanged(SeriesEnd end);
+    void ReadNextCompany(Task task);
+    void SendMerged(Task task);
+    void KeepAsSaved(const Task& task, const TrRow& sent);
     bool HasUnsaved() const override;
 
     CGridworkMng& List() const;
@@ -51,10 +55,6 @@ private:
     PendingReply m_search{*this};
     bool m_choosesAll = false;  // once all have come
 
-    Change m_change{};
-    std::vector<ServiceRegistration> m_toChange;
-    std::map<CString, std::vector<KeptRow>> m_known;  // what companies have now, by their ids
-    LatestData m_latest{*this};
-    RequestSeries m_changing{*this, &CESAddedServiceDlg::OnAllChanged, &CESAddedServiceDlg::OnChanged};
+    Saving m_saving{*this, Saving::Doubles};
     PendingReply m_company{*this, PendingReply::Input::Free};
 };

@@ -1,6 +1,7 @@
 #include "commondlg/services/ServiceRegistration.h"
 
 #include "transactions/billingperiods.h"
+#include "transactions/merging.h"
 
 using namespace tr9205;
 
@@ -22,6 +23,12 @@ ServiceRegistration ServiceRegistration::Next() const {
     return next;
 }
 
+void ServiceRegistration::KeepAsSaved(const KeptRow& sent) {
+    static_cast<KeptRow&>(*this) =
+        Merged(*this, m_saved, sent, {registration::stop, registration::payment, registration::paid, registration::invoiced});
+    m_saved = sent;
+}
+
 void ServiceRegistration::Merge(const TrRow& now) {
     namespace known = tr9204::registration;
     constexpr std::pair<Field, Field> fields[] = {
@@ -39,11 +46,12 @@ void ServiceRegistration::Merge(const TrRow& now) {
         {registration::paid, known::paid},
         {registration::invoiced, known::invoiced},
     };
-    for (const auto& [field, from] : fields)
-        if (Text(field) == m_saved.Text(field)) Set(field, now.Text(from));
+    KeptRow latest = m_saved;
+    for (const auto& [field, from] : fields) latest.Set(field, now.Text(from));
+    KeepAsSaved(latest);
 }
 
-TrRequest ServiceRegistration::Request(Change change, HWND replyTo) const {
+TrRequest ServiceRegistration::Request(Change change) const {
     constexpr std::pair<Field, Field> sent[] = {
         {tr9203::key, registration::key},
         {tr9203::registered, registration::registered},
@@ -60,7 +68,7 @@ TrRequest ServiceRegistration::Request(Change change, HWND replyTo) const {
         {tr9203::paid, registration::paid},
         {tr9203::invoiced, registration::invoiced},
     };
-    TrRequest request(9203, tr9203::length, replyTo);
+    TrRequest request(9203, tr9203::length, nullptr);
     request.Number(tr9203::mode, static_cast<int>(change));
     for (const auto& [field, from] : sent) request.Text(field, Text(from));
     if (change == Change::Renew) request.Text(tr9203::companyId, Text(registration::companyId));

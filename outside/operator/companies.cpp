@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/forms.h"
 
 #include <algorithm>
 
@@ -48,9 +49,11 @@ TrRecord CompanyData(Exchange& exchange) {
     if (!company) return exchange.RefuseMissing("회사를");
 
     TrRecord reply = exchange.Reply(tr9001::reply::length);
-    for (const CompanyField& field : companyFields) reply.Text(field.read, company->Text(field.column));
     reply.Text(tr9001::reply::mode, saves ? "1" : "0").Text(tr9001::reply::companyId, company->Text("id"));
-    reply.Text(tr9001::reply::memoKey, company->Text("id")).Text(tr9001::reply::points, company->Text("points"));
+    reply.Text(tr9001::reply::memoKey, company->Text("id")).Text(tr9001::reply::privacy, company->Text("privacy"));
+    if (saves && WritesOtherForms()) return reply;
+    for (const CompanyField& field : companyFields) reply.Text(field.read, company->Text(field.column));
+    reply.Text(tr9001::reply::points, company->Text("points"));
     reply.Text(tr9001::reply::connectionAddress, exchange.serverAddress);
     if (const Entry* branch = exchange.company["sales-branches"].Find("key", company->Text("branch")))
         reply.Text(tr9001::reply::branchName, branch->Text("name"));

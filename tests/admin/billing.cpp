@@ -36,11 +36,12 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 2; }));
     ClickCell(window, Services, 0);
     window.SendMessage(WM_EDIT_KILLFOCUS, Length);  // nothing was typed
+    user.ChangeCompany([](Company& company) { company["services"].entries[0].Set("price", "12000"); });
     Told(window, RenewButton, "저장 완료");
     const Entry renewed = Kept("services").back();
     EXPECT_EQ(renewed.Text("start") + renewed.Text("end") + renewed.Text("stop"), "202403012024033120240410");
     EXPECT_EQ(renewed.Text("paid") + renewed.Text("invoiced"), "");
-    EXPECT_EQ(renewed.Text("price"), "11000") << "not the table's";
+    EXPECT_EQ(renewed.Text("price"), "12000") << "neither the table's nor what it was";
 
     Until([&] { return RowCount(window, Services) == 3; });
     ClickCell(window, Services, 0);
@@ -54,9 +55,14 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
         CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [] {});
         ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 2; }));
         ClickCell(window, Services, 0);
-        user.ChangeCompany([](Company& company) { company["services"].entries[0].Set("paid", "20240205"); });
         TypeInto(window, Quantity, "3");
+        bool isPaid = false;
+        const TimerId colleague = SetTimer(nullptr, 0, 5, [&](HWND, TimerId) {
+            if (!dynamic_cast<CESMessageBox*>(CWnd::GetActiveWindow()) || std::exchange(isPaid, true)) return;
+            user.ChangeCompany([](Company& company) { company["services"].entries[0].Set("paid", "20240205"); });
+        });
         Told(window, SaveButton, "저장 완료");
+        KillTimer(nullptr, colleague);
         EXPECT_EQ(user.Kept("services", "1", "quantity"), "3");
         EXPECT_EQ(user.Kept("services", "1", "paid"), "20240205") << "it was paid";
         EXPECT_EQ(user.Kept("services", "1", "stop"), "");
@@ -95,6 +101,27 @@ TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {
     }
 }
 
+TEST_F(Billing, GivesTickedRegistrationsAllContactsOfTheForm) {
+    using namespace registration;
+    user.ChangeCompany([](Company& company) {
+        auto& records = company["business-records"].entries;
+        Entry other = records[0];
+        for (const auto& [column, text] : {std::pair{"key", "00000000009"}, {"contact", "옛 담당자"}, {"phone", ""}})
+            other.Set(column, text);
+        records.push_back(other);
+    });
+    CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
+    ASSERT_TRUE(Until([&] { return RowCount(window, History) == 2 && FieldContent(window, IndustryGroup) != ""; }));
+    TickRow(window, History, 1);
+    TypeInto(window, FirstEmail, "bill@hanbit.test");
+    Told(window, SaveContactsButton, "저장 완료");
+    for (const char* column : {"contact", "phone"})
+        EXPECT_EQ(user.Kept("business-records", "9", column), user.Kept("business-records", "1", column)) << column;
+    EXPECT_EQ(user.Kept("business-records", "9", "email"), "bill@hanbit.test");
+    EXPECT_NE(user.Kept("business-records", "1", "email"), "bill@hanbit.test");
+    EXPECT_TRUE(window.HasUnsaved()) << "the one that is shown wasn't ticked";
+}
+
 TEST_F(Billing, KeepsWhatStatisticsNeedForANewRegistration) {
     using namespace registration;
     CESAdminProvider& window = *OpenDialog<CESAdminProvider>(nullptr, shop);
@@ -106,6 +133,14 @@ TEST_F(Billing, KeepsWhatStatisticsNeedForANewRegistration) {
     EXPECT_EQ(FieldContent(window, Address), "");
     EXPECT_EQ(FieldContent(window, StatisticsName), "한빛안경원");
     EXPECT_NE(FieldContent(window, IndustryGroup), "");
+
+    const BoxReader boxes;
+    Click(window, SaveStatisticsButton);
+    TypeInto(window, StatisticsName, "나중에 쓴 이름");
+    ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(boxes.texts[0], "저장 완료");
+    EXPECT_EQ(FieldContent(window, StatisticsName), "나중에 쓴 이름");
+    EXPECT_TRUE(window.HasUnsaved());
 }
 
 TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {

@@ -50,12 +50,14 @@ TEST_F(Companies, ShowTheOneThatWasClickedLast) {
 
 TEST_F(Companies, KeepAMemoThatIsTypedWhileTheCompanyIsSaved) {
     const int ownMasking = GetSecurityInfo(GetMainID());
+    user.ChangeCompany([](Company& company) { company["company"].Find("id", "100")->Set("branch", "00000000301"); });
     OpenFirst();
     TypeInto(*data, companydata::Memo, "새 특이사항");
     TypeInto(*data, companydata::Representative, "김한결");
     ComboSetCurSel(data->GetDlgItem(companydata::Privacy), 3);
     Told(*data, companydata::SaveButton, "저장 완료");
     EXPECT_EQ(FieldContent(*data, companydata::Memo), "새 특이사항");
+    EXPECT_EQ(FieldContent(*data, companydata::BranchName), "중앙영업점") << "though the reply may lack it";
     EXPECT_EQ(GetSecurityInfo(GetMainID()), ownMasking) << "another company's";
     Told(*data, companydata::SaveMemoButton, "저장 완료");
     Company company(user.server.CompanyFile());
@@ -82,6 +84,9 @@ TEST_F(Companies, ChangeUnaskedOnceANewOneIsSaved) {
         TypeInto(*data, item, "0244440000");
     Told(*data, companydata::SaveButton, "저장 완료");
     EXPECT_NE(FieldContent(*data, companydata::Id), "");
+    TypeInto(*data, companydata::RepresentativeNumber, "0215881000");
+    Told(*data, companydata::SaveButton, "02-1588-1000 대표번호는 존재하는 번호입니다.");
+    TypeInto(*data, companydata::RepresentativeNumber, "0244440000");
     BoxReader boxes;
     ClickCell(window, CompanySearch::Companies, 2);
     EXPECT_TRUE(Until([&] { return FieldContent(*data, companydata::Name) == "바른치과"; }));
@@ -91,6 +96,7 @@ TEST_F(Companies, ChangeUnaskedOnceANewOneIsSaved) {
 TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
     OpenFirst();
     ASSERT_TRUE(Until([&] { return FieldContent(*data, companydata::Memo) != ""; }));
+    const CString formerMemo = FieldContent(*data, companydata::Memo);
     user.ChangeCompany([](Company& company) {
         company["company"].Find("id", "100")->Set("address", "서울 중구 을지로 9");
         company["company-memos"].Find("company", "100")->Set("text", "동료의 메모");
@@ -105,7 +111,10 @@ TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
 
     TypeInto(*data, companydata::Memo, "내 메모");
     EXPECT_NE(Told(*data, companydata::SaveMemoButton, "다른 사용자가", BoxReader::No)[0].Find("동료의 메모"), -1);
+    TypeInto(*data, companydata::Memo, formerMemo);
+    Told(*data, companydata::SaveMemoButton, "저장 완료");
     EXPECT_EQ(user.Kept("company-memos", "company", "100", "text"), "동료의 메모");
+    EXPECT_EQ(FieldContent(*data, companydata::Memo), "동료의 메모");
 
     for (const int row : {0, 3}) TickRow(*lines, companylines::Lines, row);
     for (const int row : {0, 3}) TypeIntoCell(lines->GetDlgItem(companylines::Lines), row, Name, "새 이름");

@@ -6,6 +6,7 @@
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
 #include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 #include <functional>
 
@@ -33,6 +34,7 @@ public:
     explicit LoggedInUser(OperatorServer::Office office) : LoggedInUser(id, "00000000011", "00000000100", office) {}
     ~LoggedInUser() {
         RequestSeries::ForgetAll();  // what one test leaves unanswered would be told in another
+        Saving::ForgetAll();
         ServerDisConnectAll();
     }
 

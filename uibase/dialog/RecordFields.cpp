@@ -95,14 +95,6 @@ void RecordFields::Fill(TrWriter& request) const {
         if (field.sent.width > 0) request.Text(field.sent, Read(field));
 }
 
-void RecordFields::Fill(TrWriter& request, const TrRow& now) const {
-    for (std::size_t i = 0; i < m_fields.size(); ++i) {
-        const RecordField& field = m_fields[i];
-        if (field.sent.width > 0)
-            request.Text(field.sent, field.shown.width > 0 && !IsChanged(i) ? now.Text(field.shown) : Read(field));
-    }
-}
-
 CString RecordFields::TextOf(int item) const {
     return Read(*std::ranges::find(m_fields, item, &RecordField::item));
 }

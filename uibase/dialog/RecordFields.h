@@ -24,8 +24,7 @@ public:
     void Show(const TrRow& record);
     void ShowNew(const TrRow& now);  // where the user has changed nothing
     void Fill(TrWriter& request) const;
-    void Fill(TrWriter& request, const TrRow& now) const;  // what the user hasn't changed as the server has it now
-    bool IsChanged() const;                                // by the user
+    bool IsChanged() const;  // by the user
     void KeepAsSaved();
     void KeepAsSaved(const TrRow& sent);  // what a request had, whatever the user has typed since
     CString TextOf(int item) const;     // as it is sent: numbers without dashes and commas, days as yyyymmdd, the code of a choice

@@ -29,6 +29,7 @@ public:
           m_ifTwice(saving.m_ifTwice),
           m_userId(saving.m_userId),
           m_windowName(NameOf(&saving.m_window)),
+          m_explained(std::exchange(saving.m_explained, {})),
           m_whenOver(std::move(whenOver)),
           m_whenDone(std::move(whenDone)) {
         All().insert(this);
@@ -69,6 +70,7 @@ private:
     const std::deque<TrRequest> m_requests;
     const IfTwice m_ifTwice;
     const CString m_userId, m_windowName;
+    const std::pair<int, CString> m_explained;
     const WhenOver m_whenOver;
     const std::function<void()> m_whenDone;
     QuietQuestion m_question;
@@ -89,7 +91,10 @@ void Saving::Run::OnAnswer(const TrReply* answer) {
     if (!answer) return m_question.IsLost() ? OnLost() : End(SaveEnd::Late, true, waittexts::noAnswerToChange);
     m_lostAt = 0;
     const bool isHalfDone = m_ifTwice == Harmless && !m_saved.empty();  // a list may have been emptied, and not filled
-    if (answer->Failed()) return End(SaveEnd::Failed, isHalfDone, answer->ErrorText());
+    if (answer->Failed()) {
+        const bool isExplained = !m_explained.second.IsEmpty() && answer->Result() == m_explained.first;
+        return End(SaveEnd::Failed, isHalfDone, isExplained ? m_explained.second : answer->ErrorText());
+    }
     m_saved.push_back({m_requests[m_saved.size()], *answer});
     if (m_saved.size() == m_requests.size())
         End(SaveEnd::Done, false);

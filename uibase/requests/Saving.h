@@ -47,6 +47,8 @@ public:
     // One after the other, each when the one before has a good answer. False: nothing went out, and nobody will hear. What must
     // follow also without the window is whenDone: mostly that the store learns of it.
     bool Send(std::deque<TrRequest> requests, WhenOver whenOver, std::function<void()> whenDone = nullptr);
+    // What the user reads in place of the server's text if the next one is refused with this result.
+    void ExplainRefusal(int result, const CString& text) { m_explained = {result, text}; }
     bool IsBusy() const;
     void Leave();  // the window shows something else now
 
@@ -61,6 +63,7 @@ private:
     CESBaseDlgEx& m_window;
     const IfTwice m_ifTwice;
     const CString m_userId;
+    std::pair<int, CString> m_explained;
     std::optional<WholeList> m_look;  // a new one each time: no answer to a former question counts
     std::shared_ptr<Run> m_run;
     Hold m_lookHold;
