@@ -97,10 +97,6 @@ void CESCallListDlg::ShowMemo(int row) {
     GridworkSetBodyCellToolTip(List(), row, m_kind.memoColumn, memo);
 }
 
-CESCallListDlg::Call* CESCallListDlg::CallAt(int row) {
-    return row >= 0 && row < CallCount() ? &m_calls[row] : nullptr;
-}
-
 int CESCallListDlg::RowOf(const CString& callKey) const {
     const auto call = std::ranges::find(m_calls, callKey, [this](const Call& each) { return each.Row().Text(m_kind.key); });
     return call == m_calls.end() ? -1 : static_cast<int>(call - m_calls.begin());

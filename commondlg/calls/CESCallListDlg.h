@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/RowAt.h"
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
 #include "transactions/calls.h"
@@ -43,7 +44,8 @@ protected:
     void Search() override;
     void Export() override;
 
-    Call* CallAt(int row);
+    Call* CallAt(int row) { return RowAt(m_calls, row); }
+    const Call* CallAt(int row) const { return RowAt(m_calls, row); }
     int RowOf(const CString& callKey) const;  // -1: it isn't listed
     int CallCount() const { return static_cast<int>(m_calls.size()); }
     void ShowMemo(int row);

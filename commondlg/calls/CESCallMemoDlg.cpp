@@ -84,8 +84,7 @@ const MessageTable& CESCallMemoDlg::Messages() const {
                                           .On(WM_GRID_CELLCLICK, ListGrid, &C::OnRowClicked)
                                           .On(WM_GRID_FOCUSROW, ListGrid, &C::OnRowClicked)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
-                                          .On(WM_SERVER_REPLY, 3010, &C::OnChanged);
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete);
     return table;
 }
 
@@ -121,17 +120,14 @@ void CESCallMemoDlg::OnRowClicked(GridCell cell) {
     Choose(cell.row);
 }
 
-void CESCallMemoDlg::KeepDraft() {
+CESCallMemoDlg::Texts CESCallMemoDlg::Drafts() const {
+    Texts drafts = m_drafts;
     const Call* chosen = CallAt(RowOf(m_chosen));
-    if (!chosen || !chosen->isWhole) return;
+    if (!chosen || !chosen->isWhole) return drafts;
     const CString text = Control<CTypefieldMng>(Memo).GetEditText();
-    m_drafts.erase(m_chosen);
-    if (text != chosen->memo) m_drafts[m_chosen] = text;
-}
-
-bool CESCallMemoDlg::MayClose() {
-    KeepDraft();
-    return CESCallListDlg::MayClose();
+    drafts.erase(m_chosen);
+    if (text != chosen->memo) drafts[m_chosen] = text;
+    return drafts;
 }
 
 // Half a memo must not be saved over the whole one.
@@ -186,22 +182,31 @@ void CESCallMemoDlg::Change(bool deletes, const CString& memo, const char* quest
     const bool isWhole = chosen->isWhole;
     if (!Confirms(*this, question)) return;
     if (isWhole)
-        m_changed.Check({shown}, [this, request](const auto&) { m_changing.Change(request); });
+        m_changed.Check({shown}, [this, request](const auto&) { Send(request); });
     else
-        m_changing.Change(request);
+        Send(request);
 }
 
-void CESCallMemoDlg::OnChanged(const TrReply& reply) {
-    if (!m_changing.Accepts(reply)) return;
-    const bool isDeleted = reply.Text(tr3010::deletes) == "0";
-    const CString changed = m_changing.Asked().Text(tr3010::callKey);
-    m_drafts.erase(changed);
+void CESCallMemoDlg::Send(const TrRequest& change) {
+    const CString typed = Control<CTypefieldMng>(Memo).GetEditText();
+    m_saving.Send({change}, [this, typed](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnChanged(saved.front().request.Row(), typed);
+    });
+}
+
+void CESCallMemoDlg::OnChanged(const TrRow& change, const CString& typed) {
+    const bool isDeleted = change.Text(tr3010::deletes) == "0";
+    const CString changed = change.Text(tr3010::callKey);
+    KeepDraft();
+    const auto draft = m_drafts.find(changed);
+    const bool isTypedOn = !isDeleted && draft != m_drafts.end() && draft->second != typed;
+    if (!isTypedOn) m_drafts.erase(changed);
     if (const int row = RowOf(changed); row >= 0) {
         if (isDeleted) {
             RemoveCall(row);
             if (changed == m_chosen) Choose(-1);
         } else {
-            CallAt(row)->memo = m_changing.Asked().Text(tr3010::memo);
+            CallAt(row)->memo = isTypedOn ? change.Text(tr3010::memo) : typed;
             ShowMemo(row);
         }
     }

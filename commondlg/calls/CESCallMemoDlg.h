@@ -21,8 +21,7 @@ public:
 
     CESCallMemoDlg();
 
-    bool HasUnsaved() const override { return !m_drafts.empty(); }
-    bool MayClose() override;
+    bool HasUnsaved() const override { return !Drafts().empty(); }
 
 protected:
     const MessageTable& Messages() const override;
@@ -34,16 +33,20 @@ protected:
     void OnMemoShown(int row) override;
 
 private:
+    using Texts = std::map<CString, CString>;  // by the keys of their calls
+
     void OnRowClicked(GridCell cell);
-    void KeepDraft();
+    Texts Drafts() const;
+    void KeepDraft() { m_drafts = Drafts(); }
     void Choose(int row);
     void Save();
     void Delete();
     void Change(bool deletes, const CString& memo, const char* question);
-    void OnChanged(const TrReply& reply);
+    void Send(const TrRequest& change);
+    void OnChanged(const TrRow& change, const CString& typed);
 
-    CString m_chosen;                     // the key of its call; empty: none
-    std::map<CString, CString> m_drafts;  // what was typed and not saved, by the keys of the calls
-    ChangedMemos m_changed{*this};
-    PendingReply m_changing{*this};
+    CString m_chosen;  // the key of its call; empty: none
+    Texts m_drafts;    // what was typed and not saved, but for the chosen call
+    Saving m_saving{*this, Saving::Harmless};
+    ChangedMemos m_changed{*this, m_saving};
 };

@@ -18,8 +18,8 @@ void ChangedMemos::CheckNext() {
     }
     const Memo memo = m_toCheck.back();
     m_toCheck.pop_back();
-    m_latest.Read(WholeMemoRequest(memo.callKey, memo.day, m_window.m_hWnd), [this, memo](const TrReply& reply) {
-        if (MayReplaceOthers(m_window, memo.shown, memo.typed, reply.Text(tr3028::reply::memo))) m_toSave.push_back(memo);
+    m_saving.Look(WholeMemoRequest(memo.callKey, memo.day, nullptr), [this, memo](const TrReply& reply) {
+        if (TextToSave(m_window, memo.shown, memo.typed, reply.Text(tr3028::reply::memo))) m_toSave.push_back(memo);
         CheckNext();
     });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/requests/LatestData.h"
+#include "uibase/requests/Saving.h"
 
 // Memos of calls that are about to be saved. A colleague may have written one since it was shown: the user then decides whose
 // stays.
@@ -12,16 +12,15 @@ public:
     };
     using Listener = std::function<void(const std::vector<Memo>& toSave)>;  // not heard when there is none
 
-    explicit ChangedMemos(CESBaseDlgEx& window) : m_window(window), m_latest(window) {}
+    ChangedMemos(CESBaseDlgEx& window, Saving& saving) : m_window(window), m_saving(saving) {}
 
     void Check(std::vector<Memo> memos, Listener listener);
-    void End() { m_latest.End(); }
 
 private:
     void CheckNext();
 
     CESBaseDlgEx& m_window;
-    LatestData m_latest;
+    Saving& m_saving;
     std::vector<Memo> m_toCheck, m_toSave;
     Listener m_listener;
 };

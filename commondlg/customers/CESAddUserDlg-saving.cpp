@@ -51,6 +51,12 @@ std::vector<FieldPair> AllFields() {
     return fields;
 }
 
+void TellCustomersChanged(const CString& companyId) {
+    TrRequest request(1002, tr1002::length, nullptr);
+    request.Text(tr1002::companyId, companyId);
+    request.Send();
+}
+
 }  // namespace
 
 TrRequest CESAddUserDlg::Request(const char* mode) const {
@@ -75,13 +81,13 @@ bool CESAddUserDlg::HasUnsaved() const {
     const auto bytes = [](const TrRequest& request) {
         return request.Row().Bytes({trheader::size, tr2012::length - trheader::size});
     };
-    return (m_saved && bytes(SaveRequest()) != bytes(*m_saved)) || m_numbers->HasUnsaved() || m_history->HasUnsavedMemo();
+    return m_saved && bytes(SaveRequest()) != bytes(*m_saved);
 }
 
 // A colleague may have changed the customer since he was loaded.
 void CESAddUserDlg::Save() {
     if (m_customerKey.IsEmpty()) return SaveNew();
-    m_latest.Read(Request(toRead), [this, typed = SaveRequest()](const TrReply& now) {
+    m_saving.Look(Request(toRead), [this, typed = SaveRequest()](const TrReply& now) {
         if (now.Number(tr2012::reply::found) == 0) return Send(typed, typed);
         const TrRequest before = *m_saved;
         if (MayReplace(before.Row(), typed.Row(), now)) Send(typed, Merged(typed, before.Row(), now, AllFields()));
@@ -91,7 +97,7 @@ void CESAddUserDlg::Save() {
 // Both may have written into the same memo after one call.
 bool CESAddUserDlg::MayReplace(const TrRow& before, const TrRow& typed, const TrRow& now) const {
     return std::ranges::all_of(PlainFields(), [&](const CardField& each) {
-        return MayReplaceOthers(*this, before.Text(each.field), typed.Text(each.field), now.Text(each.field));
+        return TextToSave(*this, before.Text(each.field), typed.Text(each.field), now.Text(each.field)).has_value();
     });
 }
 
@@ -100,7 +106,7 @@ void CESAddUserDlg::SaveNew() {
     const TrRequest typed = SaveRequest();
     const CString number = GetMobile().IsEmpty() ? GetPhone() : GetMobile();
     if (number.IsEmpty()) return Send(typed, typed);
-    m_latest.Read(
+    m_saving.Look(
         CustomersWithNumberRequest(m_cardUser.companyId.Text(), number, m_hWnd), [this, typed, number](const TrReply& reply) {
             const std::optional<TrRow> known = CustomerWithNumber(reply, number);
             if (known) {
@@ -113,7 +119,17 @@ void CESAddUserDlg::SaveNew() {
 }
 
 void CESAddUserDlg::Send(const TrRequest& typed, const TrRequest& merged) {
-    if (m_changing.Ask({merged})) m_typed = typed;
+    Change(merged, [this, typed](const TrReply& reply) { OnSaved(typed, reply); });
+}
+
+void CESAddUserDlg::Change(const TrRequest& request, std::function<void(const TrReply& reply)> whenChanged) {
+    const auto hear = [whenChanged = std::move(whenChanged)](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        const TrReply& reply = saved.front().answer;
+        if (CWnd* main = GetMainFrame()) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
+        whenChanged(reply);
+    };
+    m_saving.Send({request}, hear, [companyId = m_cardUser.companyId.Text()] { TellCustomersChanged(companyId); });
 }
 
 void CESAddUserDlg::ClearFields() {
@@ -138,22 +154,14 @@ void CESAddUserDlg::OnCustomer(const TrReply& customer) {
         ShowCustomer(customer);
         AllowSaving(true);
     } else {
-        ClearFields();
-        ShowNewCustomer();
-        ShowRegistration("", "");
+        ForgetCustomer();
     }
 }
 
-void CESAddUserDlg::OnChanged(const TrReply& reply) {
-    TellCustomersChanged();
-    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
-    m_changing.Asked().Text(tr2012::mode) == toSave ? OnSaved(reply) : OnCustomer(reply);
-}
-
-void CESAddUserDlg::TellCustomersChanged() {
-    TrRequest request(1002, tr1002::length, m_hWnd);
-    request.Text(tr1002::companyId, m_cardUser.companyId.Text());
-    request.Send();
+void CESAddUserDlg::ForgetCustomer() {
+    ClearFields();
+    ShowNewCustomer();
+    ShowRegistration("", "");
 }
 
 void CESAddUserDlg::ShowFields(const TrRow& customer) {
@@ -196,8 +204,8 @@ void CESAddUserDlg::ShowRefusalMark() {
 }
 
 // While a late answer was on its way the user may have typed on.
-void CESAddUserDlg::OnSaved(const TrReply& reply) {
-    const TrRequest now = Merged(SaveRequest(), std::exchange(m_typed, std::nullopt)->Row(), reply, AllFields());
+void CESAddUserDlg::OnSaved(const TrRequest& typed, const TrReply& reply) {
+    const TrRequest now = Merged(SaveRequest(), typed.Row(), reply, AllFields());
     const bool isNew = m_customerKey.IsEmpty();
     m_customerKey = reply.Text(tr2012::customerKey);
     ShowCustomer(reply);

@@ -113,7 +113,7 @@ bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const
 
 // It may show another customer: there is nothing unsaved in it, and no question open.
 bool CESAddUserDlg::IsFree() const {
-    return IsWindowEnabled() && !m_latest.IsReading() && !m_changing.IsWaiting() && !HasUnsaved();
+    return IsWindowEnabled() && !IsSaving() && !WouldLose();
 }
 
 void CESAddUserDlg::Cancel() {
@@ -147,9 +147,7 @@ void CESAddUserDlg::ShowTab() {
 }
 
 void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerKey, const CString& phone) {
-    m_latest.End();
-    m_changing.Leave();
-    m_typed.reset();
+    m_saving.Leave();
     m_userId = userId;
     m_customerKey = customerKey;
     m_number = PlainNumber(phone);
@@ -163,13 +161,14 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
         m_calls->LoadColleagues();
         return;
     }
-    m_latest.Read(Request(toRead), [this](const TrReply& customer) {
+    const auto show = [this](const TrReply& customer) {
         OnCustomer(customer);
         m_calls->LoadColleagues();
         if (m_customerKey.IsEmpty()) return;
         m_history->ShowCallsOf(m_customerKey);
         m_numbers->ShowNumbersOf(m_customerKey);
-    });
+    };
+    m_saving.Look(Request(toRead), show, HoldReason::Loads);
 }
 
 // A masked name is uncovered only for who goes there himself.
@@ -233,7 +232,7 @@ MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {
 void CESAddUserDlg::Delete() {
     constexpr const char* question = "고객정보와 전화내역이 같이 삭제되며\n복구할 수 없습니다.\n고객을 삭제하시겠습니까?";
     const TrRequest request = Request(toDelete);
-    if (Confirms(*this, question)) m_changing.Ask({request});
+    if (Confirms(*this, question)) Change(request, [this](const TrReply&) { ForgetCustomer(); });
 }
 
 void CESAddUserDlg::CallPhone() {

@@ -2,8 +2,7 @@
 
 #include "commondlg/counselling/RatedCall.h"
 #include "uibase/dialog/MaskedField.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 class CallPanel;
 class CESAddUserSubScrDlg;
@@ -54,7 +53,8 @@ private:
     bool IsOf(const CString& customerKey, const CString& phone) const;
     bool IsFree() const;
     void OnCustomer(const TrReply& customer);
-    void TellCustomersChanged();
+    void ForgetCustomer();
+    void Change(const TrRequest& request, std::function<void(const TrReply& reply)> whenChanged);
     void ShowCustomer(const TrReply& reply);
     void ShowFields(const TrRow& customer);
     void ShowRegistration(const CString& date, const CString& time);
@@ -63,9 +63,7 @@ private:
     bool MayReplace(const TrRow& before, const TrRow& typed, const TrRow& now) const;
     void SaveNew();
     void Send(const TrRequest& typed, const TrRequest& merged);
-    void OnChanged(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
-    void OnSeriesOver(SeriesEnd) {}
+    void OnSaved(const TrRequest& typed, const TrReply& reply);
     void SaveRest();
     void SaveMemos();
 
@@ -86,12 +84,10 @@ private:
     _ESUserInfo m_cardUser;
     MaskedField m_name{*this, 4105, MaskedField::Name};
     MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};
-    LatestData m_latest{*this};
-    RequestSeries m_changing{*this, &CESAddUserDlg::OnSeriesOver, &CESAddUserDlg::OnChanged};
+    Saving m_saving{*this, Saving::Doubles};
     CString m_group;                   // as it was loaded; may be one that the user doesn't have
     bool m_refuses = false;            // messages
     std::optional<TrRequest> m_saved;  // the customer as the server has it; none: he hasn't come yet
-    std::optional<TrRequest> m_typed;  // as it is being saved
     CallPanel* m_calls = nullptr;
     NumbersPanel* m_numbers = nullptr;
     CESAddUserSubScrDlg* m_history = nullptr;

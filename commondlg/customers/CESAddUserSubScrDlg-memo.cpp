@@ -25,13 +25,15 @@ void CESAddUserSubScrDlg::OnCallChosen(GridCell cell) {
     if (!Chosen()->isWhole) m_memos.FetchNext(Chosen()->key);
 }
 
-void CESAddUserSubScrDlg::KeepDraft() {
+CESAddUserSubScrDlg::Memos CESAddUserSubScrDlg::Drafts() const {
+    Memos drafts = m_drafts;
     const Call* call = Chosen();
-    if (!call || !call->isWhole) return;
+    if (!call || !call->isWhole) return drafts;
     const CString text = Control<CTypefieldMng>(Memo).GetEditText();
-    m_drafts.erase(call->key);
+    drafts.erase(call->key);
     if (text != call->memo)
-        m_drafts[call->key] = {.callKey = call->key, .day = call->begun.Left(8), .shown = call->memo, .typed = text};
+        drafts[call->key] = {.callKey = call->key, .day = call->begun.Left(8), .shown = call->memo, .typed = text};
+    return drafts;
 }
 
 CString CESAddUserSubScrDlg::TextOf(const Call& call) const {
@@ -61,11 +63,6 @@ void CESAddUserSubScrDlg::OnMemo(const TrReply& reply) {
     if (&*call == Chosen()) ShowChosen();
 }
 
-bool CESAddUserSubScrDlg::HasUnsavedMemo() {
-    KeepDraft();
-    return !m_drafts.empty();
-}
-
 void CESAddUserSubScrDlg::SaveMemo() {
     if (!Chosen()) {
         Mention("통화기록을 선택한 후 내용을 입력해주세요");
@@ -81,7 +78,11 @@ void CESAddUserSubScrDlg::Save(std::vector<ChangedMemos::Memo> memos) {
     m_changed.Check(std::move(memos), [this](const std::vector<ChangedMemos::Memo>& toSave) {
         std::deque<TrRequest> requests;
         for (const ChangedMemos::Memo& memo : toSave) requests.push_back(SaveRequest(memo.callKey, memo.typed));
-        m_saving.Ask(std::move(requests));
+        m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+            if (end == SaveEnd::Late) return;
+            for (const SavedRequest& each : saved) OnMemoSaved(each.request.Row());
+            if (end == SaveEnd::Done) Mention("저장완료");
+        });
     });
 }
 
@@ -93,15 +94,16 @@ TrRequest CESAddUserSubScrDlg::SaveRequest(const CString& callKey, const CString
 }
 
 bool CESAddUserSubScrDlg::SaveMemos() {
-    if (!HasUnsavedMemo()) return false;
+    KeepDraft();
+    if (m_drafts.empty()) return false;
     std::vector<ChangedMemos::Memo> memos;
     for (const auto& [callKey, memo] : m_drafts) memos.push_back(memo);
     Save(std::move(memos));
     return true;
 }
 
-void CESAddUserSubScrDlg::OnMemoSaved(const TrReply&) {
-    const CString callKey = m_saving.Asked().Text(tr3010::callKey), memo = m_saving.Asked().Text(tr3010::memo);
+void CESAddUserSubScrDlg::OnMemoSaved(const TrRow& request) {
+    const CString callKey = request.Text(tr3010::callKey), memo = request.Text(tr3010::memo);
     KeepDraft();
     const auto draft = m_drafts.find(callKey);
     const auto call = std::ranges::find(m_calls, callKey, &Call::key);
@@ -114,10 +116,6 @@ void CESAddUserSubScrDlg::OnMemoSaved(const TrReply&) {
     }
     if (call != m_calls.end()) ShowMemoInList(static_cast<int>(call - m_calls.begin()));
     GridworkRedrawItems(List());
-}
-
-void CESAddUserSubScrDlg::OnSaved(SeriesEnd end) {
-    if (end == SeriesEnd::Done) Mention("저장완료");
 }
 
 void CESAddUserSubScrDlg::Leave() {

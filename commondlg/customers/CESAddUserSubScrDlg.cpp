@@ -47,7 +47,6 @@ void CESAddUserSubScrDlg::ClearPage() {
     m_search.End();
     m_saving.Leave();
     m_memos.Stop();
-    m_changed.End();
     m_customerKey = "";
     m_calls.clear();
     m_drafts.clear();

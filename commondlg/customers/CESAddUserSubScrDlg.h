@@ -6,7 +6,6 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/CounsellingTypes.h"
 #include "uibase/requests/PeriodBar.h"
-#include "uibase/requests/RequestSeries.h"
 
 class CESAddUserDlg;
 
@@ -17,7 +16,7 @@ public:
 
     void ShowCallsOf(const CString& customerKey);
     void ClearPage();
-    bool HasUnsavedMemo();
+    bool HasUnsaved() const override { return !Drafts().empty(); }
     bool SaveMemos();  // false: there is none to save
     void OnRated(const RatedCall& call);
 
@@ -26,6 +25,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
+    using Memos = std::map<CString, ChangedMemos::Memo>;  // by the keys of their calls
     struct Call {
         CString key, userKey, number, begun;
         int state;
@@ -49,30 +49,30 @@ private:
     void OnMemo(const TrReply& reply);
     void ShowMemoInList(int row);
     void ShowChosen();
-    void KeepDraft();
+    Memos Drafts() const;
+    void KeepDraft() { m_drafts = Drafts(); }
     CString TextOf(const Call& call) const;  // as the user has left it
     void SaveMemo();
     void Save(std::vector<ChangedMemos::Memo> memos);
     TrRequest SaveRequest(const CString& callKey, const CString& memo) const;
-    void OnMemoSaved(const TrReply&);
-    void OnSaved(SeriesEnd end);
+    void OnMemoSaved(const TrRow& request);
     void Leave();
     void Rate(GridCell cell);
     void ReserveCall();
 
     CWnd* List() const { return GetDlgItem(4050); }
-    Call* Chosen() { return m_chosen < 0 ? nullptr : &m_calls[m_chosen]; }
+    const Call* Chosen() const { return m_chosen < 0 ? nullptr : &m_calls[m_chosen]; }
 
     const CESAddUserDlg& m_card;
     PeriodBar m_period{*this};
     PendingReply m_search{*this};
-    RequestSeries m_saving{*this, &CESAddUserSubScrDlg::OnSaved, &CESAddUserSubScrDlg::OnMemoSaved};
+    Saving m_saving{*this, Saving::Harmless};
     CounsellingTypes m_types{*this};
     LongMemos m_memos{*this};
-    ChangedMemos m_changed{*this};
+    ChangedMemos m_changed{*this, m_saving};
     CString m_customerKey;
-    std::vector<Call> m_calls;                       // as the list shows them
-    std::map<CString, ChangedMemos::Memo> m_drafts;  // what was typed and not saved, by the keys of the calls
+    std::vector<Call> m_calls;  // as the list shows them
+    Memos m_drafts;             // what was typed and not saved, but for the chosen call
     int m_chosen = -1;
     int m_monthsToLookBack = -1;  // -1: the user has searched himself
 };

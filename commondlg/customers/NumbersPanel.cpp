@@ -62,7 +62,7 @@ NumbersPanel::NumbersPanel() : CESBaseDlgEx(Form()) {}
 
 void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
     m_loading.End();
-    m_changes.Leave();
+    m_saving.Leave();
     m_customerKey = customerKey;
     m_numbers.clear();
     GridworkDeleteAllItem(List());
@@ -163,17 +163,20 @@ void NumbersPanel::Send(std::deque<TrRequest> requests, std::function<void()> wh
     std::erase_if(requests, [](const TrRequest& request) { return request.Row().Number(tr2016::numbers.count) == 0; });
     if (requests.empty()) return;
     if (m_customerKey.IsEmpty()) return Mention("고객정보를 먼저 저장해 주세요.");
-    m_whenChanged = std::move(whenChanged);
-    m_changes.Ask(std::move(requests));
+    m_saving.Send(std::move(requests), [this, whenChanged = std::move(whenChanged)](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        for (const SavedRequest& each : saved) OnChanged(each.request.Row());
+        whenChanged();
+    });
 }
 
 void NumbersPanel::OnNumbers(const TrReply& reply) {
     if (m_loading.Accepts(reply)) ShowNumbers(reply);
 }
 
-void NumbersPanel::OnChanged(const TrReply&) {
-    const bool isSaved = m_changes.Asked().Text(tr2016::mode) == toSave;
-    for (const TrRow& changed : m_changes.Asked().Rows(tr2016::numbers)) {
+void NumbersPanel::OnChanged(const TrRow& request) {
+    const bool isSaved = request.Text(tr2016::mode) == toSave;
+    for (const TrRow& changed : request.Rows(tr2016::numbers)) {
         const Entry entry{changed.Text(tr2016::number::number), changed.Text(tr2016::number::label)};
         for (int row = static_cast<int>(m_numbers.size()) - 1; row >= 0; --row) {
             Listed& listed = m_numbers[row];
@@ -186,10 +189,6 @@ void NumbersPanel::OnChanged(const TrReply&) {
         }
     }
     GridworkRedrawItems(List());
-}
-
-void NumbersPanel::OnAllChanged(SeriesEnd end) {
-    if (end == SeriesEnd::Done) m_whenChanged();
 }
 
 void NumbersPanel::Remove(int row) {

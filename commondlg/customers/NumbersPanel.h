@@ -1,7 +1,8 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // The further numbers of a customer.
 class NumbersPanel : public CESBaseDlgEx {
@@ -40,16 +41,14 @@ private:
 
     void OnNumbers(const TrReply& reply);
     void ShowNumbers(const TrReply& reply);
-    void OnChanged(const TrReply&);
-    void OnAllChanged(SeriesEnd end);
+    void OnChanged(const TrRow& request);
     void Remove(int row);
     void OnEditBegin(GridCell cell);
     void OnEditEnd(GridCell cell);
     CGridworkMng& List() const { return Control<CGridworkMng>(4079); }
 
     PendingReply m_loading{*this};
-    RequestSeries m_changes{*this, &NumbersPanel::OnAllChanged, &NumbersPanel::OnChanged};
-    std::function<void()> m_whenChanged;
+    Saving m_saving{*this, Saving::Harmless};
     CString m_customerKey;
     int m_drawnIn = 0;              // the buttons, in pixels
     std::vector<Listed> m_numbers;  // as the rows

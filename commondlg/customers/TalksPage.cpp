@@ -64,7 +64,7 @@ BOOL TalksPage::OnInitDialog() {
 }
 
 void TalksPage::Clear() {
-    m_latest.End();
+    m_looks.Leave();
     m_customerKey = "";
     m_talks.clear();
     ShowTalks();
@@ -75,12 +75,13 @@ void TalksPage::ShowTalksWith(const CString& customerKey, const CString& name) {
     Clear();
     m_customerKey = customerKey;
     m_name = name;
-    m_latest.ReadAll(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd), tr9004::next,
-                     [this](const std::vector<TrReply>& blocks) {
-                         for (const TrRow& line : AllRows(blocks, tr9004::reply::lines))
-                             m_users[line.Text(tr9004::line::userKey)] = line.Text(tr9004::line::name);
-                         LoadTalks(incoming);
-                     });
+    const auto take = [this](const std::vector<TrReply>& blocks) {
+        for (const TrRow& line : AllRows(blocks, tr9004::reply::lines))
+            m_users[line.Text(tr9004::line::userKey)] = line.Text(tr9004::line::name);
+        LoadTalks(incoming);
+    };
+    m_looks.Look(CompanyLinesRequest(m_user.userKey.Text(), m_user.companyId.Text(), m_hWnd), tr9004::next, take,
+                 HoldReason::Loads);
 }
 
 // The server finds them by the name, which others may have as well, and those of one direction only.
@@ -89,12 +90,13 @@ void TalksPage::LoadTalks(const char* direction) {
     request.Text(companyId, m_user.companyId.Text()).Text(from, "20000101").Text(to, WriteDay(GetLocalTime()));
     for (const Field code : {userKey, division, type, levels[0], levels[1], levels[2]}) request.Text(code, anything);
     request.Text(tr9306::direction, direction).Text(searchField, "0").Text(searchText, m_name);
-    m_latest.ReadAll(request, next, [this, isLast = direction == outgoing](const std::vector<TrReply>& blocks) {
+    const auto take = [this, isLast = direction == outgoing](const std::vector<TrReply>& blocks) {
         for (const TrRow& row : AllRows(blocks, talks))
             if (row.Text(talk::customerKey).TrimLeft('0') == CString(m_customerKey).TrimLeft('0'))
                 m_talks.emplace_back(talks.rowLength, row);
         isLast ? ShowTalks() : LoadTalks(outgoing);
-    });
+    };
+    m_looks.Look(request, next, take, HoldReason::Loads);
 }
 
 void TalksPage::ShowTalks() {
@@ -119,7 +121,8 @@ void TalksPage::OnRow(GridCell cell) {
     if (chosen->Text(talk::hasMore) != "1") return;
     TrRequest request(9307, tr9307::length, m_hWnd);
     request.Text(tr9307::key, chosen->Text(talk::key));
-    m_latest.Read(request, [this, row = cell.row](const TrReply& whole) { ShowText(row, whole.Text(tr9307::reply::text)); });
+    const auto show = [this, row = cell.row](const TrReply& whole) { ShowText(row, whole.Text(tr9307::reply::text)); };
+    m_looks.Look(request, show, HoldReason::Loads);
 }
 
 void TalksPage::ShowText(int row, const CString& text) {

@@ -2,7 +2,7 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
+#include "uibase/requests/Saving.h"
 
 #include <map>
 
@@ -24,7 +24,7 @@ private:
     void OnRow(GridCell cell);
     void ShowText(int row, const CString& text);
 
-    LatestData m_latest{*this};
+    Saving m_looks{*this, Saving::Harmless};  // it only looks
     CString m_customerKey, m_name;
     std::map<CString, CString> m_users;  // their names, by their keys
     std::vector<KeptRow> m_talks;        // as the list shows them

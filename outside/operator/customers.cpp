@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/forms.h"
 
 #include <algorithm>
 
@@ -147,8 +148,9 @@ TrRecord Customer(Exchange& exchange) {
     reply.Number(tr2012::modeNumber, std::atoi(mode))
         .Text(tr2012::mode, mode)
         .Text(tr2012::customerKey, request.Text(tr2012::customerKey));
-    if (mode == "3") {
-        if (customer) Forget(exchange.company, customer->Text("key"));
+    const bool isDeletion = mode == "3";
+    if (isDeletion && customer && !WritesOtherForms()) {  // else his record comes with the answer
+        Forget(exchange.company, customer->Text("key"));
         return reply;
     }
     if (mode == "2") {
@@ -175,6 +177,7 @@ TrRecord Customer(Exchange& exchange) {
     reply.Text(tr2012::reply::registeredDate, registered.Left(8)).Text(tr2012::reply::registeredTime, registered.Mid(8));
     reply.Text(tr2012::reply::refusesMessages,
                RefusesMessages(exchange.company, customer->Text("mobile"), exchange.OwnCompany()) ? "1" : "0");
+    if (isDeletion) Forget(exchange.company, customer->Text("key"));
     return reply;
 }
 

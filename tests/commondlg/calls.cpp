@@ -157,4 +157,21 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     EXPECT_EQ(Press(Memos::DeleteButton), "삭제할 메모를 선택해 주세요!");
 }
 
+TEST_F(CallLists, LoseNoMemoWhenTheyAreClosed) {
+    using Memos = CESCallMemoDlg;
+    list = OpenDialog<Memos>();
+    Click(*list, Memos::SearchButton);
+    ASSERT_TRUE(HasRows(Grid(), 15));
+    ClickCell(*list, Memos::ListGrid, 0);
+    EXPECT_FALSE(list->WouldLose());
+    EditSetWindowText(list->GetDlgItem(Memos::Memo), "새 메모", 1);
+    EXPECT_TRUE(list->WouldLose()) << "also what stands typed in the field";
+
+    const BoxReader boxes(BoxReader::Yes);
+    Click(*list, Memos::DeleteButton);
+    list->CloseDialog();
+    EXPECT_TRUE(Until([] { return !FirstOpen<Memos>(); }));
+    EXPECT_EQ(user.Kept("calls", "100", "memo"), "");
+}
+
 }  // namespace

@@ -263,7 +263,7 @@ TEST_F(Card, ShowsTheResultThatIsChosenForACall) {
     CString result;
     GridworkGetItemData(Calls(), 0, history::Result, &result);
     EXPECT_EQ(result, "불만");
-    EXPECT_FALSE(FirstOpen<CESStatsResultPopup>());
+    EXPECT_TRUE(Until([] { return !FirstOpen<CESStatsResultPopup>(); }));
 }
 
 TEST_F(Card, BecomesTheCardOfANewCustomerWhenItsOwnIsDeleted) {
