@@ -4,6 +4,8 @@
 
 #include "transactions/counselling.h"
 
+#include <utility>
+
 namespace {
 
 constexpr const char *keeps = "1", *deletes = "2";
@@ -14,84 +16,112 @@ CString CESCounselKind::ParentOf(int level) const {
     return level == 0 ? CString() : m_lists[static_cast<std::size_t>(level) - 1].ChosenId().TrimLeft('0');
 }
 
-void CESCounselKind::Load(int level) {
-    m_steps.clear();
-    m_latest.End();
-    m_question.End();
-    for (int below = level; below < levels; ++below) m_lists[below].Clear();
-    m_parents[level] = ParentOf(level);
-    if (level > 0 && m_parents[level].IsEmpty()) return;  // a new code has none below it
-    AskForCodes(level);
+void CESCounselKind::ClearFrom(int level) {
+    for (; level < levels; ++level) m_lists[level].Clear();
 }
 
-TrRequest CESCounselKind::CodesRequest(int level) const {
+void CESCounselKind::Load(int level) {
+    m_saving.Leave();
+    ClearFrom(level);
+    m_parents[level] = ParentOf(level);
+    if (level > 0 && m_parents[level].IsEmpty()) return;  // a new code has none below it
+    const auto show = [this, level](const TrReply& reply) {
+        m_lists[level].Show(CodesIn(reply));
+        if (m_family == Classification && level + 1 < levels && !m_lists[level].IsEmpty()) Load(level + 1);
+    };
+    m_saving.Look(CodesRequest(level, m_parents[level], false), show, HoldReason::Loads);
+}
+
+TrRequest CESCounselKind::CodesRequest(int level, const CString& parent, bool isSaving) const {
     const bool hasLevels = m_family == Classification;
     TrRequest request(hasLevels ? 9304 : 9302, hasLevels ? tr9304::length : tr9302::length, m_hWnd);
     if (hasLevels)
-        request.Number(tr9304::isSaving, !m_steps.empty())
+        request.Number(tr9304::isSaving, isSaving)
             .Number(tr9304::level, level)
             .Text(tr9304::companyId, m_user.companyId.Text())
-            .Text(tr9304::parent, m_parents[level]);
+            .Text(tr9304::parent, parent);
     else
         request.Number(tr9302::list, m_family + 1).Text(tr9302::companyId, m_user.companyId.Text());
     return request;
 }
 
-void CESCounselKind::AskForCodes(int level) {
-    m_loading = level;
-    m_latest.Read(CodesRequest(level), [this](const TrReply& reply) { OnCodes(reply); });
+std::vector<TrRow> CESCounselKind::CodesIn(const TrReply& reply) const {
+    return reply.Rows(m_family == Classification ? tr9304::codes : tr9302::codes);
 }
 
-void CESCounselKind::OnCodes(const TrReply& reply) {
-    CodeList& list = m_lists[m_loading];
-    list.Show(reply.Rows(m_family == Classification ? tr9304::codes : tr9302::codes));
-    if (!m_steps.empty())
-        FinishStep();
-    else if (m_family == Classification && m_loading + 1 < levels && !list.IsEmpty())
-        Load(m_loading + 1);
+void CESCounselKind::Save() {
+    for (const CodeList& list : m_lists)
+        if (!list.AllAreNamed()) return Refuse("코드명이 등록되지 않았습니다.");
+    m_isPartGone = false;
+    if (HasChanges(0)) SaveNext();
 }
 
 // What is deleted goes first, from the lowest level up; then new codes get their ids from the highest level down, since those
 // below them need these.
-void CESCounselKind::Save() {
-    for (const CodeList& list : m_lists)
-        if (!list.AllAreNamed()) return Refuse("코드명이 등록되지 않았습니다.");
-    if (!m_question.MayChange()) return;
-    m_steps.clear();
-    m_isPartGone = false;
+void CESCounselKind::SaveNext() {
     for (int level = levels - 1; level >= 0; --level)
-        if (m_lists[level].HasDeleted()) m_steps.emplace_back(level, Step::Delete);
-    for (int level = 0; level < levels; ++level) {
-        const CodeList& list = m_lists[level];
-        if (!list.IsChanged()) continue;
-        if (!list.IsEmpty()) m_steps.emplace_back(level, Step::Save);
-        m_steps.emplace_back(level, Step::Reload);
-    }
-    if (!m_steps.empty()) TakeStep();
+        if (m_lists[level].HasDeleted()) return DeleteCodes(level);
+    for (int level = 0; level < levels; ++level)
+        if (m_lists[level].IsChanged()) return level == 0 ? SaveCodes(level) : SaveBelow(level);
+    if (m_isPartGone) Load(0);
+    Mention(m_isPartGone ? "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다." : "저장 완료");
 }
 
-void CESCounselKind::TakeStep() {
-    const auto [level, step] = m_steps.front();
-    if (step != Step::Delete) m_parents[level] = ParentOf(level);
-    if (step == Step::Reload)
-        AskForCodes(level);
-    else if (step == Step::Delete)
-        m_question.Change(SaveRequest(level, step));
-    else
-        m_latest.Read(CodesRequest(level), [this, level](const TrReply& now) { SaveMerged(level, now); });
+void CESCounselKind::DeleteCodes(int level) {
+    m_saving.Look(CodesRequest(level, m_parents[level], true), [this, level](const TrReply& now) {
+        CodeList& list = m_lists[level];
+        list.ForgetGone(CodesIn(now));
+        if (!list.HasDeleted()) return SaveNext();
+        Send(SaveRequest(level, true), [this, &list] {
+            list.ForgetDeleted();
+            SaveNext();
+        });
+    });
 }
 
-void CESCounselKind::SaveMerged(int level, const TrReply& now) {
-    const std::vector<TrRow> codes = now.Rows(m_family == Classification ? tr9304::codes : tr9302::codes);
-    if (!m_lists[level].Merge(codes)) m_isPartGone = true;
-    m_question.Change(SaveRequest(level, Step::Save));
+void CESCounselKind::SaveCodes(int level) {
+    m_parents[level] = ParentOf(level);
+    m_saving.Look(CodesRequest(level, m_parents[level], true), [this, level](const TrReply& now) {
+        CodeList& list = m_lists[level];
+        if (!list.Merge(CodesIn(now))) m_isPartGone = true;
+        if (list.Chosen() < 0) ClearFrom(level + 1);  // what was to stand below it
+        const auto load = [this, level] { LoadSaved(level, [this] { SaveNext(); }); };
+        list.IsEmpty() ? load() : Send(SaveRequest(level, false), load);
+    });
 }
 
-TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
+// Somebody else may have deleted the one above them.
+void CESCounselKind::SaveBelow(int level) {
+    LoadSaved(level - 1, [this, level] { m_lists[level].IsChanged() ? SaveCodes(level) : SaveNext(); });
+}
+
+void CESCounselKind::LoadSaved(int level, std::function<void()> then) {
+    m_saving.Look(CodesRequest(level, m_parents[level], true), [this, level, then = std::move(then)](const TrReply& now) {
+        m_lists[level].Show(CodesIn(now));
+        if (m_lists[level].Chosen() < 0) {
+            m_isPartGone |= HasChanges(level + 1);
+            ClearFrom(level + 1);
+        }
+        then();
+    });
+}
+
+// After a refusal what was typed stays, to be saved again. What has become of a late one the next save finds out.
+void CESCounselKind::Send(const TrRequest& request, std::function<void()> whenSaved) {
+    const auto hear = [this, whenSaved = std::move(whenSaved), isLate = false](SaveEnd end, const SavedRequests&) mutable {
+        if (std::exchange(isLate, end == SaveEnd::Late)) return;
+        if (end == SaveEnd::Done) whenSaved();
+        if (end == SaveEnd::Failed)
+            for (CodeList& list : m_lists) list.RestoreDeleted();
+    };
+    m_saving.Send({request}, hear);
+}
+
+TrRequest CESCounselKind::SaveRequest(int level, bool isDeletion) const {
     const CodeList& list = m_lists[level];
+    const char* mode = isDeletion ? deletes : keeps;
     const bool hasLevels = m_family == Classification;
     TrRequest request(hasLevels ? 9303 : 9301, hasLevels ? tr9303::length : tr9301::length, m_hWnd);
-    const char* mode = step == Step::Delete ? deletes : keeps;
     if (hasLevels) {
         request.Text(tr9303::mode, mode).Text(tr9303::companyId, m_user.companyId.Text());
         request.Number(tr9303::level, level).Text(tr9303::parent, m_parents[level]);
@@ -99,23 +129,9 @@ TrRequest CESCounselKind::SaveRequest(int level, Step step) const {
         request.Text(tr9301::mode, mode).Text(tr9301::companyId, m_user.companyId.Text()).Number(tr9301::list, m_family + 1);
     }
     const RowBlock& rows = hasLevels ? tr9303::codes : tr9301::codes;
-    if (step == Step::Delete)
+    if (isDeletion)
         list.WriteDeleted(request, rows);
     else
         list.Write(request, rows);
     return request;
-}
-
-// After a refusal what was typed stays, to be saved again.
-void CESCounselKind::OnSaved(const TrReply& reply) {
-    if (!m_question.Awaits(reply)) return;
-    if (!m_question.Accepts(reply)) return m_steps.clear();
-    if (m_steps.front().second == Step::Delete) m_lists[m_steps.front().first].ForgetDeleted();
-    FinishStep();
-}
-
-void CESCounselKind::FinishStep() {
-    m_steps.pop_front();
-    if (!m_steps.empty()) return TakeStep();
-    Mention(m_isPartGone ? "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다." : "저장 완료");
 }

@@ -8,6 +8,8 @@ namespace {
 
 constexpr int left = 78, column = 180, width = 174;  // of the lists
 
+constexpr const char* hasBelow[] = {"중분류에 데이터가 존재합니다.\n중분류 데이터를 먼저 삭제해 주세요!",
+                                    "소분류에 데이터가 존재합니다.\n소분류 데이터를 먼저 삭제해 주세요!"};
 const char* const families[] = {"상담구분", "상담유형", "상담분류"};
 
 FinishedControl Title() {
@@ -47,7 +49,6 @@ const MessageTable& CESCounselKind::Messages() const {
             .On(WM_BUTTON_CLICK, &C::OnCodeButton)
             .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
             .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
-        for (const WPARAM transaction : {9301, 9303}) rows.On(WM_SERVER_REPLY, transaction, &C::OnSaved);
         return rows;
     }();
     return table;
@@ -125,16 +126,29 @@ void CESCounselKind::Add(int level) {
     const char* const noneAbove[] = {"", "대분류에 등록된 코드가 없습니다.", "중분류에 등록된 코드가 없습니다."};
     if (level > 0 && m_lists[static_cast<std::size_t>(level) - 1].IsEmpty()) return Refuse(noneAbove[level]);
     if (level + 1 < levels && !MayLoseChanges(level + 1)) return;
-    for (int below = level + 1; below < levels; ++below) m_lists[below].Clear();
+    ClearFrom(level + 1);
     m_lists[level].Add();
 }
 
 void CESCounselKind::Delete(int level) {
-    const char* const hasBelow[] = {"중분류에 데이터가 존재합니다.\n중분류 데이터를 먼저 삭제해 주세요!",
-                                    "소분류에 데이터가 존재합니다.\n소분류 데이터를 먼저 삭제해 주세요!"};
-    if (level + 1 < levels && !m_lists[static_cast<std::size_t>(level) + 1].IsEmpty()) return Refuse(hasBelow[level]);
-    m_lists[level].DeleteTicked();
-    if (m_family == Classification && level + 1 < levels && !HasChanges(level + 1)) Load(level + 1);  // another one is chosen now
+    if (m_family != Classification || level + 1 == levels) return m_lists[level].DeleteTicked();
+    if (m_lists[level].IsChosenTicked() && !m_lists[static_cast<std::size_t>(level) + 1].IsEmpty()) return Refuse(hasBelow[level]);
+    DeleteUnlessAbove(level, m_lists[level].TickedIds());
+}
+
+// What stands below codes that aren't chosen only the server knows.
+void CESCounselKind::DeleteUnlessAbove(int level, std::vector<CString> toCheck) {
+    if (toCheck.empty()) {
+        m_lists[level].DeleteTicked();
+        if (!HasChanges(level + 1)) Load(level + 1);  // another one may be chosen now
+        return;
+    }
+    const TrRequest request = CodesRequest(level + 1, toCheck.back().TrimLeft('0'), false);
+    toCheck.pop_back();
+    const auto goOn = [this, level, toCheck](const TrReply& below) {
+        CodesIn(below).empty() ? DeleteUnlessAbove(level, toCheck) : Refuse(hasBelow[level]);
+    };
+    m_saving.Look(request, goOn, HoldReason::Loads);
 }
 
 bool CESCounselKind::HasChanges(int fromLevel) const {

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "commondlg/counselling/CodeList.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/PendingReply.h"
-
-#include <deque>
+#include "uibase/requests/Saving.h"
 
 // The codes by which talks with customers are sorted: divisions, types, and a classification of three levels.
 class CESCounselKind : public CESBaseDlgEx {
@@ -31,7 +28,6 @@ protected:
 
 private:
     enum Family { Divisions, Types, Classification };
-    enum class Step { Delete, Save, Reload };  // of a level
     static constexpr int levels = 3;
 
     void OnFamilyChosen(GridCell cell);
@@ -41,29 +37,29 @@ private:
     void OnCodeButton(WPARAM button, LPARAM);
     void Add(int level);
     void Delete(int level);
+    void DeleteUnlessAbove(int level, std::vector<CString> toCheck);
     bool HasChanges(int fromLevel) const;
     bool MayLoseChanges(int fromLevel);
     bool HasUnsaved() const override;
 
     void Load(int level);  // with the levels below it
-    TrRequest CodesRequest(int level) const;
-    void AskForCodes(int level);
-    void OnCodes(const TrReply& reply);
+    void ClearFrom(int level);
+    TrRequest CodesRequest(int level, const CString& parent, bool isSaving) const;
+    std::vector<TrRow> CodesIn(const TrReply& reply) const;
     void Save();
-    void TakeStep();
-    void SaveMerged(int level, const TrReply& now);
-    void FinishStep();
-    void OnSaved(const TrReply& reply);
-    TrRequest SaveRequest(int level, Step step) const;
+    void SaveNext();
+    void DeleteCodes(int level);
+    void SaveCodes(int level);
+    void SaveBelow(int level);
+    void LoadSaved(int level, std::function<void()> then);
+    void Send(const TrRequest& request, std::function<void()> whenSaved);
+    TrRequest SaveRequest(int level, bool isDeletion) const;
     CString ParentOf(int level) const;
     void Refuse(const char* why);
 
     Family m_family = Divisions;
     std::deque<CodeList> m_lists;  // plain families have the first only
     CString m_parents[levels];     // whose codes the lists show
-    int m_loading = 0;
-    std::deque<std::pair<int, Step>> m_steps;  // of a save, the first is on its way
-    bool m_isPartGone = false;                 // somebody else has deleted codes that were to be saved
-    LatestData m_latest{*this};
-    PendingReply m_question{*this};
+    bool m_isPartGone = false;     // somebody else has deleted codes that were to be saved
+    Saving m_saving{*this, Saving::Doubles};
 };

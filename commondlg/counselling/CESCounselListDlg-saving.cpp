@@ -31,11 +31,13 @@ void CESCounselListDlg::OnRowClicked(GridCell cell) {
     Choose(cell.row);
 }
 
+CESCounselListDlg::Texts CESCounselListDlg::DraftOf(const Talk& talk) const {
+    if (talk.key != m_chosen || !talk.isWhole) return talk.draft;
+    return {Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText()};
+}
+
 void CESCounselListDlg::KeepDraft() {
-    Talk* talk = Chosen();
-    if (!talk || !talk->isWhole) return;
-    talk->draftTitle = Control<CTypefieldMng>(Title).GetEditText();
-    talk->draftText = Control<CTypefieldMng>(Text).GetEditText();
+    if (Talk* talk = Chosen()) talk->draft = DraftOf(*talk);
 }
 
 void CESCounselListDlg::OpenCard(GridCell cell) {
@@ -45,14 +47,8 @@ void CESCounselListDlg::OpenCard(GridCell cell) {
     if (!customer.IsEmpty()) CESAddUserDlg::Show(GetCurrentID(), customer, "");
 }
 
-bool CESCounselListDlg::MayClose() {
-    KeepDraft();
-    return true;
-}
-
 bool CESCounselListDlg::HasUnsaved() const {
-    const auto isTyped = [](const Talk& talk) { return talk.draftTitle != talk.title || talk.draftText != talk.text; };
-    return std::ranges::any_of(m_talks, isTyped);
+    return std::ranges::any_of(m_talks, [this](const Talk& talk) { return DraftOf(talk) != talk.saved; });
 }
 
 // Half a text must not be saved over the whole one.
@@ -64,8 +60,8 @@ void CESCounselListDlg::Choose(int row) {
     show(CustomerName, CustomerColumn);
     show(UserName, UserColumn);
     const bool isWhole = talk && talk->isWhole;
-    EditSetWindowText(Control<CTypefieldMng>(Title), talk ? talk->draftTitle : CString(), 1);
-    EditSetWindowText(Control<CTypefieldMng>(Text), isWhole ? talk->draftText : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Title), talk ? talk->draft.title : CString(), 1);
+    EditSetWindowText(Control<CTypefieldMng>(Text), isWhole ? talk->draft.text : CString(), 1);
     for (const Item edit : {Title, Text}) EditSetEnableEdit(Control<CTypefieldMng>(edit), isWhole);
     if (talk && !isWhole) m_texts.FetchNext(m_chosen);
 }
@@ -73,15 +69,14 @@ void CESCounselListDlg::Choose(int row) {
 void CESCounselListDlg::Save() {
     const Talk* talk = Chosen();
     if (!talk || !talk->isWhole) return;
-    Change(saves, Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText(),
-           "변경된 내역을 저장 하시겠습니다?");
+    Change(saves, DraftOf(*talk), "변경된 내역을 저장 하시겠습니다?");
 }
 
 void CESCounselListDlg::Delete() {
-    if (Chosen()) Change(deletes, "", "", "선택된 내역을 삭제 하시겠습니다?");
+    if (Chosen()) Change(deletes, {}, "선택된 내역을 삭제 하시겠습니다?");
 }
 
-void CESCounselListDlg::Change(const char* mode, const CString& title, const CString& text, const char* question) {
+void CESCounselListDlg::Change(const char* mode, const Texts& texts, const char* question) {
     namespace field = tr9306::talk;
     const TrRow row = Chosen()->Row();
     TrRequest request(9305, tr9305::length, m_hWnd);
@@ -91,8 +86,9 @@ void CESCounselListDlg::Change(const char* mode, const CString& title, const CSt
     request.Text(tr9305::direction, row.Text(field::direction)).Text(tr9305::type, row.Text(field::type));
     for (std::size_t level = 0; level < std::size(field::levels); ++level)
         request.Text(tr9305::levels[level], row.Text(field::levels[level]));
-    request.Text(tr9305::title, title).Text(tr9305::text, text);
-    const Talk shown = *Chosen();
+    request.Text(tr9305::title, texts.title).Text(tr9305::text, texts.text);
+    Talk shown = *Chosen();
+    shown.draft = DraftOf(shown);
     if (Confirms(*this, question)) MergeTitle(request, shown);
 }
 
@@ -108,42 +104,50 @@ void CESCounselListDlg::MergeTitle(const TrRequest& change, const Talk& shown) {
         request.Text(code, "0");
     request.Text(tr9306::direction, row.Text(field::direction));
     request.Text(tr9306::searchField, "0").Text(tr9306::searchText, row.Text(field::customerName));
-    m_latest.ReadAll(request, tr9306::next, [this, change, shown](const std::vector<TrReply>& blocks) {
+    m_saving.Look(request, tr9306::next, [this, change, shown](const std::vector<TrReply>& blocks) {
         const std::vector<TrRow> talks = AllRows(blocks, tr9306::talks);
         const auto now = std::ranges::find(talks, shown.key, [](const TrRow& talk) { return talk.Text(field::key); });
         TrRequest merged = change;
-        if (now == talks.end() || Merge(merged, tr9305::title, shown.title, now->Text(field::title))) MergeText(merged, shown);
+        if (now == talks.end() || Merge(merged, tr9305::title, shown.saved.title, now->Text(field::title)))
+            MergeText(merged, shown);
     });
 }
 
 void CESCounselListDlg::MergeText(const TrRequest& change, const Talk& shown) {
-    m_latest.Read(WholeTextRequest(shown.key), [this, change, shown](const TrReply& now) {
+    m_saving.Look(WholeTextRequest(shown.key), [this, change, shown](const TrReply& now) {
         TrRequest merged = change;
-        if (Merge(merged, tr9305::text, shown.text, now.Text(tr9307::reply::text))) m_changing.Change(merged);
+        if (Merge(merged, tr9305::text, shown.saved.text, now.Text(tr9307::reply::text))) Send(merged, shown.draft);
     });
 }
 
 // False: the user leaves it as it is now.
 bool CESCounselListDlg::Merge(TrRequest& change, Field field, const CString& shown, const CString& now) const {
-    const CString before = CString(shown).TrimRight(), typed = change.Row().Text(field);
-    if (typed == before) change.Text(field, now);
-    return MayReplaceOthers(*this, before, typed, now);
+    const std::optional<CString> text = TextToSave(*this, shown, change.Row().Text(field), now);
+    if (text) change.Text(field, *text);
+    return text.has_value();
 }
 
-void CESCounselListDlg::OnChanged(const TrReply& reply) {
-    if (!m_changing.Accepts(reply)) return;
-    const TrRow change = m_changing.Asked();
+void CESCounselListDlg::Send(const TrRequest& change, const Texts& typed) {
+    m_saving.Send({change}, [this, typed](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnChanged(saved.front().request.Row(), typed);
+    });
+}
+
+void CESCounselListDlg::OnChanged(const TrRow& change, const Texts& typed) {
     const bool isDeleted = change.Text(tr9305::mode) == deletes;
-    if (const int row = RowOf(change.Text(tr9305::key)); row >= 0 && isDeleted) {
+    const CString changed = change.Text(tr9305::key);
+    const int row = RowOf(changed);
+    const bool isTypedOn = row >= 0 && !isDeleted && DraftOf(m_talks[row]) != typed;
+    if (row >= 0 && isDeleted) {
         m_talks.erase(m_talks.begin() + row);
         GridworkDeleteItem(List(), row, 1, 1);
         ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
     } else if (row >= 0) {
         Talk& talk = m_talks[row];
-        talk.title = talk.draftTitle = change.Text(tr9305::title);
-        talk.text = talk.draftText = change.Text(tr9305::text);
-        GridworkSetBodyAutoText(List(), row, TitleColumn, talk.title, -1, 0);
+        talk.saved = {change.Text(tr9305::title), change.Text(tr9305::text)};
+        if (!isTypedOn) talk.draft = talk.saved;
+        GridworkSetBodyAutoText(List(), row, TitleColumn, talk.saved.title, -1, 0);
     }
-    Choose(-1);
+    if (changed == m_chosen && !isTypedOn) Choose(-1);
     Mention(isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.");
 }

@@ -17,7 +17,6 @@ const MessageTable& CESCounselListDlg::Messages() const {
             .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
             .On(WM_SERVER_REPLY, 9302, &C::OnPlainCodes)
             .On(WM_SERVER_REPLY, 9304, &C::OnLevel)
-            .On(WM_SERVER_REPLY, 9305, &C::OnChanged)
             .On(WM_SERVER_REPLY, 9306, &C::OnTalks)
             .On(WM_SERVER_REPLY, 9307, &C::OnWholeText)
             .On(WM_GRID_CELLCLICK, ListGrid, &C::OnRowClicked)
@@ -71,12 +70,11 @@ void CESCounselListDlg::OnTalks(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(tr9306::talks)) {
         namespace field = tr9306::talk;
+        const Texts texts{row.Text(field::title), row.Text(field::text)};
         m_talks.push_back({.row = std::string(row.Bytes({0, tr9306::talks.rowLength})),
                            .key = row.Text(field::key),
-                           .title = row.Text(field::title),
-                           .text = row.Text(field::text),
-                           .draftTitle = row.Text(field::title),
-                           .draftText = row.Text(field::text),
+                           .saved = texts,
+                           .draft = texts,
                            .isWhole = row.Text(field::hasMore) != "1"});
         ShowUser(List().AddRow(row));
     }
@@ -108,7 +106,7 @@ void CESCounselListDlg::OnWholeText(const TrReply& reply) {
     if (!key) return;
     if (const int row = RowOf(*key); row >= 0) {
         Talk& talk = m_talks[row];
-        talk.text = talk.draftText = reply.Text(tr9307::reply::text);
+        talk.saved.text = talk.draft.text = reply.Text(tr9307::reply::text);
         talk.isWhole = true;
         if (*key == m_chosen) Choose(row);
     }
@@ -132,7 +130,7 @@ void CESCounselListDlg::WriteSheet() {
     table.columns[DirectionColumn] = {"IN_OUT"};
     table.columns.insert(table.columns.begin() + behindTitle, {"내용"});
     for (std::size_t row = 0; row < table.rows.size(); ++row)
-        table.rows[row].insert(table.rows[row].begin() + behindTitle, m_talks[row].text);
+        table.rows[row].insert(table.rows[row].begin() + behindTitle, m_talks[row].saved.text);
     m_sheet.Write(std::move(table), DownloadPath("상담내역(" + CString(m_user.name.Text()) + ")_" + GetTodayText()));
 }
 

@@ -2,8 +2,8 @@
 
 #include "commondlg/counselling/CounselFilters.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/RowRests.h"
+#include "uibase/requests/Saving.h"
 
 // What was talked about with customers; the chosen talk can be changed or deleted.
 class CESCounselListDlg : public CESPeriodListDlg {
@@ -11,7 +11,6 @@ public:
     CESCounselListDlg();
 
     bool HasUnsaved() const override;
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -20,11 +19,15 @@ protected:
     void Export() override;
 
 private:
+    struct Texts {
+        CString title, text;
+        bool operator==(const Texts&) const = default;
+    };
     struct Talk {
         std::string row;
-        CString key, title, text;
-        CString draftTitle, draftText;  // as the user has left them
-        bool isWhole;                   // false: the list has only the first part of the text
+        CString key;
+        Texts saved, draft;  // draft: as the user has left them
+        bool isWhole;        // false: the list has only the first part of the text
 
         TrRow Row() const { return TrRow(row); }
     };
@@ -43,21 +46,23 @@ private:
 
     void OnRowClicked(GridCell cell);
     void OpenCard(GridCell cell);
+    Texts DraftOf(const Talk& talk) const;
     void KeepDraft();
     void Choose(int row);
     Talk* Chosen() { return RowOf(m_chosen) < 0 ? nullptr : &m_talks[RowOf(m_chosen)]; }
     int RowOf(const CString& key) const;
     void Save();
     void Delete();
-    void Change(const char* mode, const CString& title, const CString& text, const char* question);
+    void Change(const char* mode, const Texts& texts, const char* question);
     void MergeTitle(const TrRequest& change, const Talk& shown);
     void MergeText(const TrRequest& change, const Talk& shown);
     bool Merge(TrRequest& change, Field field, const CString& shown, const CString& now) const;
-    void OnChanged(const TrReply& reply);
+    void Send(const TrRequest& change, const Texts& typed);
+    void OnChanged(const TrRow& change, const Texts& typed);
 
     CounselFilters m_filters{*this};
-    LatestData m_latest{*this};
-    PendingReply m_question{*this, PendingReply::Input::Free}, m_changing{*this};
+    Saving m_saving{*this, Saving::Doubles};
+    PendingReply m_question{*this, PendingReply::Input::Free};
     RowRests m_texts;
     std::vector<Talk> m_talks;  // as the list shows them
     CString m_chosen;           // a talk's key

@@ -67,12 +67,15 @@ TrRequest ResultRequest(const RatedCall& call, HWND replyTo) {
     return request;
 }
 
+void TellRated(const RatedCall& call) {
+    for (CWnd* window : opendialogs::All()) window->SendMessage(WM_CALL_RATED, 0, reinterpret_cast<LPARAM>(&call));
+}
+
 }  // namespace
 
 const MessageTable& CESStatsResultPopup::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 6918, &CESStatsResultPopup::OnTypes)
-                                          .On(WM_SERVER_REPLY, 6920, &CESStatsResultPopup::OnSaved)
                                           .On(WM_TIMER, countdown, &CESStatsResultPopup::OnSecond)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CESStatsResultPopup::Save)
                                           .On(WM_BUTTON_CLICK, CancelButton, &CESStatsResultPopup::CloseDialog);
@@ -155,13 +158,11 @@ void CESStatsResultPopup::Save() {
     StopCountdown();
     m_call.type = m_types.AreLoaded() ? Control<CDropselMng>(Types).GetCurHideData() : CString(noType);
     if (m_call.type == noType) return CloseDialog();
-    m_saving.Change(ResultRequest(m_call, m_hWnd));
-}
-
-void CESStatsResultPopup::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
     m_call.result = Control<CDropselMng>(Types).GetWindowText();
-    for (CWnd* window : opendialogs::All()) window->SendMessage(WM_CALL_RATED, 0, reinterpret_cast<LPARAM>(&m_call));
-    if (!m_savesItself) Tell("저장 완료");
-    CloseDialog();
+    const auto hear = [this](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        if (!m_savesItself) Tell("저장 완료");
+        CloseDialog();
+    };
+    m_saving.Send({ResultRequest(m_call, m_hWnd)}, hear, [call = m_call] { TellRated(call); });
 }

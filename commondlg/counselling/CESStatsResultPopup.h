@@ -2,6 +2,7 @@
 
 #include "commondlg/counselling/RatedCall.h"
 #include "uibase/requests/CounsellingTypes.h"
+#include "uibase/requests/Saving.h"
 
 // Asks for the result of a call. After a call it stands at the screen's edge, without taking the keyboard, and saves by itself when
 // its minutes are over.
@@ -20,7 +21,6 @@ private:
     void ShowCall();
     void StandAtEdge();
     void OnTypes(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
     void OnSecond();
     void Save();
     void StopCountdown();
@@ -29,5 +29,5 @@ private:
     int m_secondsLeft;
     bool m_savesItself = false;
     CounsellingTypes m_types{*this};
-    PendingReply m_saving{*this};
+    Saving m_saving{*this, Saving::Harmless};
 };

@@ -24,7 +24,7 @@ GridForm CodeList::Form() {
 
 void CodeList::Show(const std::vector<TrRow>& codes) {
     const ListPlace place(m_grid);
-    const int before = m_chosen;
+    const std::optional<Code> chosen = ChosenCode();
     Clear();
     for (const TrRow& code : codes) {
         const CString name = code.Text(counsellingcode::name);
@@ -33,7 +33,17 @@ void CodeList::Show(const std::vector<TrRow>& codes) {
     }
     ShowAll();
     place.Restore();
-    Choose(std::min(std::max(before, 0), static_cast<int>(m_codes.size()) - 1));
+    Choose(chosen ? RowOf(*chosen) : m_codes.empty() ? -1 : 0);
+}
+
+std::optional<CodeList::Code> CodeList::ChosenCode() const {
+    return m_chosen < 0 ? std::nullopt : std::optional(m_codes[m_chosen]);
+}
+
+int CodeList::RowOf(const Code& code) const {
+    const auto field = code.id.IsEmpty() ? &Code::name : &Code::id;
+    const auto found = std::ranges::find(m_codes, code.*field, field);
+    return found == m_codes.end() ? -1 : static_cast<int>(found - m_codes.begin());
 }
 
 bool CodeList::IsMoved() const {
@@ -46,6 +56,7 @@ bool CodeList::IsMoved() const {
 
 bool CodeList::Merge(const std::vector<TrRow>& now) {
     const bool isMoved = IsMoved();
+    const std::optional<Code> chosen = ChosenCode();
     std::vector<Code> others;
     for (const TrRow& row : now) {
         const CString id = row.Text(counsellingcode::id), name = row.Text(counsellingcode::name);
@@ -68,7 +79,7 @@ bool CodeList::Merge(const std::vector<TrRow>& now) {
     std::ranges::copy(others, std::back_inserter(m_codes));
     if (!isMoved) std::ranges::stable_sort(m_codes, {}, orderNow);
     ShowAll();
-    Choose(std::min(m_chosen, static_cast<int>(m_codes.size()) - 1));
+    Choose(chosen ? RowOf(*chosen) : -1);
     return gone == 0;
 }
 
@@ -120,15 +131,46 @@ void CodeList::Add() {
 void CodeList::DeleteTicked() {
     const auto before = m_codes.size();
     for (int row = static_cast<int>(before) - 1; row >= 0; --row) {
-        if (!GridworkGetBodyIsChecked(m_grid, row, Ticked)) continue;
+        if (!IsTicked(row)) continue;
         const auto code = m_codes.begin() + row;
-        if (!code->id.IsEmpty()) m_deleted.insert(code->id);
+        if (!code->id.IsEmpty()) m_deleted.push_back(*code);
         m_codes.erase(code);
+        if (row <= m_chosen) m_chosen = row == m_chosen ? -1 : m_chosen - 1;
     }
     if (m_codes.size() == before) return;
     m_isChanged = true;
     ShowAll();
-    Choose(m_codes.empty() ? -1 : 0);
+    Choose(m_chosen < 0 && !m_codes.empty() ? 0 : m_chosen);
+}
+
+bool CodeList::IsTicked(int row) const {
+    return GridworkGetBodyIsChecked(m_grid, row, Ticked);
+}
+
+std::vector<CString> CodeList::TickedIds() const {
+    std::vector<CString> ids;
+    for (int row = 0; row < static_cast<int>(m_codes.size()); ++row)
+        if (row != m_chosen && IsTicked(row) && !m_codes[row].id.IsEmpty()) ids.push_back(m_codes[row].id);
+    return ids;
+}
+
+void CodeList::ForgetGone(const std::vector<TrRow>& now) {
+    std::erase_if(m_deleted, [&](const Code& code) {
+        return std::ranges::find(now, code.id, [](const TrRow& row) { return row.Text(counsellingcode::id); }) == now.end();
+    });
+}
+
+void CodeList::RestoreDeleted() {
+    if (m_deleted.empty()) return;
+    const bool isMoved = IsMoved();
+    const std::optional<Code> chosen = ChosenCode();
+    std::ranges::move(m_deleted, std::back_inserter(m_codes));
+    m_deleted.clear();
+    if (!isMoved)
+        std::ranges::stable_sort(m_codes, {},
+                                 [this](const Code& code) { return std::ranges::find(m_loaded, code.id) - m_loaded.begin(); });
+    ShowAll();
+    Choose(chosen ? RowOf(*chosen) : 0);
 }
 
 void CodeList::Press(GridCell cell) {
@@ -174,7 +216,7 @@ void CodeList::Write(TrRequest& request, const RowBlock& rows) const {
 }
 
 void CodeList::WriteDeleted(TrRequest& request, const RowBlock& rows) const {
-    for (const CString& id : m_deleted) request.AddRow(rows).Text(counsellingcode::id, CString(id).TrimLeft('0'));
+    for (const Code& code : m_deleted) request.AddRow(rows).Text(counsellingcode::id, CString(code.id).TrimLeft('0'));
 }
 
 void CodeList::Refuse(const char* why) const {

@@ -74,6 +74,32 @@ TEST_F(CounsellingCodes, AreNotDeletedWhileOthersStandBelowThem) {
     EXPECT_TRUE(HasRows(2, 2)) << "those below the first code, which is chosen now";
     GridworkSetBodyCheckBox(Codes(0), 0, 0, 1, 0);
     EXPECT_GE(Press(editor, CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
+    Click(0, 1, 2);
+    ASSERT_TRUE(HasRows(1, 0)) << "the second, which is chosen now, has none";
+    EXPECT_GE(Press(editor, CESCounselKind::DeleteButton).Find("중분류에 데이터가 존재합니다."), 0);
+    EXPECT_TRUE(HasRows(0, 2));
+}
+
+TEST_F(CounsellingCodes, MayBeDeletedByTwo) {
+    ASSERT_TRUE(HasRows(0, 2));
+    GridworkSetBodyCheckBox(Codes(0), 0, 0, 1, 0);
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::DeleteButton);
+    Name(0, 0, "편지");
+    user.ChangeCompany([](Company& company) { company["counselling-codes"].Remove("key", "1"); });
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "편지");
+}
+
+TEST_F(CounsellingCodes, GoWithTheOneAboveThemThatAColleagueHasDeleted) {
+    ShowLevels();
+    Click(0, 1, 2);
+    ASSERT_TRUE(HasRows(1, 0));
+    editor->SendMessage(WM_BUTTON_CLICK, CESCounselKind::AddButton + 1);
+    Name(1, 0, "소프트");
+    user.ChangeCompany([](Company& company) { company["counselling-codes"].Remove("key", "6"); });
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료\n다른 사용자가 삭제한 코드는 제외되었습니다.");
+    EXPECT_EQ(user.Kept("counselling-codes", "name", "소프트", "parent"), "none");
+    EXPECT_TRUE(HasRows(1, 2)) << "those below the one that is left";
 }
 
 TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
