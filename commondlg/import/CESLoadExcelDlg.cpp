@@ -8,7 +8,8 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
+#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -64,7 +65,6 @@ const MessageTable& CESLoadExcelDlg::Messages() const {
                                           .On(WM_BUTTON_CLICK, ChooseButton, &CESLoadExcelDlg::ChooseFile)
                                           .On(WM_BUTTON_CLICK, ReadButton, &CESLoadExcelDlg::Read)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CESLoadExcelDlg::Save)
-                                          .On(WM_SERVER_REPLY, 2017, &CESLoadExcelDlg::OnSaved)
                                           .On(WM_SERVER_REPLY, 2001, &CESLoadExcelDlg::OnGroups);
     return table;
 }
@@ -93,7 +93,7 @@ bool CESLoadExcelDlg::MayBeginAnew() {
         "고객정보 %d건 중 %d건만 저장되었습니다.\n다시 읽으면 처음부터 저장하게 됩니다. 나머지만 저장하려면 [저 장]을 누르세요.\n"
         "다시 읽으시겠습니까?",
         static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
-    return IsPartlySaved() ? Confirms(*this, question) : m_saving.MayChange();
+    return IsPartlySaved() ? Confirms(*this, question) : MaySend();
 }
 
 void CESLoadExcelDlg::Read() {
@@ -102,6 +102,8 @@ void CESLoadExcelDlg::Read() {
     LabelSetText(Control<CCaptionkitMng>(State), "", 1);
     m_sheet = {};
     m_saved = 0;
+    m_isUnanswered = false;
+    m_saving.Forget();
     Enable({ChooseButton, ReadButton, SaveButton}, false);
     m_errands.Run([path = m_path](const StopSignal&) { return ReadCustomers(path); },
                   [this](std::optional<CustomerSheet> sheet) { Show(std::move(sheet)); });
@@ -115,7 +117,6 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
             "엑셀에서 암호 없이 'Excel 97 - 2003 통합 문서'로 다시 저장한 뒤 선택해 주세요.");
         return;
     }
-    m_saving.End();
     m_sheet = std::move(*sheet);
     CGridworkMng& list = Control<CGridworkMng>(Customers);
     for (const ImportedCustomer& customer : m_sheet.customers) {
@@ -135,27 +136,41 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
 void CESLoadExcelDlg::Save() {
     if (m_sheet.customers.empty())
         Mention("저장할 데이타가 없습니다");
-    else
+    else if (MaySend())
         SendNext();
+}
+
+// The late answer may come while the user is asked. Then it has gone on already.
+bool CESLoadExcelDlg::MaySend() {
+    if (!m_isUnanswered) return true;
+    const HWND window = m_hWnd;
+    const std::size_t saved = m_saved;
+    return ConfirmsLoss(*this, waittexts::changesAgain) && IsWindow(window) && m_saved == saved;
 }
 
 bool CESLoadExcelDlg::MayClose() {
     const CString question =
         CString::Formatted("고객정보 %d건 중 %d건이 저장되었습니다.\n창을 닫으면 나머지는 저장되지 않습니다.\n닫으시겠습니까?",
                            static_cast<int>(m_sheet.customers.size()), static_cast<int>(m_saved));
-    return !(m_saving.IsWaiting() || IsPartlySaved()) || Confirms(*this, question);
+    return !(m_isUnanswered || IsPartlySaved()) || Confirms(*this, question);
 }
 
 void CESLoadExcelDlg::SendNext() {
     TrRequest request(2017, tr2017::length, m_hWnd);
     request.Text(tr2017::companyId, m_user.companyId.Text());
-    m_sent = AddCustomers(request, std::span(m_sheet.customers).subspan(m_saved));
-    m_saving.Change(request);
+    const std::size_t count = AddCustomers(request, std::span(m_sheet.customers).subspan(m_saved));
+    m_hold = HoldInput(HoldReason::Loads);  // it may be closed, after a question
+    m_isUnanswered = m_saving.Change(request, m_user.userId.Text(),
+                                     [this, count](const TrReply* reply) { Handle([&] { OnAnswer(reply, count); }); });
 }
 
-void CESLoadExcelDlg::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    m_saved += m_sent;
+void CESLoadExcelDlg::OnAnswer(const TrReply* reply, std::size_t count) {
+    m_hold = nullptr;
+    if (!reply && !m_isUnanswered) return Tell(waittexts::noConnection);
+    if (!reply) return Tell(m_saving.IsLost() ? waittexts::lostDuringChange : waittexts::noAnswerToChange);
+    m_isUnanswered = false;
+    if (reply->Failed()) return Tell(reply->ErrorText());
+    m_saved += count;
     ProgressSetPos(Control<CMeterbarMng>(Progress), static_cast<int>(m_saved));
     if (m_saved < m_sheet.customers.size()) return SendNext();
     Enable({SaveButton}, false);

@@ -22,15 +22,18 @@ private:
     void Read();
     void Show(std::optional<CustomerSheet> sheet);
     void Save();
+    bool MaySend();
     void SendNext();
-    void OnSaved(const TrReply& reply);
+    void OnAnswer(const TrReply* reply, std::size_t count);
     void OnGroups(const TrReply& reply) { m_groups.Take(reply); }
     void Enable(std::initializer_list<int> buttons, bool enable);
 
     CString m_path;
     CustomerSheet m_sheet;
-    std::size_t m_saved = 0, m_sent = 0;  // how many of them
-    PendingReply m_saving{*this};
+    std::size_t m_saved = 0;      // how many of them
+    bool m_isUnanswered = false;  // the next ones are on their way, or perhaps saved
+    QuietQuestion m_saving;
+    Hold m_hold;
     CustomerGroups m_groups{*this};
     Errands m_errands;
 };

@@ -57,11 +57,17 @@ void CESLetterListDlg::Ask(MessageTab list, ReservedAction action, const std::ve
     request.Text(tr3017::userKey, m_user.userKey.Text()).Text(tr3017::companyId, m_user.companyId.Text());
     request.Number(tr3017::list, list + 1).Number(tr3017::action, static_cast<int>(action));
     for (const CString& key : keys) request.AddRow(tr3017::messages).Text(tr3017::messageKey, key);
-    action == ReservedAction::Edit ? m_acting.Ask(request) : m_acting.Change(request);
+    const auto hear = [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnActed(saved.front().answer);
+    };
+    if (action == ReservedAction::Edit)
+        m_saving.Look(
+            request, [this](const TrReply& reply) { OnActed(reply); }, HoldReason::Loads);
+    else
+        m_saving.Send({request}, hear);
 }
 
 void CESLetterListDlg::OnActed(const TrReply& reply) {
-    if (!m_acting.Accepts(reply)) return;
     if (reply.Number(tr3017::reply::list) == SentMessages + 1) {
         RefreshAfterChange();
         Mention("처리완료");

@@ -28,7 +28,6 @@ const MessageTable& CESLetterListDlg::Messages() const {
             .On(WM_BUTTON_CLICK, CodesButton, &C::ShowCodes)
             .On(WM_SERVER_REPLY, 3024, &C::OnPage)
             .On(WM_SERVER_REPLY, 3019, &C::OnRest)
-            .On(WM_SERVER_REPLY, 3017, &C::OnActed)
             .On(WM_OPEN_FUNCTION, &C::RefreshAfterChange)
             .On(WM_GRID_CELLCLICK, &C::OnCellClick)
             .On(WM_GRID_DBLCLK, &C::OnDoubleClick)

@@ -3,6 +3,7 @@
 #include "commondlg/messages/letterlistform.h"
 #include "commondlg/messages/MessageList.h"
 #include "uibase/export/PagedExport.h"
+#include "uibase/requests/Saving.h"
 
 // The messages that the company has sent, reserved and received, and what can still be done with them.
 class CESLetterListDlg : public CESBaseDlgEx {
@@ -59,7 +60,7 @@ private:
     PagedExport m_export{*this, m_sheet, {letterlist::ExportButton, letterlist::Summary}, [this](const CString& key) {
                              return WholeMessageRequest(key, exportAsker, m_hWnd);
                          }};
-    PendingReply m_acting{*this};
+    Saving m_saving{*this, Saving::Doubles};
     std::optional<ListedMessage> m_edited;
     HWND m_codes = nullptr;
 };

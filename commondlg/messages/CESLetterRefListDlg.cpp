@@ -55,7 +55,6 @@ const MessageTable& CESLetterRefListDlg::Messages() const {
                                           .On(WM_EDIT_ENTER, Number, &C::Search)
                                           .On(WM_SERVER_REPLY, 3026, &C::OnRefusals)
                                           .On(WM_BUTTON_CLICK, ReleaseButton, &C::Release)
-                                          .On(WM_SERVER_REPLY, 3038, &C::OnReleased)
                                           .On(WM_BUTTON_CLICK, ExportButton, &C::Export)
                                           .On(WM_EXPORT_DONE, &C::OnExportDone);
     return table;
@@ -101,13 +100,11 @@ void CESLetterRefListDlg::Release() {
     TrRequest request(3038, tr3038::length, m_hWnd);
     request.Text(tr3038::companyId, m_user.companyId.Text()).Text(tr3038::userKey, m_user.userKey.Text());
     request.Text(tr3038::state, "0").Text(tr3038::refusalKey, key);
-    m_releasing.Change(request);
-}
-
-void CESLetterRefListDlg::OnReleased(const TrReply& reply) {
-    if (!m_releasing.Accepts(reply)) return;
-    Search();
-    Mention("저장 완료");
+    m_saving.Send({request}, [this](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        Search();
+        Mention("저장 완료");
+    });
 }
 
 void CESLetterRefListDlg::Export() {

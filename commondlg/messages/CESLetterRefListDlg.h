@@ -3,6 +3,7 @@
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/PeriodBar.h"
+#include "uibase/requests/Saving.h"
 
 class CGridworkMng;
 
@@ -20,7 +21,6 @@ private:
     void Search();
     void OnRefusals(const TrReply& reply);
     void Release();
-    void OnReleased(const TrReply& reply);
     void Export();
     void OnExportDone(WPARAM isWritten, LPARAM) { m_export.TellOutcome(isWritten); }
 
@@ -29,6 +29,6 @@ private:
 
     PeriodBar m_period{*this};
     PendingReply m_search{*this};
-    PendingReply m_releasing{*this};
+    Saving m_saving{*this, Saving::Doubles};
     SheetExport m_export{*this};
 };

@@ -18,9 +18,7 @@ const DialogForm& Form() {
 }  // namespace
 
 const MessageTable& CESTemplate::Messages() const {
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_BUTTON_CLICK, saveButton, &CESTemplate::Save)
-                                          .On(WM_SERVER_REPLY, 3023, &CESTemplate::OnSaved);
+    static const MessageTable table = MessageTable::After(Table()).On(WM_BUTTON_CLICK, saveButton, &CESTemplate::Save);
     return table;
 }
 
@@ -57,11 +55,12 @@ void CESTemplate::Save() {
     request.AddRow(tr3023::recipients)
         .Text(tr3023::recipient::customerKey, m_message.customerKey)
         .Text(tr3023::recipient::number, m_message.number);
-    m_saving.Change(request);
-}
-
-void CESTemplate::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    if (IsWindow(m_message.notifies)) ::SendMessage(m_message.notifies, WM_OPEN_FUNCTION, 0, 0);
-    Close();
+    const auto hear = [this, typed = Typed()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_known = typed;
+        if (!HasUnsaved()) Close();  // false: a late answer, and the user has typed on
+    };
+    m_saving.Send({request}, hear, [notifies = m_message.notifies] {
+        if (IsWindow(notifies)) ::SendMessage(notifies, WM_OPEN_FUNCTION, 0, 0);
+    });
 }

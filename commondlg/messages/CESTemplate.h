@@ -1,8 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/MessageTextDialog.h"
-#include "uibase/messagebox/unsaved.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 struct EditedMessage {
     CString key, text, customerKey, number;
@@ -25,9 +24,8 @@ private:
     CString AsSent(const CString& typed) const override;
     bool HasPictures() const override { return !m_message.images.empty(); }
     void Save();
-    void OnSaved(const TrReply& reply);
 
     EditedMessage m_message;
-    CString m_known;  // what was typed when the text was shown
-    PendingReply m_saving{*this};
+    CString m_known;  // what was typed when the text was shown, or saved
+    Saving m_saving{*this, Saving::Doubles};
 };

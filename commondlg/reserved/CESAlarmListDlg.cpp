@@ -7,7 +7,6 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/lists/searchfields.h"
-#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -182,7 +181,7 @@ void CESAlarmListDlg::CancelTicked() {
 void CESAlarmListDlg::Check(const std::vector<CString>& ticked, int rowsBefore) {
     TrRequest request = *m_search;
     request.Text(trheader::followUp, "1").Number(received, rowsBefore);
-    m_latest.Read(request, [this, ticked, rowsBefore](const TrReply& reply) {
+    m_saving.Look(request, [this, ticked, rowsBefore](const TrReply& reply) {
         const std::vector<TrRow> calls = reply.Rows(reply::calls);
         std::vector<CString> open = ticked;
         m_isOutdated |= 0 < std::erase_if(open, [&](const CString& key) {
@@ -203,11 +202,14 @@ void CESAlarmListDlg::Cancel(const std::vector<CString>& calls) {
         request.Text(tr3007::key, CString(key).TrimLeft('0')).Text(tr3007::kind, cancelled);
         request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
     }
-    m_cancelling.Ask(std::move(requests));
+    m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Late) return;
+        for (const SavedRequest& each : saved) OnCancelled(each.request.Row().Text(tr3007::key));
+        if (m_isOutdated || end != SaveEnd::Done) AskForPage(false);
+    });
 }
 
-void CESAlarmListDlg::OnCancelled(const TrReply&) {
-    const CString key = m_cancelling.Asked().Text(tr3007::key);
+void CESAlarmListDlg::OnCancelled(const CString& key) {
     const auto found =
         std::ranges::find(m_calls, key, [](const std::string& row) { return TrRow(row).Text(call::key).TrimLeft('0'); });
     if (found != m_calls.end()) {
@@ -221,8 +223,4 @@ void CESAlarmListDlg::OnCancelled(const TrReply&) {
     --m_numbers.open;
     ++m_numbers.cancelled;
     ShowCounts();
-}
-
-void CESAlarmListDlg::OnAllCancelled(SeriesEnd end) {
-    if (m_isOutdated || end != SeriesEnd::Done) AskForPage(false);
 }

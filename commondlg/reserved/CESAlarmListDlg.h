@@ -1,9 +1,8 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // The reserved calls of the company, of which those that still wait can be cancelled.
 class CESAlarmListDlg : public CESBaseDlgEx {
@@ -43,8 +42,7 @@ private:
     void CancelTicked();
     void Check(const std::vector<CString>& ticked, int rowsBefore);
     void Cancel(const std::vector<CString>& calls);
-    void OnCancelled(const TrReply&);
-    void OnAllCancelled(SeriesEnd end);
+    void OnCancelled(const CString& key);
 
     struct Numbers {
         int all = 0, open = 0, called = 0, cancelled = 0;
@@ -52,8 +50,7 @@ private:
     CGridworkMng& List() const { return Control<CGridworkMng>(Calls); }
 
     PendingReply m_question{*this, PendingReply::Input::Free};
-    LatestData m_latest{*this};
-    RequestSeries m_cancelling{*this, &CESAlarmListDlg::OnAllCancelled, &CESAlarmListDlg::OnCancelled};
+    Saving m_saving{*this, Saving::Doubles};
     std::optional<TrRequest> m_search;
     std::vector<std::string> m_calls;  // as the list shows them
     Numbers m_numbers;

@@ -13,11 +13,29 @@
 
 namespace {
 
+using Reserved = CESAlarmListDlg;
+
 class FollowUps : public testing::Test {
 protected:
+    static constexpr int state = 7, choice = 8;  // columns of the reserved calls
+
     ~FollowUps() override { CloseOpenDialogs(); }
 
     CWnd* Grid() { return list->GetDlgItem(4050); }
+    void ListReservedCalls() {
+        user.ChangeCompany([](Company& company) {
+            company["reserved-calls"].entries.clear();
+            for (int i = 1; i <= 25; ++i) {
+                Entry& call = company["reserved-calls"].FindOrAdd("key", CString::Formatted("%011d", i));
+                for (const char* moment : {"registered", "moment"}) call.Read(moment, "M-0");
+                call.Set("told", "1");
+                call.Set("state", i == 25 ? "1" : "0");
+            }
+        });
+        list = OpenDialog<Reserved>();
+        for (int i = 0; i < 2; ++i) Click(*list, Reserved::SearchButton);
+        ASSERT_TRUE(HasRows(Grid(), 20)) << "the page comes in two blocks";
+    }
 
     LoggedInUser user;
     CESBaseDlgEx* list = nullptr;
@@ -50,20 +68,7 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
 }
 
 TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
-    using Reserved = CESAlarmListDlg;
-    constexpr int state = 7, choice = 8;
-    user.ChangeCompany([](Company& company) {
-        company["reserved-calls"].entries.clear();
-        for (int i = 1; i <= 25; ++i) {
-            Entry& call = company["reserved-calls"].FindOrAdd("key", CString::Formatted("%011d", i));
-            for (const char* moment : {"registered", "moment"}) call.Read(moment, "M-0");
-            call.Set("told", "1");
-            call.Set("state", i == 25 ? "1" : "0");
-        }
-    });
-    list = OpenDialog<Reserved>();
-    for (int i = 0; i < 2; ++i) Click(*list, Reserved::SearchButton);
-    ASSERT_TRUE(HasRows(Grid(), 20)) << "the page comes in two blocks";
+    ListReservedCalls();
     EditSetWindowText(list->GetDlgItem(Reserved::Reason), "고객 요청", 1);
     for (const int row : {0, 1}) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
     Click(*list, Reserved::CancelButton);
@@ -77,6 +82,18 @@ TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(boxes.texts.front(), "예약콜을 찾을 수 없습니다. 목록을 다시 조회하세요.");
     EXPECT_EQ(CellText(Grid(), 2, state) + CellText(Grid(), 3, state), "미처리미처리");
+}
+
+TEST_F(FollowUps, KeepTheProgramUntilAllReservedCallsAreCancelled) {
+    constexpr int chosen = 12;
+    ListReservedCalls();
+    for (int row = 0; row < chosen; ++row) GridworkSetBodyCheckBox(Grid(), row, choice, 1, 0);
+    Click(*list, Reserved::CancelButton);
+    EXPECT_TRUE(IsProgramHeld());
+    list->CloseDialog();
+    ASSERT_TRUE(Until([] { return !FirstOpen<Reserved>(); }));
+    Company company(user.server.CompanyFile());
+    EXPECT_EQ(Matching(company["reserved-calls"], "state", "3").size(), static_cast<std::size_t>(chosen));
 }
 
 }  // namespace
