@@ -5,7 +5,6 @@
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
-#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
 
 using namespace tr3011;
@@ -39,14 +38,18 @@ const DialogForm& Form() {
     return form;
 }
 
+void KeepRefusalLine(const KeptRow& line) {
+    KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(line.Row())});
+    constexpr WPARAM otherRefusalLine = 4;
+    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherRefusalLine);
+}
+
 }  // namespace
 
 const MessageTable& CESRefusalLetter::Messages() const {
     using C = CESRefusalLetter;
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3011, &C::OnReply)
-                                          .On(WM_GRID_EDITEND, Line, &C::OnTyped)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_GRID_EDITEND, Line, &C::OnTyped).On(WM_BUTTON_CLICK, SaveButton, &C::Save);
     return table;
 }
 
@@ -56,7 +59,13 @@ BOOL CESRefusalLetter::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     List().AddRows({m_line.Row()});
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    m_question.Ask(Request("0"));
+    const auto take = [this](const TrReply& now) {
+        m_saved = KeptRow(reply::length, now);
+        m_isLoaded = true;
+        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+        Show(m_saved);
+    };
+    m_saving.Look(Request("0"), take, HoldReason::Loads);
     return TRUE;
 }
 
@@ -64,22 +73,6 @@ TrRequest CESRefusalLetter::Request(const char* mode) const {
     TrRequest request(3011, length, m_hWnd);
     request.Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text()).Text(tr3011::mode, mode);
     return request;
-}
-
-void CESRefusalLetter::OnReply(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    m_isLoaded = true;
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    if (reply.Text(reply::mode) != "1") {
-        m_saved = KeptRow(reply::length, reply);
-        return Show(m_saved);
-    }
-    const TrRow sent = m_question.Asked();
-    for (const auto& [read, saved] : fields) m_saved.Set(read, sent.Text(saved));
-    KeepForAllLines(SetRefusalLetterList, {ReadRefusalLine(m_saved.Row())});
-    constexpr WPARAM otherRefusalLine = 4;
-    if (CWnd* main = GetMainFrame()) main->SendMessage(WM_SUBSCREEN_REFRESH, otherRefusalLine);
-    Mention("저장 완료");
 }
 
 void CESRefusalLetter::Show(const KeptRow& line) {
@@ -100,13 +93,18 @@ void CESRefusalLetter::OnTyped(GridCell cell) {
 
 void CESRefusalLetter::Save() {
     if (!m_isLoaded) return;
-    m_latest.Read(Request("0"), [this](const TrReply& now) {
+    m_saving.Look(Request("0"), [this](const TrReply& now) {
         const KeptRow latest(reply::length, now);
         Show(Merged(m_line, m_saved, latest, {std::begin(columns), std::end(columns)}));
         m_saved = latest;
         TrRequest request = Request("1");
         for (const auto& [read, saved] : fields) request.Text(saved, m_line.Text(read));
-        m_question.Change(request);
+        const auto hear = [this, sent = m_line](SaveEnd end, const SavedRequests&) {
+            if (end != SaveEnd::Done) return;
+            m_saved = sent;
+            Mention("저장 완료");
+        };
+        m_saving.Send({request}, hear, [sent = m_line] { KeepRefusalLine(sent); });
     });
 }
 

@@ -2,8 +2,7 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // The company's line for those who want no more advertisements: what messages name at their end.
 class CESRefusalLetter : public CESBaseDlgEx {
@@ -19,13 +18,11 @@ protected:
 private:
     TrRequest Request(const char* mode) const;
     void Show(const KeptRow& line);
-    void OnReply(const TrReply& reply);
     void OnTyped(GridCell cell);
     void Save();
     CGridworkMng& List() const { return Control<CGridworkMng>(Line); }
 
     KeptRow m_line, m_saved;  // as the server sends it
     bool m_isLoaded = false;
-    PendingReply m_question{*this};
-    LatestData m_latest{*this};
+    Saving m_saving{*this, Saving::Harmless};
 };

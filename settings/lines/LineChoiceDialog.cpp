@@ -1,10 +1,12 @@
 #include "settings/lines/LineChoiceDialog.h"
 
 #include "transactions/lines.h"
+#include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/unsaved.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 using namespace tr2008;
@@ -164,22 +166,20 @@ TrRequest LineChoiceDialog::SaveRequest(const char* step) const {
     return request;
 }
 
-// An empty list is one too.
+// The first request empties the list.
 void LineChoiceDialog::Save() {
     const std::vector<const KeptRow*> chosen = ChosenLines();
+    std::deque<TrRequest> requests{SaveRequest("1")};
     TrRequest head = SaveRequest("2");
-    head.Text(trheader::more, "0").Number(tr2009::lines.count, 0);
-    std::deque<TrRequest> requests = InBlocks(head, tr2009::lines, static_cast<int>(chosen.size()), [&](TrWriter row, int index) {
-        row.Text(line::userKey, chosen[index]->Text(line::userKey));
-    });
-    requests.push_front(SaveRequest("1"));
-    if (!m_saving.Ask(std::move(requests), "", WhenSaved())) return;
-    m_saved.reset();
-    m_sent = ChosenKeys();
-}
-
-void LineChoiceDialog::OnSaved(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return;
-    m_saved = m_sent;
-    Mention("정상처리 되었습니다");
+    head.Text(trheader::more, "0");
+    if (!chosen.empty())
+        std::ranges::move(InBlocks(head, tr2009::lines, static_cast<int>(chosen.size()),
+                                   [&](TrWriter row, int index) { row.Text(line::userKey, chosen[index]->Text(line::userKey)); }),
+                          std::back_inserter(requests));
+    const auto hear = [this, sent = ChosenKeys()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_saved = sent;
+        Mention("정상처리 되었습니다");
+    };
+    m_saving.Send(std::move(requests), hear, WhenSaved());
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "uibase/lists/KeyedRows.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Which of the company's lines belong to one user: all lines at the left, those chosen at the right, and arrows between them. Whose
 // choice the user may not change is only shown.
@@ -34,16 +35,14 @@ private:
     void Take();
     void Remove();
     void Save();
-    void OnSaved(SeriesEnd end);
     std::vector<CString> ChosenKeys() const;
     TrRequest SaveRequest(const char* step) const;
 
     const Records m_records;
     const Owner m_owner;
     KeyedRows m_lines, m_chosen;
-    std::optional<std::vector<CString>> m_saved;  // as the server has them; none: that isn't certain
-    std::vector<CString> m_sent;
+    std::vector<CString> m_saved;  // as the server has them
     bool m_isLoaded = false;
     PendingReply m_question{*this};
-    RequestSeries m_saving{*this, &LineChoiceDialog::OnSaved};
+    Saving m_saving{*this, Saving::Harmless};
 };

@@ -1,6 +1,5 @@
 #include "settings/lists/CESSetupAccount.h"
 
-#include "common/sitesettings.h"
 #include "settings/lines/CESRotatePopup.h"
 #include "settings/lists/listpage.h"
 #include "transactions/lines.h"
@@ -71,10 +70,8 @@ TrRequest CESSetupAccount::ListRequest() const {
 std::deque<TrRequest> CESSetupAccount::SaveRequests(const Records& lines) const {
     TrRequest request(2005, tr2005::length, m_hWnd);
     request.Text(trheader::more, "0").Text(tr2005::companyId, m_user.companyId.Text()).Text(tr2005::userId, m_user.userId.Text());
-    return InBlocks(request, tr2005::lines, lines, [](TrWriter row, const KeptRow& line) {
-        row.Bytes(tr2005::line, line.Row().Bytes(tr2005::line));
-        if (line.Text(user::password).IsEmpty()) row.Text(user::password, GetSiteSetting(SiteSetting::LinePassword));
-    });
+    return InBlocks(request, tr2005::lines, lines,
+                    [](TrWriter row, const KeptRow& line) { row.Bytes(tr2005::line, line.Row().Bytes(tr2005::line)); });
 }
 
 const char* CESSetupAccount::WhyNotSaved(const Records& lines) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/lists/EditedListDialog.h"
+#include "uibase/requests/PendingReply.h"
 
 // The company's counselling types, and what it calls them in the statistics.
 class CESSetupResult : public EditedListDialog {

@@ -24,10 +24,8 @@ const DialogForm& Form() {
 
 const MessageTable& CESStatsResultName::Messages() const {
     using C = CESStatsResultName;
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 6921, &C::OnSaved)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_BUTTON_CLICK, SaveButton, &C::Save).On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
     return table;
 }
 
@@ -45,9 +43,7 @@ void CESStatsResultName::Save() {
     if (name.GetLength() > longest) return Tell("최대길이(영어8자, 한글4자)를 초과하였습니다.");
     TrRequest request = CounsellingNameRequest(m_user, m_hWnd);
     request.Text(tr6921::mode, "2").Text(tr6921::count, "1").Text(tr6921::name, name).Text(tr6921::id, m_savedId);
-    m_saving.Change(request);
-}
-
-void CESStatsResultName::OnSaved(const TrReply& reply) {
-    if (m_saving.Accepts(reply)) EndDialog(IDOK);
+    m_saving.Send({request}, [this](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Done) EndDialog(IDOK);
+    });
 }

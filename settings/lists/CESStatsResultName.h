@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Asks for a new name of the counselling types and saves it. IDOK: the server has it.
 class CESStatsResultName : public CESBaseDlgEx {
@@ -14,8 +14,7 @@ protected:
 
 private:
     void Save();
-    void OnSaved(const TrReply& reply);
 
     CString m_savedId;
-    PendingReply m_saving{*this};
+    Saving m_saving{*this, Saving::Doubles};
 };

@@ -4,10 +4,7 @@
 #include "transactions/customers.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
-
-#include <utility>
 
 using namespace tr3014;
 
@@ -50,7 +47,6 @@ const DialogForm& Form() {
 const MessageTable& CESUserItem::Messages() const {
     using C = CESUserItem;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3014, &C::OnReply)
                                           .On(WM_GRID_EDITBEGIN, Fields, &C::OnEditBegin)
                                           .On(WM_GRID_EDITEND, Fields, &C::OnTyped)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
@@ -64,7 +60,8 @@ BOOL CESUserItem::OnInitDialog() {
     constexpr COLORREF white = RGB(255, 255, 255);
     GridworkSetBodyBackColor(List(), 1, white, white);
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    m_question.Ask(Request("0"));
+    m_saving.Look(
+        Request("0"), [this](const TrReply& now) { Take(now); }, HoldReason::Loads);
     return TRUE;
 }
 
@@ -72,19 +69,6 @@ TrRequest CESUserItem::Request(const char* mode) const {
     TrRequest request(3014, length, m_hWnd);
     request.Text(companyId, m_user.companyId.Text()).Text(userId, m_user.userId.Text()).Text(tr3014::mode, mode);
     return request;
-}
-
-// A field that was new has its key only when it is read again.
-void CESUserItem::OnReply(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(reply::mode) == "1") {
-        m_isSaved = true;
-        return void(m_question.Ask(Request("0")));
-    }
-    Take(reply);
-    KeepForAllLines(SetUserItemList, ReadCustomerFields(reply.Rows(reply::fields)));
-    m_isLoaded = true;
-    if (std::exchange(m_isSaved, false)) Mention("저장 완료");
 }
 
 // What the user has changed stays so.
@@ -97,11 +81,12 @@ void CESUserItem::Take(const TrReply& now) {
             loaded[number - 1] = KeptRow(savedFields.rowLength, row);
     for (KeptRow& each : loaded)
         if (each.Text(field::isUsed) != "1") each.Set(field::isUsed, "0");
-    const std::vector<KeptRow> typed = m_fields;
+    const std::vector<KeptRow> typed = Typed();
     m_fields = loaded;
     for (std::size_t i = 0; i < typed.size(); ++i)
         m_fields[i] = Merged(typed[i], m_saved[i], loaded[i], {field::name, field::isUsed});
     m_saved = std::move(loaded);
+    KeepForAllLines(SetUserItemList, ReadCustomerFields(now.Rows(reply::fields)));
     Show();
 }
 
@@ -127,27 +112,30 @@ void CESUserItem::OnTyped(GridCell cell) {
     GridworkSetBodyAutoText(List(), cell.row, Name, typed.IsEmpty() ? UsualName(kept.Row()) : typed, -1, 0);
 }
 
-void CESUserItem::TakeTicks() {
-    for (std::size_t i = 0; i < m_fields.size(); ++i)
-        m_fields[i].Set(field::isUsed, GridworkGetBodyIsChecked(List(), static_cast<int>(i), Used) ? "1" : "0");
+std::vector<KeptRow> CESUserItem::Typed() const {
+    std::vector<KeptRow> typed = m_fields;
+    for (std::size_t i = 0; i < typed.size(); ++i)
+        typed[i].Set(field::isUsed, GridworkGetBodyIsChecked(List(), static_cast<int>(i), Used) ? "1" : "0");
+    return typed;
 }
 
+// A field that was new has its key only when it is read again.
 void CESUserItem::Save() {
-    if (!m_isLoaded) return;
-    TakeTicks();
-    m_latest.Read(Request("0"), [this](const TrReply& now) {
+    if (m_saved.empty()) return;
+    m_saving.Look(Request("0"), [this](const TrReply& now) {
         Take(now);
         TrRequest request = Request("1");
         for (const KeptRow& kept : m_fields) request.AddRow(savedFields).Bytes(field::all, kept.Row().Bytes(field::all));
-        m_question.Change(request);
+        m_saving.Send({request}, [this](SaveEnd end, const SavedRequests&) {
+            if (end != SaveEnd::Done) return;
+            m_saving.Look(Request("0"), [this](const TrReply& saved) {
+                Take(saved);
+                Mention("저장 완료");
+            });
+        });
     });
 }
 
-bool CESUserItem::MayClose() {
-    if (m_isLoaded) TakeTicks();
-    return true;
-}
-
 bool CESUserItem::HasUnsaved() const {
-    return !(m_fields == m_saved);
+    return Typed() != m_saved;
 }

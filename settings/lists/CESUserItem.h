@@ -2,8 +2,7 @@
 
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // What the company calls its own fields of the customer card, and which of them it uses.
 class CESUserItem : public CESBaseDlgEx {
@@ -11,7 +10,6 @@ public:
     enum Item { SaveButton = 4048, Fields = 4050 };
     CESUserItem();
     bool HasUnsaved() const override;
-    bool MayClose() override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -20,16 +18,13 @@ protected:
 private:
     TrRequest Request(const char* mode) const;
     void Take(const TrReply& now);
-    void OnReply(const TrReply& reply);
     void Show();
     void OnEditBegin(GridCell cell);
     void OnTyped(GridCell cell);
-    void TakeTicks();
+    std::vector<KeptRow> Typed() const;
     void Save();
     CGridworkMng& List() const { return Control<CGridworkMng>(Fields); }
 
-    std::vector<KeptRow> m_fields, m_saved;  // in their order
-    bool m_isLoaded = false, m_isSaved = false;
-    PendingReply m_question{*this};
-    LatestData m_latest{*this};
+    std::vector<KeptRow> m_fields, m_saved;  // in their order; the list has the ticks
+    Saving m_saving{*this, Saving::Harmless};
 };

@@ -3,7 +3,6 @@
 #include "common/formatting.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -36,10 +35,8 @@ namespace settings {
 
 const MessageTable& CESTemplate::Messages() const {
     using C = CESTemplate;
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3003, &C::OnStored)
-                                          .On(WM_SERVER_REPLY, 3004, &C::OnSaved)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_SERVER_REPLY, 3003, &C::OnStored).On(WM_BUTTON_CLICK, SaveButton, &C::Save);
     return table;
 }
 
@@ -113,25 +110,24 @@ void CESTemplate::OnStored(const TrReply& reply) {
 void CESTemplate::Save() {
     if (!m_isLoaded) return;
     if (Typed().Trim().IsEmpty()) return Mention("템플릿의 내용을 입력 후 저장하세요");
-    m_saved = AsSent(Typed());
-    if (m_saved.GetLength() > tr3004::text.width) {
+    const CString text = AsSent(Typed());
+    if (text.GetLength() > tr3004::text.width) {
         Mention(CString::Formatted("문자 내용이 너무 깁니다.\n%d Bytes까지 저장할 수 있습니다. (현재 %d Bytes)", tr3004::text.width,
-                                   m_saved.GetLength()));
+                                   text.GetLength()));
         return;
     }
     TrRequest request(3004, tr3004::length, m_hWnd);
     request.Text(tr3004::companyId, m_user.companyId.Text()).Text(tr3004::userId, m_user.userId.Text()).Text(tr3004::key, m_key);
     request.Text(tr3004::action, m_key.IsEmpty() ? "1" : "2").Number(tr3004::kind, SentKind());
-    request.Text(tr3004::title, Title()).Text(tr3004::text, m_saved);
-    m_question.Change(request);
-}
-
-void CESTemplate::OnSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (m_key.IsEmpty()) m_key = reply.Text(tr3004::reply::key);
-    m_known = Typed();
-    SetBaseMsgTemplate(m_user.userId.Text(), m_number, m_saved);
-    Mention("저장 완료");
+    request.Text(tr3004::title, Title()).Text(tr3004::text, text);
+    const auto hear = [this, typed = Typed()](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        if (m_key.IsEmpty()) m_key = saved.front().answer.Text(tr3004::reply::key);
+        m_known = typed;
+        Mention("저장 완료");
+    };
+    m_saving.Send({request}, hear,
+                  [userId = CString(m_user.userId.Text()), number = m_number, text] { SetBaseMsgTemplate(userId, number, text); });
 }
 
 bool CESTemplate::HasUnsaved() const {

@@ -2,6 +2,7 @@
 
 #include "uibase/dialog/MessageTextDialog.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 namespace settings {
 
@@ -21,17 +22,17 @@ private:
     CString Title() const { return CString::Formatted("기본%d", m_number); }
     void AskForStored(const CString& nextKey = "");
     void OnStored(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
     void Save();
     void ShowAdvertisement();
 
     const int m_number;
     const CString m_before, m_behind;  // the text of an advertisement
-    CString m_key, m_saved;            // of the stored message; the text that is being saved
+    CString m_key;                     // of the stored message
     CString m_known;                   // what was typed when it came or was saved
     bool m_isAdvertisement = true, m_isLoaded = false;
     PendingReply m_question{*this};
     BlockKeys m_blocks;
+    Saving m_saving{*this, Saving::Doubles};
 };
 
 }  // namespace settings

@@ -78,7 +78,6 @@ const MessageTable& CESAdminSetupMultiLogin::Messages() const {
             .On(WM_SERVER_REPLY, 9003, &C::OnCompanies)
             .On(WM_GRID_SCROLLEND, CompanySearch::Companies, &C::OnLastPage)
             .On(WM_GRID_CELLCLICK, CompanySearch::Companies, &C::OnCompany)
-            .On(WM_SERVER_REPLY, 9017, &C::OnSaved)
             .On(WM_GRID_CELLCLICK, Mains, &C::OnMain)
             .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
         for (const int arrow : {MakeMain, UnmakeMain, MakeSub, UnmakeSub}) rows.On(WM_BUTTON_CLICK, arrow, &C::OnArrow);
@@ -126,16 +125,18 @@ void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     m_users.clear();
     m_isLoaded = m_isChanged = false;
     ShowUsers();
-    Read([] {});
+    m_saving.Leave();
+    Read(HoldReason::Loads, [] {});
 }
 
-void CESAdminSetupMultiLogin::Read(std::function<void()> whenRead) {
+void CESAdminSetupMultiLogin::Read(HoldReason reason, std::function<void()> whenRead) {
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "1").Text(tr9017::companyId, m_company);
-    m_latest.ReadAll(request, tr9017::next, [this, whenRead = std::move(whenRead)](const auto& blocks) {
+    const auto take = [this, whenRead = std::move(whenRead)](const std::vector<TrReply>& blocks) {
         Take(blocks);
         whenRead();
-    });
+    };
+    m_saving.Look(request, tr9017::next, take, reason);
 }
 
 // The one whose users are shown.
@@ -166,18 +167,14 @@ void CESAdminSetupMultiLogin::Take(const std::vector<TrReply>& blocks) {
     ShowUsers();
 }
 
-void CESAdminSetupMultiLogin::OnSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const TrRow saved = m_question.Asked();
-    if (saved.Text(tr9017::companyId) == m_company) {
-        const std::vector<TrRow> assigned = saved.Rows(tr9017::assignments);
-        for (User& user : m_users) {
-            const auto row =
-                std::ranges::find(assigned, user.id, [](const TrRow& each) { return each.Text(tr9017::assignment::userId); });
-            user.savedMainId = row == assigned.end() ? CString() : row->Text(tr9017::assignment::mainUserId);
-        }
-        m_isChanged = std::ranges::any_of(m_users, [](const User& user) { return user.mainId != user.savedMainId; });
+void CESAdminSetupMultiLogin::OnSaved(const TrRow& sent) {
+    const std::vector<TrRow> assigned = sent.Rows(tr9017::assignments);
+    for (User& user : m_users) {
+        const auto row =
+            std::ranges::find(assigned, user.id, [](const TrRow& each) { return each.Text(tr9017::assignment::userId); });
+        user.savedMainId = row == assigned.end() ? CString() : row->Text(tr9017::assignment::mainUserId);
     }
+    m_isChanged = std::ranges::any_of(m_users, [](const User& user) { return user.mainId != user.savedMainId; });
     Tell("저장되었습니다.");
 }
 
@@ -241,7 +238,7 @@ void CESAdminSetupMultiLogin::OnArrow(WPARAM button, LPARAM) {
 }
 
 void CESAdminSetupMultiLogin::Save() {
-    if (m_isLoaded) Read([this] { SendAssignments(); });
+    if (m_isLoaded) Read(HoldReason::Saves, [this] { SendAssignments(); });
 }
 
 // The record has no second block.
@@ -255,5 +252,7 @@ void CESAdminSetupMultiLogin::SendAssignments() {
             .Text(tr9017::assignment::userId, user.id)
             .Text(tr9017::assignment::mainUserId, user.mainId);
     }
-    m_question.Change(request);
+    m_saving.Send({request}, [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnSaved(saved.front().request.Row());
+    });
 }

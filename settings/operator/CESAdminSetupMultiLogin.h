@@ -2,7 +2,7 @@
 
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/CompanySearch.h"
-#include "uibase/requests/LatestData.h"
+#include "uibase/requests/Saving.h"
 
 // The operator's staff set which of a company's users log in with several lines: a main user's program takes the lines of the users
 // below him along.
@@ -27,11 +27,11 @@ private:
     void OnCompanies(const TrReply& reply) { m_search.Take(reply); }
     void OnLastPage() { m_search.GoOn(); }
     void OnCompany(GridCell cell);
-    void OnSaved(const TrReply& reply);
+    void OnSaved(const TrRow& sent);
     void OnMain(GridCell) { ShowSubs(); }
     void OnArrow(WPARAM button, LPARAM);
     void Save();
-    void Read(std::function<void()> whenRead);
+    void Read(HoldReason reason, std::function<void()> whenRead);
     void Take(const std::vector<TrReply>& blocks);
     void SendAssignments();
 
@@ -49,6 +49,5 @@ private:
     CString m_main;     // whose further lines are shown
     std::vector<User> m_users;
     bool m_isLoaded = false, m_isChanged = false;
-    PendingReply m_question{*this};
-    LatestData m_latest{*this};
+    Saving m_saving{*this, Saving::Harmless};
 };

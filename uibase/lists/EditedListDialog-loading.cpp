@@ -6,11 +6,12 @@
 #include <algorithm>
 #include <utility>
 
-void EditedListDialog::Load() {
-    m_latest.ReadAll(ListRequest(), m_look.next, [this](const auto& blocks) { TakeLoaded(blocks); });
+void EditedListDialog::Load(Change made, HoldReason reason) {
+    const auto take = [this, made](const std::vector<TrReply>& now) { TakeLoaded(now, made); };
+    m_saving.Look(ListRequest(), m_look.next, take, reason);
 }
 
-void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
+void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks, Change made) {
     std::vector<Row> loaded;
     for (const TrReply& block : blocks)
         for (const TrRow& row : block.Rows(m_look.rows)) {
@@ -19,13 +20,12 @@ void EditedListDialog::TakeLoaded(const std::vector<TrReply>& blocks) {
         }
     Records saved;
     for (const Row& row : loaded) saved.push_back(&row.loaded);
-    const Change made = std::exchange(m_made, Change::None);
     m_look.keep(saved, false, m_user.userId.Text());
     OnLoaded(saved);
     std::erase_if(loaded, [this](const Row& row) { return !IsListed(row.loaded); });
 
     std::vector<Row> added = KeepTyped(loaded, made);
-    const bool wasSaved = std::exchange(m_mayBeSaved, false) && DropSaved(added, loaded);
+    const bool wasSaved = std::exchange(m_mayBeSaved, false) && made == Change::None && DropSaved(added, loaded);
     m_rows = std::move(loaded);
     for (Row& row : added) {
         BeginNew(row.record);  // somebody else may have taken its code
@@ -84,7 +84,7 @@ std::vector<EditedListDialog::Row> EditedListDialog::KeepTyped(std::vector<Row>&
         } else if (before.isNew) {
             added.push_back(before);
         } else {
-            isDeleted = m_sent != Change::Delete;
+            isDeleted = true;
         }
     }
     if (isDeleted) Mention("다른 사용자가 삭제한 항목은 저장되지 않습니다.");

@@ -27,7 +27,7 @@ BOOL EditedListDialog::OnInitDialog() {
     constexpr COLORREF white = RGB(255, 255, 255);
     GridworkSetBodyBackColor(List(), 1, white, white);
     if (m_look.addColumn >= 0) GridworkSetHeadFlatButton(List(), 0, m_look.addColumn);
-    Load();
+    Load(Change::None, HoldReason::Loads);
     return TRUE;
 }
 
@@ -114,10 +114,8 @@ void EditedListDialog::Save() {
     for (const int row : chosen) records.push_back(RecordAt(row));
     if (const char* why = WhyNotSaved(records)) return Mention(why);
     Choose(chosen);
-    if (std::exchange(m_made, Change::None) != Change::None) m_mayBeSaved = true;  // the list hasn't come since
-    m_sent = Change::Save;
-    m_latest.ReadAll(ListRequest(), m_look.next, [this](const auto& blocks) {
-        TakeLoaded(blocks);
+    m_saving.Look(ListRequest(), m_look.next, [this](const std::vector<TrReply>& now) {
+        TakeLoaded(now, Change::None);
         SendChosen();
     });
 }
@@ -152,17 +150,16 @@ void EditedListDialog::RemoveNew() {
     ShowAll();
 }
 
-void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
-    m_sent = change;
-    m_saving.Ask(std::move(requests), "", WhenSent());
-}
-
 // After a late answer the window has gone on: then nothing counts as saved but what the list brings.
-void EditedListDialog::OnSent(SeriesEnd end) {
-    m_made = end == SeriesEnd::Done ? m_sent : Change::None;
-    m_mayBeSaved = m_made == Change::None;
-    if (end == SeriesEnd::Unanswered) m_sent = Change::None;
-    Load();
+void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
+    const auto load = [this, change, wasLate = false](SaveEnd end, const SavedRequests&) mutable {
+        const bool isMade = end == SaveEnd::Done && !wasLate;
+        wasLate = end == SaveEnd::Late;
+        m_mayBeSaved = true;
+        if (change == Change::Delete && !isMade) Choose({});
+        Load(isMade ? change : Change::None, HoldReason::Saves);
+    };
+    m_saving.Send(std::move(requests), load, WhenSent());
 }
 
 std::deque<TrRequest> EditedListDialog::InBlocks(const TrRequest& head, const RowBlock& rows, const Records& records,

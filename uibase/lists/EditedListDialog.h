@@ -1,9 +1,9 @@
 #pragma once
 
 #include "transactions/KeptRow.h"
+#include "transactions/longlists.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // A window with a list that its user edits: "+" in its head adds a row, ticked rows are saved or deleted, and then all is loaded
 // anew. The rows are the server's records; the columns of the list's form show them. Before it saves it reads what others have
@@ -54,7 +54,7 @@ protected:
     const KeptRow* RecordAt(int row) const;
 
 private:
-    enum class Change { None, Save, Delete };
+    enum class Change { None, Save, Delete };  // that the server has just made
     struct Row {
         KeptRow record, loaded;
         bool isNew = false;
@@ -62,8 +62,8 @@ private:
     };
 
     // What the server has
-    void Load();
-    void TakeLoaded(const std::vector<TrReply>& blocks);
+    void Load(Change made, HoldReason reason);
+    void TakeLoaded(const std::vector<TrReply>& blocks, Change made);
     bool IsOpen(const Row& row, Change made) const;
     Row* RowLike(const Row& row, std::vector<Row>& rows) const;
     std::vector<Row> KeepTyped(std::vector<Row>& loaded, Change made);
@@ -80,7 +80,6 @@ private:
     void Delete();
     void Send(Change change, std::deque<TrRequest> requests);
     std::function<void()> WhenSent() const;
-    void OnSent(SeriesEnd end);
     void RemoveNew();
     std::vector<int> ChosenRows() const;
     void Choose(const std::vector<int>& rows);
@@ -88,8 +87,6 @@ private:
     const EditedList m_look;
     std::vector<Row> m_rows;  // as the list shows them
     bool m_isLoaded = false;
-    Change m_sent = Change::None, m_made = Change::None;  // by the server
-    bool m_mayBeSaved = false;                            // a part of what was refused
-    LatestData m_latest{*this};
-    RequestSeries m_saving{*this, &EditedListDialog::OnSent};
+    bool m_mayBeSaved = false;  // of the new rows some, though the list hasn't shown them yet
+    Saving m_saving{*this, Saving::Doubles};
 };

@@ -1,7 +1,6 @@
 #include "uibase/lists/OrderedListDialog.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/unsaved.h"
 
 const MessageTable& OrderedListDialog::Table() {
     using C = OrderedListDialog;
@@ -89,17 +88,14 @@ void OrderedListDialog::Renumber() {
 }
 
 void OrderedListDialog::Save() {
-    if (!m_isLoaded || !m_saving.Ask({SaveRequest(false), SaveRequest(true)}, "", WhenSaved())) return;
-    m_saved.reset();
-    m_sent = m_list.Places();
-}
-
-void OrderedListDialog::OnSaved(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return;
-    m_saved = m_sent;
-    const HWND window = m_hWnd;
-    Tell("저장이 완료되었습니다.\r\n회선을 추가/삭제한 경우 Pelta 재실행 바랍니다.");
-    if (IsWindow(window) && m_saved == m_list.Places()) CloseDialog();
+    if (!m_isLoaded) return;
+    const auto hear = [this, sent = m_list.Places()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_saved = sent;
+        Tell("저장이 완료되었습니다.\r\n회선을 추가/삭제한 경우 Pelta 재실행 바랍니다.");
+        if (m_saved == m_list.Places()) CloseDialog();
+    };
+    m_saving.Send({SaveRequest(false), SaveRequest(true)}, hear, WhenSaved());
 }
 
 bool OrderedListDialog::HasUnsaved() const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "uibase/lists/OrderedList.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // A window that fills an ordered list and saves it as a whole. The server takes it in two steps, the first of which empties the
 // saved one.
@@ -45,12 +45,10 @@ private:
     void AddPlace();
     void Renumber();
     void Save();
-    void OnSaved(SeriesEnd end);
     void ShowCount();
 
     const int m_most;
     bool m_isLoaded = false;
-    std::vector<OrderedList::Place> m_sent;
-    std::optional<std::vector<OrderedList::Place>> m_saved;  // as the server has them; none: that isn't certain
-    RequestSeries m_saving{*this, &OrderedListDialog::OnSaved};
+    std::vector<OrderedList::Place> m_saved;  // as the server has them
+    Saving m_saving{*this, Saving::Harmless};
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transactions/longlists.h"
 #include "uibase/requests/PendingReply.h"
 
 #include <deque>
@@ -53,10 +54,3 @@ private:
     bool m_isWaiting = false;
     Hold m_hold;
 };
-
-// As many requests as a long list takes. A head that says "0" to more has all but the last say "1".
-std::deque<TrRequest> InBlocks(const TrRequest& head, const RowBlock& rows, int count,
-                               const std::function<void(TrWriter row, int index)>& fill);
-// The same; all but the last say with which row the next one begins, where the record has a field for it.
-std::deque<TrRequest> InSeveralRequests(const TrRequest& head, const RowBlock& rows, Field nextRow, int count,
-                                        const std::function<void(TrWriter row, int index)>& fill);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/lists/OrderedListDialog.h"
+#include "uibase/requests/PendingReply.h"
 
 // Which lines a user's busy lamps show, and in which order: lines of the company, and those that others share with it.
 class CESBLFPermit : public OrderedListDialog {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/lists/OrderedListDialog.h"
+#include "uibase/requests/PendingReply.h"
 
 // A user's speed-dial keys and their order: customers of the company, or numbers typed in.
 class CESDialPermit : public OrderedListDialog {
