@@ -40,8 +40,7 @@ const MessageTable& CESNoticeAdv::Messages() const {
                                           .On(WM_BUTTON_CLICK, RegisterButton, &C::Register)
                                           .On(WM_BUTTON_CLICK, ChangeButton, &C::Change)
                                           .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
-                                          .On(WM_BUTTON_CLICK, ClearButton, &C::Clear)
-                                          .On(WM_SERVER_REPLY, 9014, &C::OnSaved);
+                                          .On(WM_BUTTON_CLICK, ClearButton, &C::Clear);
     return table;
 }
 
@@ -144,10 +143,6 @@ bool CESNoticeAdv::HasUnsaved() const {
     return m_chosen || !(Typed() == m_shown);
 }
 
-bool CESNoticeAdv::ShowsWhatWasSent() const {
-    return Page() && Page()->content == m_upload.Page().content && Typed() == m_sent;
-}
-
 const NoticePage* CESNoticeAdv::Page() const {
     return m_chosen ? &*m_chosen : m_fetched ? &*m_fetched : nullptr;
 }
@@ -184,7 +179,11 @@ void CESNoticeAdv::Send(const char* operation, const CString& key) {
     if (typed.title.IsEmpty()) return Tell("제목을 입력하세요");
     if (typed.to < typed.from) return Tell("게시기간의 끝이 시작보다 빠릅니다");
     if (!Page()) return Tell("공지할 페이지를 [화일 열기]로 선택하세요");
-    if (m_upload.Begin(Request(operation, key), *Page())) m_sent = typed;
+    const auto showNext = [this, typed, content = Page()->content] {
+        if (Page() && Page()->content == content && Typed() == typed) Clear();  // else the user prepares the next one already
+        LoadAnew();
+    };
+    m_upload.Begin(Request(operation, key), *Page(), showNext);
 }
 
 void CESNoticeAdv::Register() {
@@ -199,15 +198,15 @@ void CESNoticeAdv::Change() {
 void CESNoticeAdv::Delete() {
     if (!Selected()) return Tell("삭제할 데이타를 선택하세요");
     const TrRequest request = Request("3", Selected()->key);
-    if (Confirms(*this, "'" + Selected()->title + "' 공지를 삭제하시겠습니까?")) m_upload.Delete(request);
+    if (Confirms(*this, "'" + Selected()->title + "' 공지를 삭제하시겠습니까?")) m_upload.Delete(request, [this] { LoadAnew(); });
 }
 
-void CESNoticeAdv::OnSaved(const TrReply& reply) {
-    const PageUpload::State state = m_upload.Take(reply);
-    const bool goesOn = state == PageUpload::State::GoesOn;
-    ProgressSetRange(Control<CMeterbarMng>(Progress), 0, goesOn ? m_upload.Size() : 0);
-    ProgressSetPos(Control<CMeterbarMng>(Progress), goesOn ? m_upload.Sent() : 0);
-    if (state != PageUpload::State::Done) return;
-    if (!HasUnsaved() || ShowsWhatWasSent()) Clear();  // anything else is the next notice, which the user prepares already
+void CESNoticeAdv::ShowProgress(int sent, int size) const {
+    ProgressSetRange(Control<CMeterbarMng>(Progress), 0, size);
+    ProgressSetPos(Control<CMeterbarMng>(Progress), sent);
+}
+
+void CESNoticeAdv::LoadAnew() {
+    if (!HasUnsaved()) Clear();
     Search();
 }

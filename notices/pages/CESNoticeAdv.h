@@ -27,13 +27,13 @@ private:
     void ChooseFile();
     void Show(const HtmlNotice& notice);
     void Clear();
-    bool ShowsWhatWasSent() const;
 
     void Register();
     void Change();
     void Delete();
     void Send(const char* operation, const CString& key);
-    void OnSaved(const TrReply& reply);
+    void ShowProgress(int sent, int size) const;
+    void LoadAnew();
 
     const HtmlNotice* Selected() const;
     const NoticePage* Page() const;
@@ -43,11 +43,11 @@ private:
 
     std::vector<HtmlNotice> m_notices;
     int m_selected = -1;
-    HtmlNotice m_shown, m_sent;           // before the user has typed; as it was last registered
+    HtmlNotice m_shown;                   // before the user has typed
     std::optional<NoticePage> m_fetched;  // the selected notice's
     std::optional<NoticePage> m_chosen;   // in its place, or for a new one
     CWebView m_preview;
     PendingReply m_search{*this};
     PageFetch m_fetch{*this, PendingReply::Input::Held};
-    PageUpload m_upload{*this};
+    PageUpload m_upload{*this, [this](int sent, int size) { ShowProgress(sent, size); }};
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 struct NoticePage {
     std::string content;
@@ -10,22 +10,21 @@ struct NoticePage {
 // Registers a notice with its page, or changes one: the page goes out piece by piece, the next one when the server has the last.
 class PageUpload {
 public:
-    explicit PageUpload(CESBaseDlgEx& window) : m_question(window) {}
+    using Progress = std::function<void(int sent, int size)>;
 
-    bool Begin(const TrRequest& notice, NoticePage page);  // false: the one before isn't over
-    void Delete(const TrRequest& notice);
+    PageUpload(CESBaseDlgEx& window, Progress progress) : m_saving(window, Saving::Doubles), m_progress(std::move(progress)) {}
 
-    enum class State { Nothing, GoesOn, Done };  // nothing: the answer was to something else, or a refusal
-    State Take(const TrReply& reply);
-    const NoticePage& Page() const { return m_page; }
-    int Size() const { return static_cast<int>(m_page.content.size()); }
-    int Sent() const { return m_sent; }
+    void Begin(const TrRequest& notice, const NoticePage& page, std::function<void()> whenDone);
+    void Delete(const TrRequest& notice, std::function<void()> whenDone);
 
 private:
-    void SendPiece(TrRequest notice, int position);
+    struct Upload {
+        TrRequest notice;
+        NoticePage page;
+        std::function<void()> whenDone;
+    };
+    void SendPiece(const std::shared_ptr<const Upload>& upload, TrRequest notice, int position);
 
-    std::optional<TrRequest> m_notice;
-    NoticePage m_page;
-    int m_sent = 0;
-    PendingReply m_question;
+    Saving m_saving;
+    Progress m_progress;
 };

@@ -87,7 +87,7 @@ void CESNoticePush::Register() {
                         : m_scope == Scope::OneUser ? m_addressee.companyName + " " + m_addressee.userName
                                                     : m_addressee.companyName + "의 모든 사용자";
     const char* const restart = Kind() == "3" ? "\n받는 사용자의 Pelta가 10초 후 재시작됩니다." : "";
-    if (Confirms(*this, who + "에게 공지를 보내시겠습니까?" + restart) && m_changing.Change(request)) m_sent = Written();
+    if (Confirms(*this, who + "에게 공지를 보내시겠습니까?" + restart)) Send(request, Written());
 }
 
 void CESNoticePush::Delete() {
@@ -98,5 +98,14 @@ void CESNoticePush::Delete() {
     const Registered& notice = m_notices[m_selected];
     TrRequest request = ChangeRequest("3");
     request.Text(tr9010::date, notice.key.Left(8)).Text(tr9010::sequence, notice.key.Mid(8));
-    if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?") && m_changing.Change(request)) m_sent = {};
+    if (Confirms(*this, "'" + notice.title + "' 공지를 삭제하시겠습니까?")) Send(request, {});
+}
+
+void CESNoticePush::Send(const TrRequest& request, const Draft& sent) {
+    m_changing.Send({request}, [this, sent](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        const Draft draft = Written();
+        if (draft == m_shown || draft == sent) Clear();  // anything else is the next notice, which the user writes already
+        Search();
+    });
 }

@@ -30,8 +30,7 @@ const MessageTable& CESNoticePush::Messages() const {
             .On(WM_BUTTON_CLICK, FindUserButton, &C::FindUser)
             .On(WM_BUTTON_CLICK, RegisterButton, &C::Register)
             .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
-            .On(WM_BUTTON_CLICK, ClearButton, &C::Clear)
-            .On(WM_SERVER_REPLY, 9010, &C::OnChanged);
+            .On(WM_BUTTON_CLICK, ClearButton, &C::Clear);
         for (const int kind : {Urgent, Normal, Restart}) rows.On(WM_BUTTON_CLICK, static_cast<WPARAM>(kind), &C::ChooseKind);
         return rows;
     }();
@@ -129,11 +128,4 @@ void CESNoticePush::Clear() {
     m_selected = -1;
     ShowNotice("2", "", "");
     ChooseEveryone();
-}
-
-void CESNoticePush::OnChanged(const TrReply& reply) {
-    if (!m_changing.Accepts(reply)) return;
-    const Draft draft = Written();
-    if (draft == m_shown || draft == m_sent) Clear();  // anything else is the next notice, which the user writes already
-    Search();
 }

@@ -3,6 +3,7 @@
 #include "notices/registration/Addressee.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Where the operator's staff registers the notices that users get, and deletes them.
 class CESNoticePush : public CESBaseDlgEx {
@@ -46,7 +47,7 @@ private:
 
     void Register();
     void Delete();
-    void OnChanged(const TrReply& reply);
+    void Send(const TrRequest& request, const Draft& sent);
 
     CString FirstGap() const;  // why it can't be registered yet
     CString Kind() const;
@@ -58,8 +59,8 @@ private:
     int m_selected = -1;
     Scope m_scope = Scope::Everyone;
     Addressee m_addressee;
-    Draft m_shown, m_sent;  // before the user has typed; as it was last registered
+    Draft m_shown;  // before the user has typed
     PendingReply m_search{*this};
     PendingReply m_reading{*this};
-    PendingReply m_changing{*this};
+    Saving m_changing{*this, Saving::Doubles};
 };

@@ -4,7 +4,6 @@
 #include "transactions/counselling.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
-#include "uibase/messagebox/messages.h"
 
 using namespace tr6919;
 
@@ -18,7 +17,6 @@ const MessageTable& CESStatsOptionPopup::Messages() const {
     using C = CESStatsOptionPopup;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 6918, &C::OnTypes)
-                                          .On(WM_SERVER_REPLY, 6919, &C::OnSaved)
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
                                           .On(WM_BUTTON_CLICK, CancelButton, &C::CloseDialog);
@@ -55,14 +53,11 @@ void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
 
 // Who has saved none yet sees the usual ones.
 void CESStatsOptionPopup::AskForSettings() {
-    m_reading.Ask(Request(reads), m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply) {
-            Tell("서버 응답이 없습니다");
-            return;
-        }
-        if (!reply->Failed()) ShowSettings(TrRow(reply->Bytes(settings)));
+    const auto show = [this](const TrReply& reply) {
+        if (!reply.Failed()) ShowSettings(TrRow(reply.Bytes(settings)));
         ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-    });
+    };
+    m_saving.Look(Request(reads), show, HoldReason::Loads, Saving::IsBlank);
 }
 
 void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
@@ -93,7 +88,7 @@ void CESStatsOptionPopup::OnButton(WPARAM button, LPARAM) {
 }
 
 TrRequest CESStatsOptionPopup::Request(const char* mode) const {
-    TrRequest request(6919, length, mode == reads ? m_reading.m_hWnd : m_hWnd);
+    TrRequest request(6919, length, nullptr);
     request.Text(tr6919::mode, mode).Text(companyId, m_user.companyId.Text()).Text(userKey, m_user.userKey.Text());
     return request;
 }
@@ -111,13 +106,13 @@ void CESStatsOptionPopup::Save() {
     record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
     record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
     record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData()).Text(setting::minutes, minutes);
-    m_saving.Change(request);
-}
-
-void CESStatsOptionPopup::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    SetResultQuestion(m_user.userId.Text(), CString(m_saving.Asked().Bytes(settings)));
-    const HWND window = m_hWnd;
-    Tell("저장되었습니다.");
-    if (IsWindow(window)) DestroyWindow();
+    const auto hear = [this](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        const HWND window = m_hWnd;
+        Tell("저장되었습니다.");
+        if (IsWindow(window)) DestroyWindow();
+    };
+    m_saving.Send({request}, hear, [userId = CString(m_user.userId.Text()), kept = CString(request.Row().Bytes(settings))] {
+        SetResultQuestion(userId, kept);
+    });
 }

@@ -3,7 +3,7 @@
 #include "common/FixedText.h"
 #include "uibase/dialog/choices.h"
 #include "uibase/requests/CounsellingTypes.h"
-#include "uibase/requests/QuietQuestion.h"
+#include "uibase/requests/Saving.h"
 
 // When the user is asked for the result of a call, and which one is kept unasked.
 class CESStatsOptionPopup : public CESBaseDlgEx {
@@ -44,12 +44,10 @@ private:
     void ChooseType(int list, const CString& code);
     void OnButton(WPARAM button, LPARAM);
     void Save();
-    void OnSaved(const TrReply& reply);
     TrRequest Request(const char* mode) const;
 
     Settings m_settings;
     Choices<Settings> m_choices;
     CounsellingTypes m_types{*this};
-    QuietQuestion m_reading;
-    PendingReply m_saving{*this};
+    Saving m_saving{*this, Saving::Harmless, m_user.userId.Text()};
 };

@@ -34,9 +34,7 @@ BOOL AssignmentDialog::OnInitDialog() {
 }
 
 void AssignmentDialog::OnReply(const TrReply& reply) {
-    if (m_emptiness.Awaits(reply)) {
-        if (m_emptiness.Accepts(reply)) OnMembersOfDeleted(reply);
-    } else if (m_loading.Awaits(reply)) {
+    if (m_loading.Awaits(reply)) {
         if (m_loading.Accepts(reply)) OnMembers(reply);
     } else {
         OnGroups(reply);
@@ -54,14 +52,13 @@ void AssignmentDialog::ShowNoMembers(const CString& caption) {
     m_free.Clear();
     m_members.Clear();
     m_saved.clear();
-    m_sent.reset();
     m_loading.End();
     m_mayChange = false;
     AllowChanges(false);
 }
 
 void AssignmentDialog::ShowMembers(const CString& caption, bool mayChange) {
-    m_changes.Leave();
+    m_saving.Leave();
     ShowNoMembers(caption);
     m_mayChange = mayChange;
     m_loadsChosen = true;
@@ -123,50 +120,42 @@ void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
         WriteMember(requests.back().AddRow(m_records.saved), *member, isOfChosen);
     }
     if (requests.empty()) return Tell("변경된 내용이 없습니다.");
-    Send(std::move(requests), "저장 완료");
-    m_sent.emplace();
-    for (int row = 0; row < m_members.Count(); ++row) m_sent->insert(m_members.At(row)->Text(m_records.key));
+    std::set<CString> members;
+    for (int row = 0; row < m_members.Count(); ++row) members.insert(m_members.At(row)->Text(m_records.key));
+    m_saving.Send(std::move(requests), [this, members](SaveEnd end, const SavedRequests&) {
+        constexpr const char* done = "저장 완료";
+        if (end != SaveEnd::Done) return;
+        m_saved = members;
+        Moves().empty() ? LoadAnew(done) : Tell(done);  // the answer was late, and the user has gone on
+    });
 }
 
 void AssignmentDialog::Send(std::deque<TrRequest> requests, const char* whenDone) {
-    m_whenDone = whenDone;
-    m_deletes = false;
-    m_sent.reset();
-    m_changes.Ask(std::move(requests));
+    m_saving.Send(std::move(requests), [this, whenDone](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Done) LoadAnew(whenDone);
+    });
 }
 
-void AssignmentDialog::OnSent(SeriesEnd end) {
-    const bool isDone = end == SeriesEnd::Done;
-    if (!isDone && !m_deletes) return;  // the moves can be saved again; some of the groups may be gone
-    if (isDone && !m_deletes && m_sent) {
-        m_saved = *m_sent;
-        if (!Moves().empty()) return Tell(m_whenDone);  // the answer was late, and the user has gone on
-    }
+void AssignmentDialog::LoadAnew(const char* news) {
     const HWND window = m_hWnd;
     ShowNoMembers("");
-    if (isDone) Tell(m_whenDone);
+    if (*news) Tell(news);
     if (IsWindow(window)) LoadGroups();
 }
 
-// Others may have given a group members since it was shown.
+// Others may have given a group members since it was shown. After a refusal some of the groups may be gone.
 void AssignmentDialog::DeleteIfEmpty(std::deque<TrRequest> membersRequests, std::deque<TrRequest> deletions, const char* whenDone) {
-    m_membersRequests = std::move(membersRequests);
-    m_deletions = std::move(deletions);
-    m_whenDone = whenDone;
-    AskForNextMembers();
-}
-
-void AssignmentDialog::AskForNextMembers() {
-    const TrRequest next = m_membersRequests.front();
-    m_membersRequests.pop_front();
-    m_emptiness.Ask(next);
-}
-
-void AssignmentDialog::OnMembersOfDeleted(const TrReply& reply) {
-    if (!reply.Rows(m_records.listed).empty()) return Tell(m_notEmpty);
-    if (!m_membersRequests.empty()) return AskForNextMembers();
-    m_deletes = true;
-    m_changes.Ask(std::move(m_deletions));
+    if (membersRequests.empty()) {
+        m_saving.Send(std::move(deletions), [this, whenDone](SaveEnd end, const SavedRequests&) {
+            if (end != SaveEnd::Late) LoadAnew(end == SaveEnd::Done ? whenDone : "");
+        });
+        return;
+    }
+    const TrRequest next = membersRequests.front();
+    membersRequests.pop_front();
+    m_saving.Look(next, [=, this](const TrReply& members) {
+        members.Rows(m_records.listed).empty() ? DeleteIfEmpty(membersRequests, deletions, whenDone) : Tell(m_notEmpty);
+    });
 }
 
 DialogForm AssignmentDialog::Form(const Captions& captions, int height, const FinishedControl& groups, const GridForm& free,

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "uibase/lists/KeyedRows.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
-#include <optional>
 #include <set>
 
 // A window with groups at the left. Beside them stand those that belong to no group, and the members of the chosen one: arrows move
@@ -66,9 +66,7 @@ protected:
 private:
     void OnReply(const TrReply& reply);
     void OnMembers(const TrReply& reply);
-    void AskForNextMembers();
-    void OnMembersOfDeleted(const TrReply& reply);
-    void OnSent(SeriesEnd end);
+    void LoadAnew(const char* news);
     void Join();
     void Leave();
     void AllowChanges(bool allow);
@@ -77,11 +75,8 @@ private:
 
     const MemberRecords m_records;
     const char* const m_notEmpty;  // why a group isn't deleted
-    bool m_loadsChosen = false, m_mayChange = false, m_deletes = false;
-    std::set<CString> m_saved;                // members of the chosen group
-    std::optional<std::set<CString>> m_sent;  // as they will be once the server has them
-    PendingReply m_loading{*this}, m_emptiness{*this};
-    RequestSeries m_changes{*this, &AssignmentDialog::OnSent};
-    std::deque<TrRequest> m_membersRequests, m_deletions;  // of groups that are to be deleted
-    const char* m_whenDone = "";
+    bool m_loadsChosen = false, m_mayChange = false;
+    std::set<CString> m_saved;  // members of the chosen group
+    PendingReply m_loading{*this};
+    Saving m_saving{*this, Saving::Doubles};
 };

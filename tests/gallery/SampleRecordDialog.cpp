@@ -21,10 +21,8 @@ const DialogForm& Form() {
 
 const MessageTable& SampleRecordDialog::Messages() const {
     using C = SampleRecordDialog;
-    static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 6921, &C::OnReply)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
+    static const MessageTable table =
+        MessageTable::After(Table()).On(WM_BUTTON_CLICK, SaveButton, &C::Save).On(WM_BUTTON_CLICK, CloseButton, &C::CloseDialog);
     return table;
 }
 
@@ -34,21 +32,24 @@ SampleRecordDialog::SampleRecordDialog() : CESBaseDlgEx(Form()) {}
 BOOL SampleRecordDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    m_question.Ask(CounsellingNameRequest(m_user, m_hWnd));
+    m_saving.Look(
+        CounsellingNameRequest(m_user, nullptr), [this](const TrReply& record) { Show(record); }, HoldReason::Loads);
     return TRUE;
 }
 
-void SampleRecordDialog::OnReply(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    if (reply.Text(tr6921::mode) == "2") return Tell("저장되었습니다.");
-    m_id = reply.Text(tr6921::reply::id);
-    EditSetWindowText(GetDlgItem(Name), reply.Text(tr6921::reply::name), 1);
+void SampleRecordDialog::Show(const TrReply& record) {
+    m_id = record.Text(tr6921::reply::id);
+    m_saved = record.Text(tr6921::reply::name);
+    EditSetWindowText(GetDlgItem(Name), m_saved, 1);
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
 }
 
 void SampleRecordDialog::Save() {
-    TrRequest request = CounsellingNameRequest(m_user, m_hWnd);
-    request.Text(tr6921::mode, "2").Text(tr6921::count, "1").Text(tr6921::id, m_id);
-    request.Text(tr6921::name, Control<CTypefieldMng>(Name).GetEditText().Trim());
-    m_question.Change(request);
+    TrRequest request = CounsellingNameRequest(m_user, nullptr);
+    request.Text(tr6921::mode, "2").Text(tr6921::count, "1").Text(tr6921::id, m_id).Text(tr6921::name, Typed());
+    m_saving.Send({request}, [this, sent = Typed()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_saved = sent;
+        Tell("저장되었습니다.");
+    });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "uibase/requests/PendingReply.h"
+#include "uibase/dialog/CTypefieldMng.h"
+#include "uibase/requests/Saving.h"
 
 // A window that loads a record of the server and saves it: to copy for the next one. Here it is what the company calls its
 // counselling types.
@@ -9,14 +10,19 @@ public:
     enum Item { Name = 100, SaveButton, CloseButton };
     SampleRecordDialog();
 
+    bool HasUnsaved() const override { return Typed() != m_saved; }
+
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
-    void OnReply(const TrReply& reply);
+    void Show(const TrReply& record);
     void Save();
 
-    CString m_id;  // of the record; empty until there is one
-    PendingReply m_question{*this};
+    CString Typed() const { return Control<CTypefieldMng>(Name).GetEditText().Trim(); }
+
+    CString m_id;     // of the record; empty until there is one
+    CString m_saved;  // as the server has it
+    Saving m_saving{*this, Saving::Doubles};
 };

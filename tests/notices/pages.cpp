@@ -17,9 +17,9 @@ class Mover : public CESBaseDlgEx {
 public:
     Mover() : CESBaseDlgEx(Form()) {}
 
-    PageUpload upload{*this};
+    PageUpload upload{*this, [](int, int) {}};
     PageFetch fetch{*this, PendingReply::Input::Free};
-    std::string fetched, key;
+    std::string fetched;
 
 protected:
     static const DialogForm& Form() {
@@ -27,15 +27,11 @@ protected:
         return form;
     }
     const MessageTable& Messages() const override {
-        static const MessageTable table =
-            MessageTable::After(Table()).On(WM_SERVER_REPLY, 9014, &Mover::OnSaved).On(WM_SERVER_REPLY, 9013, &Mover::OnPage);
+        static const MessageTable table = MessageTable::After(Table()).On(WM_SERVER_REPLY, 9013, &Mover::OnPage);
         return table;
     }
 
 private:
-    void OnSaved(const TrReply& reply) {
-        if (upload.Take(reply) == PageUpload::State::Done) key = reply.Text(tr9014::key).Text();
-    }
     void OnPage(const TrReply& reply) {
         if (const std::string* page = fetch.Take(reply)) fetched = *page;
     }
@@ -54,11 +50,13 @@ TEST_F(Pages, ComeBackByteForByteAsTheyWentOut) {
         for (std::size_t i = 0; i < size; ++i) page[i] = static_cast<char>(i * 31 % 256);
         TrRequest notice(9014, tr9014::length, mover->m_hWnd);
         notice.Text(tr9014::operation, "1").Text(tr9014::from, "20240101").Text(tr9014::to, "20240131");
-        mover->key.clear();
-        mover->upload.Begin(notice, {page, "html"});
-        ASSERT_TRUE(Until([&] { return !mover->key.empty(); }));
+        bool isDone = false;
+        mover->upload.Begin(notice, {page, "html"}, [&] { isDone = true; });
+        ASSERT_TRUE(Until([&] { return isDone; }));
         mover->fetched.clear();
-        mover->fetch.Begin(mover->key);
+        Company company(user.server.CompanyFile());
+        const Entry& kept = company["html-notices"].entries.back();
+        mover->fetch.Begin(kept.Text("registered").Left(8) + CString::Formatted("%05d", std::atoi(kept.Text("sequence"))));
         ASSERT_TRUE(Until([&] { return !mover->fetched.empty(); }));
         EXPECT_EQ(mover->fetched == page, true) << size;
     }
