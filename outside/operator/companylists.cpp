@@ -45,6 +45,7 @@ TrRecord SaveUsers(Exchange& exchange) {
         if (!user) return exchange.RefuseMissing("회선을");
         user->Set("name", row.Text(tr2004::user::name));
         user->Set("product", row.Text(tr2004::user::product));
+        if (const CString password = row.Text(tr2004::user::password); !password.IsEmpty()) user->Set("password", password);
     }
     return Kept(exchange);
 }

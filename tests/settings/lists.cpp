@@ -169,6 +169,7 @@ TEST_F(SettingsWindows, KeepWhatTheyDoNotKnowOfALine) {
     EXPECT_EQ(Press(page, save), "저장 완료");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "name"), "이바다, 상담");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "product"), "9");
+    EXPECT_EQ(user.Kept("users", "id", "0215881002", "password"), "1234");
 }
 
 TEST_F(SettingsWindows, NameTheCompanysOwnFields) {

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr DWORD highestNumber = 99999;
+constexpr DWORD highestNumber = 21'473;  // with it a handle fits the signed numbers of 32 bits in which a server may keep it
 constexpr std::string_view socketName = "link-";
 
 HWND Handle(std::uint64_t number) {
