@@ -6,15 +6,20 @@
 #include "controls/edit/Typefield.h"
 #include "controls/tab/Pagerow.h"
 #include "grid/Gridwork.h"
+#include "serverlink/Wirelink.h"
 #include "telephony/Lineport.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/ScriptedServer.h"
 #include "tests/support/windows.h"
 #include "tests/telephony/LoggedInLines.h"
+#include "transactions/customers.h"
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
+
+#include <future>
 
 namespace {
 
@@ -90,6 +95,50 @@ TEST_F(Card, KeepsANewCustomerOnceHoweverOftenItIsSaved) {
     EXPECT_EQ(user.Kept("customers", "4", "name"), "한가을");
     EXPECT_EQ(user.Kept("customers", "5", "name"), "none");
     EXPECT_TRUE(Until([&] { return HasCalls(); })) << "the call from this number";
+}
+
+TEST_F(Card, RegistersNobodyTwiceWhoseAnswerIsLate) {
+    std::promise<void> release;
+    std::atomic<HWND> asker = nullptr;
+    std::atomic<int> registered = 0;
+    const ScriptedServer late([&](ScriptedServer::Connection& connection) {
+        for (;;) {
+            std::string request = connection.Receive(4);
+            if (request.size() < 4) return;
+            request += connection.Receive(std::stoul(request) - 4);
+            if (TrRow(request).Text(trheader::code) != "2012") continue;
+            ++registered;
+            asker = reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo));
+            release.get_future().wait();
+            const std::string data = request.substr(130).replace(1, 3, "777");
+            connection.Send(ServerRecord(2012, data, tr2012::reply::length, asker));
+        }
+    });
+    ServerDisConnectAll();
+    ASSERT_TRUE(MTServerConnect(user.id, nullptr, "127.0.0.1", late.Port()));
+    Open("");
+    Type(card::Name, "한여름");
+    {
+        const BoxReader boxes;
+        Click(*card, card::SaveButton);
+        ASSERT_TRUE(Until([&] { return asker != nullptr; }));
+        PostMessage(asker, WM_TIMER, 1, 0);  // the 30 seconds are over
+        ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    }
+    bool isReleased = false;
+    const TimerId answers = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
+        CWnd* const box = CWnd::GetActiveWindow();
+        if (!dynamic_cast<CESMessageBox*>(box)) return;
+        if (!std::exchange(isReleased, true)) release.set_value();
+        if (card->GetDlgItem(card::DeleteButton)->IsWindowVisible())
+            box->SendMessage(WM_BUTTON_CLICK, box->GetDlgItem(BoxReader::Yes) ? BoxReader::Yes : BoxReader::Ok);
+    });
+    Click(*card, card::SaveButton);
+    KillTimer(nullptr, answers);
+    DeliverAll();
+    EXPECT_TRUE(isReleased) << "the user is asked before it is sent again";
+    EXPECT_EQ(registered, 1);
+    EXPECT_FALSE(card->WouldLose());
 }
 
 TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
