@@ -3,9 +3,8 @@
 #include "admin/organisation/CESAdminInput.h"
 #include "admin/organisation/CESAdminManager.h"
 #include "admin/organisation/chartform.h"
+#include "transactions/longlists.h"
 #include "uibase/messagebox/messages.h"
-
-#include <utility>
 
 using namespace chart;
 
@@ -69,33 +68,18 @@ LRESULT CESAdminManager::OnRenamed(NMHDR& edit) {
 }
 
 void CESAdminManager::SendDepartment(const char* mode, const Department& department, int order) {
-    TrRequest request(9102, tr9102::length, m_hWnd);
+    TrRequest request(9102, tr9102::length, nullptr);
     request.Text(tr9102::mode, mode).Text(tr9102::companyId, m_user.companyId.Text());
     request.Number(tr9102::code, department.code).Number(tr9102::parent, department.parent);
     request.Text(tr9102::name, department.name).Number(tr9102::order, order);
-    m_departmentChange.Change(request);
-}
-
-void CESAdminManager::OnDepartmentChanged(const TrReply& reply) {
-    if (!IsDone(m_departmentChange, reply)) return;
-    const TrRow asked = m_departmentChange.Asked();
-    const CString mode = asked.Text(tr9102::mode), name = asked.Text(tr9102::name);
-    const int code = reply.Number(tr9102::code);
-    if (mode == "1") {
-        m_organisation.Add({.code = code, .parent = asked.Number(tr9102::parent), .name = name});
-        AddItem(*m_organisation.Find(code));
-        Select(code);
-    } else if (mode == "2") {
-        m_organisation.Remove(code);
-        TreeDeleteItem(GetDlgItem(Tree), std::exchange(m_items[code], nullptr));
-        m_items.erase(code);
-        SaveTree();
-    } else if (Department* renamed = m_organisation.Find(code)) {
-        renamed->name = name;
-        TreeSetItemText(GetDlgItem(Tree), m_items[code], name);
-        ShowMembers();
-    }
-    EnableButtons();
+    Send({request}, [this](const SavedRequests& saved) {
+        const CString done = saved.front().request.Row().Text(tr9102::mode);
+        if (done == "1") m_shown = saved.front().answer.Number(tr9102::code);
+        ReadDepartments([this, isDeleted = done == "2"] {
+            ShowLoaded();
+            if (isDeleted) SaveTree();
+        });
+    });
 }
 
 void CESAdminManager::OnItemMoved(const TreeDropInfo_st& moved) {
@@ -112,27 +96,19 @@ void CESAdminManager::OnDropped(const TreeDropInfo_st& dropped) {
 }
 
 void CESAdminManager::MoveDepartment(int code, int parent) {
-    const HWND window = m_hWnd;
-    const Organisation former = m_organisation;
     if (!m_organisation.Move(code, parent)) return TellGone();
-    const bool isSent = SaveTree();
-    if (!IsWindow(window)) return;
-    if (!isSent) m_organisation = former;
     ShowTree();
+    SaveTree();
 }
 
-bool CESAdminManager::SaveTree() {
+void CESAdminManager::SaveTree() {
     const std::vector<const Department*> all = m_organisation.InOrder();
-    if (all.empty()) return true;
-    TrRequest head(9101, tr9101::length, m_hWnd);
+    if (all.empty()) return;
+    TrRequest head(9101, tr9101::length, nullptr);
     head.Text(tr9101::companyId, m_user.companyId.Text());
-    return m_treeSaving.Ask(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
+    Send(InBlocks(head, tr9101::departments, static_cast<int>(all.size()), [&](TrWriter row, int i) {
         const Department& each = *all[i];
         using namespace tr9101::department;
         row.Number(code, each.code).Number(parent, each.parent).Number(order, i + 1);
     }));
-}
-
-void CESAdminManager::OnSaved(SeriesEnd end) {
-    if (end != SeriesEnd::Done) Load();
 }

@@ -4,9 +4,11 @@
 #include "admin/organisation/CESAdminManager.h"
 #include "admin/organisation/CESAdminRankDuty.h"
 #include "admin/organisation/chartform.h"
+#include "admin/organisation/memberrequests.h"
 #include "common/CMyPopup.h"
 #include "common/formatting.h"
 #include "transactions/lines.h"
+#include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/lists/listeditems.h"
@@ -15,6 +17,20 @@
 
 using namespace chart;
 namespace member = tr9104::member;
+
+namespace {
+
+// Who is new has got his key from the server.
+std::vector<KeptRow> WithKeys(std::vector<KeptRow> members, const SavedRequests& saved) {
+    for (const SavedRequest& each : saved)
+        for (const TrRow& row : each.answer.Rows(tr9103::reply::members))
+            for (KeptRow& known : members)
+                if (known.Number(member::userKey) == row.Number(tr9103::reply::userKey))
+                    known.Set(member::key, CString::Formatted("%d", row.Number(tr9103::reply::key)));
+    return members;
+}
+
+}  // namespace
 
 void CESAdminManager::ShowMembers() {
     const ListPlace place(List());
@@ -70,7 +86,7 @@ void CESAdminManager::Delete(std::vector<KeptRow> members) {
         std::vector<KeptRow> still = members;
         std::erase_if(still, [&](const KeptRow& each) { return !m_organisation.MemberOf(department, each.Text(member::userKey)); });
         if (still.empty()) return TellGone();
-        SendMembers("2", std::move(still), department);
+        SendMembers("2", still, department);
     });
 }
 
@@ -91,13 +107,18 @@ void CESAdminManager::OnMobileTyped(GridCell cell) {
 void CESAdminManager::ChangeMember(const KeptRow& member, Field field, const CString& text) {
     const CString userKey = member.Text(member::userKey);
     ShowMembers();  // as the server has them
-    ReadMembers({m_shown}, [this, department = m_shown, userKey, field, text] {
-        const KeptRow* now = m_organisation.MemberOf(department, userKey);
-        if (!now) return TellGone();
-        KeptRow changed = *now;
-        changed.Set(field, text);
-        SendMembers("3", {changed}, department, false);
+    ReadMembers({m_shown}, [this, userKey, field, text] {
+        if (m_organisation.WithLine(userKey)) return SendChanged(userKey, field, text);
+        ReadAll([this, userKey, field, text] { SendChanged(userKey, field, text); });  // a colleague has moved him
     });
+}
+
+void CESAdminManager::SendChanged(const CString& userKey, Field field, const CString& text) {
+    const Department* department = m_organisation.WithLine(userKey);
+    if (!department) return TellGone();
+    KeptRow changed = *m_organisation.MemberOf(department->code, userKey);
+    changed.Set(field, text);
+    SendMembers("3", {changed}, department->code);
 }
 
 void CESAdminManager::MoveMember(const CString& userKey, int target) {
@@ -120,9 +141,9 @@ void CESAdminManager::ShowAddWindow() {
 }
 
 void CESAdminManager::AddLines(const std::vector<KeptRow>& lines) {
-    if (m_memberChange.IsWaiting()) return;
+    if (m_saving.IsBusy()) return;
     if (!Shown()) return Tell("추가할 부서가 선택되지 않았습니다.\r\n부서를 선택해 주세요.");
-    ReadAllMembers([this, lines, department = m_shown] { AddTo(department, lines); });
+    ReadAll([this, lines, department = m_shown] { AddTo(department, lines); });
 }
 
 void CESAdminManager::AddTo(int department, const std::vector<KeptRow>& lines) {
@@ -140,89 +161,53 @@ void CESAdminManager::AddTo(int department, const std::vector<KeptRow>& lines) {
         each.Set(member::flagA, "0");
         each.Set(member::flagB, "1");
     }
-    m_knownLines = static_cast<int>(lines.size() - added.size());
-    if (added.empty()) return TellAdded(0);
-    SendMembers("1", std::move(added), department);
+    const int count = static_cast<int>(added.size()), known = static_cast<int>(lines.size()) - count;
+    if (added.empty()) return TellAdded(0, known);
+    SendMembers("1", added, department, [this, count, known] { TellAdded(count, known); });
 }
 
-void CESAdminManager::TellAdded(int count) {
+void CESAdminManager::TellAdded(int count, int known) {
     if (IsWindow(m_addWindow)) CWnd::FromHandle(m_addWindow)->DestroyWindow();
-    Tell(CString::Formatted("총 선택 [%d]중 성공 [%d], 중복 [%d] 입니다.", count + m_knownLines, count, m_knownLines));
+    Tell(CString::Formatted("총 선택 [%d]중 성공 [%d], 중복 [%d] 입니다.", count + known, count, known));
 }
 
-void CESAdminManager::SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves) {
+void CESAdminManager::SendMembers(const char* mode, const std::vector<KeptRow>& members, int department,
+                                  std::function<void()> then) {
     std::vector<PlacedMember> placed;
     for (const KeptRow& each : members) placed.push_back({each, department});
-    if (m_memberChange.Ask(MemberRequests(mode, placed, moves))) m_changed = std::move(members);
+    const bool isDeletion = CString(mode) == "2", moves = !m_organisation.MemberOf(department, members[0].Text(member::userKey));
+    Send(MemberRequests(m_user.companyId.Text(), mode, placed, isDeletion || moves),
+         [this, members, department, isDeletion, then = std::move(then)](const SavedRequests& saved) {
+             for (const KeptRow& each : WithKeys(members, saved))
+                 isDeletion ? m_organisation.RemoveLine(each.Text(member::userKey)) : m_organisation.Put(each, department);
+             ShowMembers();
+             SaveOrder(department);
+             if (then) then();
+         });
 }
 
-// Who moves comes first there, until the new order is saved.
-std::deque<TrRequest> CESAdminManager::MemberRequests(const char* mode, const std::vector<PlacedMember>& members,
-                                                      bool moves) const {
-    const auto codeOf = [](const PlacedMember& each) { return CString::Formatted("%d", each.department); };
-    TrRequest head(9103, tr9103::length, m_hWnd);
-    head.Number(tr9103::moves, moves).Text(tr9103::mode, mode).Text(tr9103::companyId, m_user.companyId.Text());
-    head.Text(tr9103::department, codeOf(members.front()));
-    return InBlocks(head, tr9103::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
-        const PlacedMember& placed = members[i];
-        const KeptRow& each = placed.member;
-        using namespace tr9103::member;
-        row.Text(key, each.Text(member::key)).Text(userKey, each.Text(member::userKey)).Text(department, codeOf(placed));
-        row.Text(duty, CString::Formatted("%d", each.Number(member::duty))).Text(mobile, each.Text(member::mobile));
-        row.Text(flagA, each.Text(member::flagA)).Text(flagB, each.Text(member::flagB));
-        row.Text(order, moves ? CString::Formatted("%d", i + 1) : each.Text(member::order));
-    });
-}
-
-std::deque<TrRequest> CESAdminManager::ExchangeDuties(int duty, int other) {
-    const std::vector<PlacedMember> changed = m_organisation.ExchangeDuties(duty, other);
-    return changed.empty() ? std::deque<TrRequest>() : MemberRequests("3", changed, false);
-}
-
-void CESAdminManager::OnMemberKeys(const TrReply& reply) {
-    for (const TrRow& row : reply.Rows(tr9103::reply::members))
-        for (KeptRow& each : m_changed)
-            if (each.Number(member::userKey) == row.Number(tr9103::reply::userKey))
-                each.Set(member::key, CString::Formatted("%d", row.Number(tr9103::reply::key)));
-}
-
-void CESAdminManager::OnMembersChanged(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return Load();
-    const CString mode = m_memberChange.Asked().Text(tr9103::mode);
-    const int department = m_memberChange.Asked().Number(tr9103::department);
-    for (const KeptRow& each : m_changed) {
-        if (mode == "2")
-            m_organisation.RemoveLine(each.Text(member::userKey));
-        else
-            m_organisation.Put(each, department);
-    }
-    ShowMembers();
-    SaveOrder(department);
-    if (mode == "1") TellAdded(static_cast<int>(m_changed.size()));
-}
-
-// The list moves the row itself, unless it stays.
+// The grid leaves the row where it is; the list is shown anew.
 LRESULT CESAdminManager::OnRowDropped(WPARAM, LPARAM fromAndTo) {
-    constexpr LRESULT moves = 0, stays = 1;
+    constexpr LRESULT stays = 1;
     const auto [from, to] = CellOf(fromAndTo);
-    if (!MemberAt(from) || !MemberAt(to)) return stays;
-    const HWND window = m_hWnd;
-    std::vector<KeptRow>& members = m_organisation.Find(m_shown)->members;
-    const std::vector<KeptRow> former = members;
-    const auto first = members.begin() + std::min(from, to), last = members.begin() + std::max(from, to);
-    std::rotate(first, from < to ? first + 1 : last, last + 1);
-    if (SaveOrder(m_shown)) return moves;
-    if (IsWindow(window)) members = former;
+    const KeptRow *moved = MemberAt(from), *target = MemberAt(to);
+    if (!moved || !target) return stays;
+    ReadMembers({m_shown},
+                [this, department = m_shown, key = moved->Text(member::userKey), targetKey = target->Text(member::userKey)] {
+                    if (!m_organisation.PutInPlaceOf(department, key, targetKey)) return TellGone();
+                    ShowMembers();
+                    SaveOrder(department);
+                });
     return stays;
 }
 
-bool CESAdminManager::SaveOrder(int department) {
+void CESAdminManager::SaveOrder(int department) {
     const Department* ordered = m_organisation.Find(department);
-    if (!ordered || ordered->members.empty()) return true;
+    if (!ordered || ordered->members.empty()) return;
     const std::vector<KeptRow>& members = ordered->members;
-    TrRequest head(9105, tr9105::length, m_hWnd);
+    TrRequest head(9105, tr9105::length, nullptr);
     head.Text(tr9105::companyId, m_user.companyId.Text()).Number(tr9105::department, department);
-    return m_orderSaving.Ask(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
+    Send(InBlocks(head, tr9105::members, static_cast<int>(members.size()), [&](TrWriter row, int i) {
         row.Text(tr9105::member::key, members[i].Text(member::key));
         row.Text(tr9105::member::order, CString::Formatted("%d", i + 1));
     }));

@@ -1,17 +1,15 @@
 #include "admin/organisation/CESAdminManager.h"
 
 #include "admin/organisation/chartform.h"
+#include "transactions/merging.h"
 #include "uibase/dialog/CBranchviewMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/unsaved.h"
 
 using namespace chart;
 
 const MessageTable& CESAdminManager::Messages() const {
     using C = CESAdminManager;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 9106, &C::OnDuties)
-                                          .On(WM_SERVER_REPLY, 9102, &C::OnDepartmentChanged)
                                           .On(WM_TREE_SELCHANGED, Tree, &C::OnSelected)
                                           .On(WM_TREE_MENUCOMMAND, Tree, &C::OnTreeMenu)
                                           .On(WM_TREE_ENDLABELEDIT, Tree, &C::OnRenamed)
@@ -38,7 +36,6 @@ BOOL CESAdminManager::OnInitDialog() {
     return TRUE;
 }
 
-// A change takes several requests: before it goes out the window reads what others have changed, and then it sends the new order.
 CGridworkMng& CESAdminManager::List() const {
     return Control<CGridworkMng>(Members);
 }
@@ -52,26 +49,27 @@ void CESAdminManager::Load() {
     m_duties.clear();
     TreeDeleteAllItems(GetDlgItem(Tree));
     GridworkDeleteAllItem(List());
-    TrRequest request(9106, tr9106::length, m_hWnd);
+    TrRequest request(9106, tr9106::length, nullptr);
     request.Text(tr9106::list, "2").Text(tr9106::companyId, m_user.companyId.Text());
-    m_loading.Ask(request);
+    const auto take = [this](const std::vector<TrReply>& blocks) {
+        TakeDuties(blocks);
+        m_reader.ReadDepartments(
+            [this] {
+                ShowTree();
+                m_reader.ReadMembers(m_organisation.Codes(), [this] { ShowLoaded(); }, HoldReason::Loads);
+            },
+            HoldReason::Loads);
+    };
+    m_saving.Look(request, tr9106::next, take, HoldReason::Loads);
 }
 
-void CESAdminManager::OnDuties(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9106::entries)) m_duties.emplace_back(tr9106::entries.rowLength, row);
-    if (reply.HasMore(tr9106::next)) {
-        m_loading.AskForMore(tr9106::next, reply);
-        return;
-    }
+void CESAdminManager::TakeDuties(const std::vector<TrReply>& blocks) {
     GridworkSetBodyComboResetContent(List(), Duty);
-    for (const KeptRow& duty : m_duties)
+    for (const TrRow& duty : AllRows(blocks, tr9106::entries)) {
+        m_duties.emplace_back(tr9106::entries.rowLength, duty);
         GridworkAddBodyComboData(List(), Duty, duty.Text(tr9106::entry::name),
                                  std::to_string(duty.Number(tr9106::entry::code)).c_str());
-    m_reader.ReadDepartments([this] {
-        ShowTree();
-        m_reader.ReadMembers(m_organisation.Codes(), [this] { ShowLoaded(); });
-    });
+    }
 }
 
 void CESAdminManager::ReadDepartments(std::function<void()> then) {
@@ -88,8 +86,19 @@ void CESAdminManager::ReadMembers(std::deque<int> departments, std::function<voi
     });
 }
 
-void CESAdminManager::ReadAllMembers(std::function<void()> then) {
-    ReadMembers(m_organisation.Codes(), std::move(then));
+void CESAdminManager::ReadAll(std::function<void()> then) {
+    ReadDepartments([this, then = std::move(then)] { ReadMembers(m_organisation.Codes(), then); });
+}
+
+// After anything but success the chart shows what the server has, and so what has become of the change.
+void CESAdminManager::Send(std::deque<TrRequest> requests, std::function<void(const SavedRequests& saved)> whenDone) {
+    const HWND window = m_hWnd;
+    const auto hear = [this, whenDone = std::move(whenDone)](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Failed) m_saving.Leave();
+        if (end != SaveEnd::Done || !m_isLoaded) return Load();
+        if (whenDone) whenDone(saved);
+    };
+    if (!m_saving.Send(std::move(requests), hear) && IsWindow(window)) Load();
 }
 
 void CESAdminManager::TellGone() {

@@ -4,8 +4,6 @@
 #include "admin/organisation/OrganisationReader.h"
 #include "controls/tree/Branchview.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
 
 #include <map>
 
@@ -18,10 +16,7 @@ public:
     bool HasLine(const CString& userKey) const { return m_organisation.WithLine(userKey) != nullptr; }
     void AddLines(const std::vector<KeptRow>& lines);  // of tr9004, to the department that is shown
 
-    void ReadAllMembers(std::function<void()> then);
     int HighestDuty() const { return m_organisation.HighestDuty(); }
-    // Each member with one of the two duties gets the other one: here, and at the server by these requests.
-    std::deque<TrRequest> ExchangeDuties(int duty, int other);
 
 protected:
     BOOL OnInitDialog() override;
@@ -29,23 +24,16 @@ protected:
 
 private:
     void Load();
-    void OnDuties(const TrReply& reply);
+    void TakeDuties(const std::vector<TrReply>& blocks);
     void ShowLoaded();
     void EnableButtons();
 
     // Colleagues change the chart, too: what the user changes is read anew before.
     void ReadDepartments(std::function<void()> then);
     void ReadMembers(std::deque<int> departments, std::function<void()> then);
+    void ReadAll(std::function<void()> then);
     void TellGone();  // what the user wanted to change
-
-    // Whether a change has been made. A refused one is undone by what the server has.
-    bool IsDone(PendingReply& question, const TrReply& reply) {
-        const HWND window = m_hWnd;
-        if (!question.Awaits(reply)) return false;
-        if (question.Accepts(reply)) return true;
-        if (IsWindow(window)) Load();
-        return false;
-    }
+    void Send(std::deque<TrRequest> requests, std::function<void(const SavedRequests& saved)> whenDone = nullptr);
 
     void ShowTree();
     void AddItem(const Department& department);
@@ -61,12 +49,10 @@ private:
     LRESULT OnRenamed(NMHDR& edit);
     void DeleteIfEmpty(int code);
     void SendDepartment(const char* mode, const Department& department, int order);
-    void OnDepartmentChanged(const TrReply& reply);
     void OnItemMoved(const TreeDropInfo_st& moved);
     void OnDropped(const TreeDropInfo_st& dropped);
     void MoveDepartment(int code, int parent);
-    bool SaveTree();  // false: it couldn't be sent
-    void OnSaved(SeriesEnd end);
+    void SaveTree();
 
     void ShowMembers();
     const KeptRow* MemberAt(int row) const;  // none: there is no such row
@@ -79,15 +65,13 @@ private:
     void DeleteTicked();
     void Delete(std::vector<KeptRow> members);
     void MoveMember(const CString& userKey, int target);
-    void SendMembers(const char* mode, std::vector<KeptRow> members, int department, bool moves = true);
-    std::deque<TrRequest> MemberRequests(const char* mode, const std::vector<PlacedMember>& members, bool moves) const;
-    void OnMemberKeys(const TrReply& reply);
-    void OnMembersChanged(SeriesEnd end);
-    bool SaveOrder(int department);  // false: it couldn't be sent
+    void SendMembers(const char* mode, const std::vector<KeptRow>& members, int department, std::function<void()> then = nullptr);
+    void SendChanged(const CString& userKey, Field field, const CString& text);
+    void SaveOrder(int department);
 
     void ShowAddWindow();
     void AddTo(int department, const std::vector<KeptRow>& lines);
-    void TellAdded(int count);
+    void TellAdded(int count, int known);  // known: in a department already
     void ChangeDuties();
     CGridworkMng& List() const;
 
@@ -97,12 +81,8 @@ private:
     int m_shown = 0;                   // the code of the department whose members are shown
     bool m_isLoaded = false;
 
-    std::vector<KeptRow> m_changed;  // members as they will be once the server has agreed
-    int m_knownLines = 0;            // chosen to be added, but in a department already
-    HWND m_addWindow = nullptr;      // the user may have closed it
+    HWND m_addWindow = nullptr;  // the user may have closed it
 
-    OrganisationReader m_reader{*this, m_user.companyId.Text(), m_organisation};
-    PendingReply m_loading{*this}, m_departmentChange{*this};
-    RequestSeries m_treeSaving{*this, &CESAdminManager::OnSaved}, m_orderSaving{*this, &CESAdminManager::OnSaved};
-    RequestSeries m_memberChange{*this, &CESAdminManager::OnMembersChanged, &CESAdminManager::OnMemberKeys};
+    Saving m_saving{*this, Saving::Doubles};
+    OrganisationReader m_reader{m_saving, m_user.companyId.Text(), m_organisation};
 };

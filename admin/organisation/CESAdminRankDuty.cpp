@@ -1,11 +1,12 @@
 #include "admin/organisation/CESAdminRankDuty.h"
 
 #include "admin/organisation/CESAdminManager.h"
+#include "admin/organisation/memberrequests.h"
 #include "transactions/merging.h"
 #include "transactions/organisation.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <utility>
@@ -15,10 +16,6 @@ namespace {
 enum Item { Ranks = 4109, Duties = 4111, AddRankButton = 4114, AddDutyButton = 4116, EndButton = 4073 };
 enum Column { Number, Name, SaveButton, DeleteButton, UpButton, DownButton };
 constexpr int longestName = 50;
-
-int GridOf(const CString& list) {
-    return list == "1" ? Ranks : Duties;
-}
 
 const char* ListOf(int grid) {
     return grid == Ranks ? "1" : "2";
@@ -56,7 +53,6 @@ const DialogForm& Form() {
 const MessageTable& CESAdminRankDuty::Messages() const {
     using C = CESAdminRankDuty;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 9107, &C::OnSaved)
                                           .On(WM_GRID_CELLCLICK, &C::OnCell)
                                           .On(WM_BUTTON_CLICK, AddRankButton, &C::Add)
                                           .On(WM_BUTTON_CLICK, AddDutyButton, &C::Add)
@@ -64,7 +60,9 @@ const MessageTable& CESAdminRankDuty::Messages() const {
     return table;
 }
 
-CESAdminRankDuty::CESAdminRankDuty(CESAdminManager& chart) : AdminDialog(Form(), &chart), m_chart(chart) {}
+// The name of the highest duty may have been deleted.
+CESAdminRankDuty::CESAdminRankDuty(CESAdminManager& chart)
+    : AdminDialog(Form(), &chart), m_highestCode{{Duties, chart.HighestDuty()}} {}
 
 BOOL CESAdminRankDuty::OnInitDialog() {
     AdminDialog::OnInitDialog();
@@ -72,28 +70,53 @@ BOOL CESAdminRankDuty::OnInitDialog() {
         GridworkSetHeadCellMerge(List(grid), 0, 0, SaveButton, DeleteButton);
         GridworkSetHeadCellMerge(List(grid), 0, 0, UpButton, DownButton);
     }
-    m_highestCode[Duties] = m_chart.HighestDuty();  // its name may have been deleted
-    Show(Ranks, [this] { Show(Duties); });
+    const auto showDuties = [this](const Entries& duties) { Show(Duties, duties); };
+    const auto showRanks = [this, showDuties](const Entries& ranks) {
+        Show(Ranks, ranks);
+        Read(Duties, showDuties, HoldReason::Loads);
+    };
+    Read(Ranks, showRanks, HoldReason::Loads);
     return TRUE;
 }
 
-void CESAdminRankDuty::Read(int grid, std::function<void(const TrRow&)> take, std::function<void()> then) {
+void CESAdminRankDuty::Read(int grid, std::function<void(const Entries& now)> then, HoldReason reason) {
     TrRequest request(9106, tr9106::length, nullptr);
     request.Text(tr9106::list, ListOf(grid)).Text(tr9106::companyId, m_user.companyId.Text());
-    m_latest.ReadAll(request, tr9106::next, [this, grid, take, then](const std::vector<TrReply>& blocks) {
+    const auto take = [this, grid, then = std::move(then)](const std::vector<TrReply>& blocks) {
+        Entries now;
         for (const TrRow& row : AllRows(blocks, tr9106::entries)) {
+            now.push_back({.code = row.Text(tr9106::entry::code), .name = row.Text(tr9106::entry::name)});
             m_highestCode[grid] = std::max(m_highestCode[grid], row.Number(tr9106::entry::code));
-            if (take) take(row);
         }
-        if (then) then();
-    });
+        then(now);
+    };
+    m_saving.Look(request, tr9106::next, take, reason);
 }
 
-void CESAdminRankDuty::Show(int grid, std::function<void()> then) {
-    const auto add = [this, grid](const TrRow& row) {
-        AddRow(grid, {.code = row.Text(tr9106::entry::code), .name = row.Text(tr9106::entry::name)});
-    };
-    Read(grid, add, std::move(then));
+const CESAdminRankDuty::Entry* CESAdminRankDuty::Find(const Entries& entries, const Entry& wanted) {
+    const auto number = [](const Entry& entry) { return std::atoi(entry.code); };
+    const auto found = std::ranges::find(entries, number(wanted), number);
+    return found == entries.end() ? nullptr : &*found;
+}
+
+void CESAdminRankDuty::Show(int grid, const Entries& now) {
+    Entries listed;
+    for (int row = GridworkGetRowCount(List(grid)) - 1; row >= 0; --row) {
+        const int item = ListedItem(List(grid), row);
+        listed.push_back(At(grid, item));
+        if (IsUnsaved(grid, row) || At(grid, item).code.IsEmpty()) continue;
+        if (const Entry* entry = Find(now, At(grid, item)))
+            Rename(grid, item, entry->name);
+        else
+            RemoveRow(grid, item);
+    }
+    for (const Entry& entry : now)
+        if (!Find(listed, entry)) AddRow(grid, entry);
+}
+
+void CESAdminRankDuty::TellChanged(int grid, const Entries& now) {
+    Show(grid, now);
+    Tell("다른 사용자가 먼저 변경했습니다. 새로 불러온 내용을 확인해 주세요.");
 }
 
 void CESAdminRankDuty::AddRow(int grid, const Entry& entry) {
@@ -123,43 +146,55 @@ void CESAdminRankDuty::OnCell(WPARAM wParam, LPARAM lParam) {
 
 void CESAdminRankDuty::Save(int grid, int row) {
     const int item = ListedItem(List(grid), row);
-    const CString name = Typed(grid, row), code = At(grid, item).code;
+    const CString name = Typed(grid, row);
     if (name.IsEmpty()) return Tell(grid == Ranks ? "직급명을 입력해 주세요." : "직책명을 입력해 주세요.");
-    if (!code.IsEmpty()) return Send("3", grid, item, {.code = code, .name = name});
-    Read(grid, nullptr, [this, grid, item, name] {  // a colleague may have taken the next code
-        Send("1", grid, item, {.code = std::to_string(m_highestCode[grid] + 1).c_str(), .name = name});
-    });
+    Read(grid, [this, grid, item, name](const Entries& now) { SaveOver(grid, item, name, now); });
+}
+
+// What a colleague has deleted meanwhile is added anew, by a code that nobody has.
+void CESAdminRankDuty::SaveOver(int grid, int item, const CString& typed, const Entries& now) {
+    const Entry entry = At(grid, item), *theirs = entry.code.IsEmpty() ? nullptr : Find(now, entry);
+    if (!theirs) return Send("1", grid, item, {.code = std::to_string(m_highestCode[grid] + 1).c_str(), .name = typed});
+    const std::optional<CString> name = TextToSave(*this, entry.name, typed, theirs->name);
+    if (!name || *name == theirs->name) return Rename(grid, item, theirs->name);
+    Send("3", grid, item, {.code = entry.code, .name = *name});
 }
 
 void CESAdminRankDuty::Delete(int grid, int row) {
     const int item = ListedItem(List(grid), row);
     const Entry deleted = At(grid, item);
     if (deleted.code.IsEmpty()) return RemoveRow(grid, item);
-    if (Confirms(*this, CString::Formatted("[%s] 항목을 삭제하시겠습니까?", deleted.name.GetString())))
+    if (!Confirms(*this, CString::Formatted("[%s] 항목을 삭제하시겠습니까?", deleted.name.GetString()))) return;
+    Read(grid, [this, grid, item, deleted](const Entries& now) {
+        const Entry* entry = Find(now, deleted);
+        if (!entry) return RemoveRow(grid, item);
+        if (entry->name != deleted.name) return TellChanged(grid, now);
         Send("2", grid, item, deleted);
+    });
 }
 
 void CESAdminRankDuty::Send(const char* mode, int grid, int item, const Entry& entry) {
-    if (m_saving.Change(Request(mode, grid, entry))) m_sent = item;
+    const bool isDeletion = CString(mode) == "2";
+    m_saving.Send({Request(mode, grid, entry)}, [this, isDeletion, grid, item, entry](SaveEnd end, const SavedRequests&) {
+        m_hasChanged = true;
+        if (end != SaveEnd::Done) return;
+        if (isDeletion) return RemoveRow(grid, item);
+        At(grid, item) = entry;  // the user may have typed on since
+        m_highestCode[grid] = std::max(m_highestCode[grid], std::atoi(entry.code));
+    });
 }
 
 TrRequest CESAdminRankDuty::Request(const char* mode, int grid, const Entry& entry) const {
-    TrRequest request(9107, tr9107::length, m_hWnd);
+    TrRequest request(9107, tr9107::length, nullptr);
     request.Text(tr9107::mode, mode).Text(tr9107::list, ListOf(grid)).Text(tr9107::companyId, m_user.companyId.Text());
     request.AddRow(tr9107::entries).Text(tr9106::entry::code, entry.code).Text(tr9106::entry::name, entry.name);
     return request;
 }
 
-void CESAdminRankDuty::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    m_hasChanged = true;
-    const TrRow asked = m_saving.Asked(), entry = asked.Rows(tr9107::entries).front();
-    const int grid = GridOf(asked.Text(tr9107::list));
-    m_highestCode[grid] = std::max(m_highestCode[grid], entry.Number(tr9106::entry::code));
-    if (asked.Text(tr9107::mode) == "2")
-        RemoveRow(grid, m_sent);
-    else
-        At(grid, m_sent) = {.code = entry.Text(tr9106::entry::code), .name = entry.Text(tr9106::entry::name)};
+void CESAdminRankDuty::Rename(int grid, int item, const CString& name) {
+    At(grid, item).name = name;
+    GridworkSetBodyText(List(grid), RowOfItem(List(grid), item), Name, name, -1, 0);
+    GridworkRedrawItems(List(grid));
 }
 
 void CESAdminRankDuty::RemoveRow(int grid, int item) {
@@ -176,38 +211,40 @@ void CESAdminRankDuty::Exchange(int grid, int row, int other) {
     for (const int each : {row, other})
         if (IsUnsaved(grid, each) || Typed(grid, each).IsEmpty())
             return Tell("저장하지 않은 항목이 있습니다. 저장한 다음 순서를 바꿔 주세요.");
-    m_exchanged = {.grid = grid, .item = ListedItem(List(grid), row), .other = ListedItem(List(grid), other)};
-    if (grid == Ranks) return SendExchange();
-    m_chart.ReadAllMembers([this, window = m_hWnd] {
-        if (IsWindow(window)) SendExchange();
+    const int item = ListedItem(List(grid), row), second = ListedItem(List(grid), other);
+    Read(grid, [this, grid, item, second](const Entries& now) {
+        for (const int each : {item, second}) {
+            const Entry* entry = Find(now, At(grid, each));
+            if (!entry || entry->name != At(grid, each).name) return TellChanged(grid, now);
+        }
+        if (grid == Ranks) return SendExchange(grid, item, second);
+        m_reader.ReadDepartments([this, grid, item, second] {
+            m_reader.ReadMembers(m_organisation.Codes(), [this, grid, item, second] { SendExchange(grid, item, second); });
+        });
     });
 }
 
-void CESAdminRankDuty::SendExchange() {
-    m_isPartExchanged = false;
-    if (!m_exchanging.Ask(ExchangeNames())) ExchangeNames();
+void CESAdminRankDuty::SendExchange(int grid, int item, int other) {
+    const Entry one = At(grid, item), second = At(grid, other);
+    const std::deque<TrRequest> exchange = ExchangeRequests(grid, {one.code, second.name}, {second.code, one.name});
+    const std::deque<TrRequest> asBefore = ExchangeRequests(grid, one, second);
+    m_exchanging.Send(exchange, [this, grid, asBefore](SaveEnd end, const SavedRequests& saved) {
+        m_hasChanged = true;
+        const auto showAgain = [this, grid] { Read(grid, [this, grid](const Entries& now) { Show(grid, now); }); };
+        if (end == SaveEnd::Late) return;
+        if (end == SaveEnd::Done || saved.empty()) return showAgain();
+        const auto undone = asBefore.begin() + static_cast<std::ptrdiff_t>(saved.size());
+        m_exchanging.Send({asBefore.begin(), undone}, [showAgain](SaveEnd, const SavedRequests&) { showAgain(); });
+    });
 }
 
-// Once more, and all is as it was.
-std::deque<TrRequest> CESAdminRankDuty::ExchangeNames() {
-    const auto [grid, item, other] = m_exchanged;
-    Entry &one = At(grid, item), &second = At(grid, other);
-    std::swap(one.name, second.name);
-    for (const auto& [moved, entry] : {std::pair{item, &one}, {other, &second}})
-        GridworkSetBodyText(List(grid), RowOfItem(List(grid), moved), Name, entry->name, -1, 0);
-    GridworkRedrawItems(List(grid));
-
-    std::deque<TrRequest> requests{Request("3", grid, one), Request("3", grid, second)};
-    if (grid == Duties)
-        std::ranges::move(m_chart.ExchangeDuties(std::atoi(one.code), std::atoi(second.code)), std::back_inserter(requests));
+// Each member with one of the two duties gets the other one. Once more, and all is as it was.
+std::deque<TrRequest> CESAdminRankDuty::ExchangeRequests(int grid, const Entry& one, const Entry& other) {
+    std::deque<TrRequest> requests{Request("3", grid, one), Request("3", grid, other)};
+    if (grid == Ranks) return requests;
+    const std::vector<PlacedMember> members = m_organisation.ExchangeDuties(std::atoi(one.code), std::atoi(other.code));
+    std::ranges::move(MemberRequests(m_user.companyId.Text(), "3", members, false), std::back_inserter(requests));
     return requests;
-}
-
-void CESAdminRankDuty::OnExchanged(SeriesEnd end) {
-    m_hasChanged = true;
-    if (end != SeriesEnd::Refused) return;
-    std::deque<TrRequest> asBefore = ExchangeNames();
-    if (std::exchange(m_isPartExchanged, false)) m_exchanging.Ask(std::move(asBefore));
 }
 
 CString CESAdminRankDuty::Typed(int grid, int row) const {
@@ -222,7 +259,7 @@ bool CESAdminRankDuty::HasUnsaved() const {
     for (const int grid : {Ranks, Duties})
         for (int row = 0; row < GridworkGetRowCount(List(grid)); ++row)
             if (IsUnsaved(grid, row)) return true;
-    return m_exchanging.IsUnfinished();
+    return false;
 }
 
 void CESAdminRankDuty::Close() {

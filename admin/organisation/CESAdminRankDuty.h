@@ -1,10 +1,8 @@
 #pragma once
 
 #include "admin/AdminDialog.h"
+#include "admin/organisation/OrganisationReader.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
 
 #include <map>
 
@@ -18,30 +16,33 @@ public:
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
-    void Close() override;  // IDOK when the server's lists have changed
+    void Close() override;  // IDOK when the server's lists may have changed
 
 private:
     struct Entry {  // as the server has it; a new one has no code yet
         CString code{}, name{};
     };
+    using Entries = std::vector<Entry>;
+    static const Entry* Find(const Entries& entries, const Entry& wanted);  // by its code
 
-    void Read(int grid, std::function<void(const TrRow&)> take, std::function<void()> then);
-    void Show(int grid, std::function<void()> then = nullptr);
+    void Read(int grid, std::function<void(const Entries& now)> then, HoldReason reason = HoldReason::Saves);
+    void Show(int grid, const Entries& now);  // but for what the user has typed
+    void TellChanged(int grid, const Entries& now);
     void AddRow(int grid, const Entry& entry);
+    void RemoveRow(int grid, int item);
+    void Rename(int grid, int item, const CString& name);
+
     void Add(WPARAM button, LPARAM);
     void OnCell(WPARAM grid, LPARAM cell);
     void Save(int grid, int row);
+    void SaveOver(int grid, int item, const CString& typed, const Entries& now);
     void Delete(int grid, int row);
     void Send(const char* mode, int grid, int item, const Entry& entry);
     TrRequest Request(const char* mode, int grid, const Entry& entry) const;
-    void OnSaved(const TrReply& reply);
-    void RemoveRow(int grid, int item);
 
     void Exchange(int grid, int row, int other);
-    void SendExchange();
-    std::deque<TrRequest> ExchangeNames();
-    void OnPartExchanged(const TrReply&) { m_isPartExchanged = true; }
-    void OnExchanged(SeriesEnd end);
+    void SendExchange(int grid, int item, int other);
+    std::deque<TrRequest> ExchangeRequests(int grid, const Entry& one, const Entry& other);
 
     CString Typed(int grid, int row) const;
     bool IsUnsaved(int grid, int row) const;
@@ -49,19 +50,12 @@ private:
     Entry& At(int grid, int item) { return m_entries[grid][item]; }
     CGridworkMng& List(int grid) const { return Control<CGridworkMng>(grid); }
 
-    static constexpr int none = -1;
-
-    CESAdminManager& m_chart;
-    std::map<int, std::vector<Entry>> m_entries;  // by their grids, and there as listed items
-    std::map<int, int> m_highestCode;             // that was ever seen in a grid
-    int m_sent = none;                            // the item that was saved last
+    std::map<int, Entries> m_entries;  // by their grids, and there as listed items
+    std::map<int, int> m_highestCode;  // that was ever seen in a grid
     bool m_hasChanged = false;
-    LatestData m_latest{*this};
-    PendingReply m_saving{*this};
 
-    struct {
-        int grid = 0, item = none, other = none;
-    } m_exchanged;
-    bool m_isPartExchanged = false;  // at the server
-    RequestSeries m_exchanging{*this, &CESAdminRankDuty::OnExchanged, &CESAdminRankDuty::OnPartExchanged};
+    Saving m_saving{*this, Saving::Doubles};
+    Saving m_exchanging{*this, Saving::Harmless};  // says who has which duty, whatever he had before
+    Organisation m_organisation;                   // whose duties are exchanged
+    OrganisationReader m_reader{m_saving, m_user.companyId.Text(), m_organisation};
 };

@@ -111,6 +111,14 @@ void Organisation::RemoveLine(const CString& key) {
     for (Department& each : m_departments) std::erase_if(each.members, IsLine(key));
 }
 
+bool Organisation::PutInPlaceOf(int department, const CString& key, const CString& targetKey) {
+    if (!MemberOf(department, key) || !MemberOf(department, targetKey)) return false;
+    std::vector<KeptRow>& members = Find(department)->members;
+    const auto from = std::ranges::find_if(members, IsLine(key)), to = std::ranges::find_if(members, IsLine(targetKey));
+    from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+    return true;
+}
+
 void Organisation::TakeDepartments(const std::vector<Department>& read) {
     std::deque<Department> former = std::exchange(m_departments, {read.begin(), read.end()});
     for (Department& each : former)

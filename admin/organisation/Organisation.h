@@ -40,6 +40,7 @@ public:
 
     void Put(const KeptRow& member, int department);  // in place of what is known of the line
     void RemoveLine(const CString& userKey);
+    bool PutInPlaceOf(int department, const CString& userKey, const CString& targetKey);  // false: one of them is gone
 
     // As the server has them now. What isn't read anew stays: who works in a department, or what other departments there are.
     void TakeDepartments(const std::vector<Department>& read);

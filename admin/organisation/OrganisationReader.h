@@ -1,21 +1,21 @@
 #pragma once
 
 #include "admin/organisation/Organisation.h"
-#include "uibase/requests/LatestData.h"
+#include "uibase/requests/Saving.h"
 
-// Reads the departments of a company, or who works in some of them, and then goes on. Asking anew forgets what was asked before.
+// Reads the departments of a company, or who works in some of them, and then goes on.
 class OrganisationReader {
 public:
     using Then = std::function<void()>;
 
-    OrganisationReader(CESBaseDlgEx& window, const CString& companyId, Organisation& organisation)
-        : m_companyId(companyId), m_organisation(organisation), m_latest(window) {}
+    OrganisationReader(Saving& saving, const CString& companyId, Organisation& organisation)
+        : m_companyId(companyId), m_organisation(organisation), m_saving(saving) {}
 
-    void ReadDepartments(Then then);
-    void ReadMembers(std::deque<int> departments, Then then);
+    void ReadDepartments(Then then, HoldReason reason = HoldReason::Saves);
+    void ReadMembers(std::deque<int> departments, Then then, HoldReason reason = HoldReason::Saves);
 
 private:
     const CString m_companyId;
     Organisation& m_organisation;
-    LatestData m_latest;
+    Saving& m_saving;
 };

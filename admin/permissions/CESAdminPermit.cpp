@@ -5,7 +5,7 @@
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <utility>
@@ -28,7 +28,6 @@ const MessageTable& CESAdminPermit::Messages() const {
     using C = CESAdminPermit;
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_SERVER_REPLY, 9004, &C::OnUsers)
-                                          .On(WM_SERVER_REPLY, 9207, &C::OnPermitted)
                                           .On(WM_GRID_CELLCLICK, &C::OnRow)
                                           .On(WM_GRID_HEADCLICK, &C::ShowCounts)
                                           .On(WM_GRID_CELLCLICK, Users, &C::OnUserChosen)
@@ -65,16 +64,16 @@ void CESAdminPermit::OnUsers(const TrReply& reply) {
 }
 
 bool CESAdminPermit::HasUnsaved() const {
-    return !Moves().empty() || m_saving.IsUnfinished();
+    return !Moves().empty();
 }
 
 bool CESAdminPermit::MayLeaveUser() {
-    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !WouldLose() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminPermit::OnUserChosen(GridCell cell) {
     const KeptRow* clicked = m_users.At(cell.row);
-    if (!clicked || m_saving.IsWaiting()) return;
+    if (!clicked) return;
     const KeptRow chosen = *clicked;
     if (!m_hasAllUsers) return Tell("회선 목록을 끝까지 불러오지 못했습니다. 창을 닫고 다시 열어 주세요.");
     const HWND window = m_hWnd;
@@ -89,7 +88,12 @@ void CESAdminPermit::OnUserChosen(GridCell cell) {
     m_read.clear();
     m_isKnown = false;
     ShowLists({});
-    m_question.Ask(PermittedRequest());
+    const auto show = [this](const std::vector<CString>& permitted) {
+        m_read = permitted;
+        m_isKnown = true;
+        ShowLists({});
+    };
+    ReadPermitted(show, HoldReason::Loads);
 }
 
 // The user has clicked another one, and stays.
@@ -99,21 +103,15 @@ void CESAdminPermit::MarkChosen() {
     GridworkRedrawItems(GetDlgItem(Users));
 }
 
-TrRequest CESAdminPermit::PermittedRequest() const {
-    TrRequest request(9207, tr9207::length, m_hWnd);
-    request.Begin(tr9207::next).Text(tr9207::companyId, m_user.companyId.Text());
-    return request.Text(tr9207::userKey, m_chosen).Text(tr9207::kind, "0"), request;
-}
-
-void CESAdminPermit::OnPermitted(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9207::lines)) m_read.push_back(row.Text(tr9207::line::userKey));
-    if (reply.HasMore(tr9207::next)) {
-        m_question.AskForMore(tr9207::next, reply);
-        return;
-    }
-    m_isKnown = true;
-    ShowLists({});
+void CESAdminPermit::ReadPermitted(std::function<void(const std::vector<CString>& userKeys)> then, HoldReason reason) {
+    TrRequest request(9207, tr9207::length, nullptr);
+    request.Text(tr9207::companyId, m_user.companyId.Text()).Text(tr9207::userKey, m_chosen).Text(tr9207::kind, "0");
+    const auto take = [then = std::move(then)](const std::vector<TrReply>& blocks) {
+        std::vector<CString> permitted;
+        for (const TrRow& row : AllRows(blocks, tr9207::lines)) permitted.push_back(row.Text(tr9207::line::userKey));
+        then(permitted);
+    };
+    m_saving.Look(request, tr9207::next, take, reason);
 }
 
 bool CESAdminPermit::WasPermitted(const CString& userKey) const {
@@ -179,18 +177,10 @@ void CESAdminPermit::Move(KeyedRows& from, KeyedRows& to) {
 
 void CESAdminPermit::Save() {
     if (!m_isKnown) return Tell("설정할 회선이 선택되지 않았습니다.");
-    ReadAgain([this](const std::vector<CString>& now) {
+    ReadPermitted([this](const std::vector<CString>& now) {
         const std::map<CString, bool> moves = Moves();
         if (std::exchange(m_read, now) != now) ShowLists(moves);
         SendLists();
-    });
-}
-
-void CESAdminPermit::ReadAgain(std::function<void(const std::vector<CString>& userKeys)> then) {
-    m_latest.ReadAll(PermittedRequest(), tr9207::next, [then = std::move(then)](const std::vector<TrReply>& blocks) {
-        std::vector<CString> now;
-        for (const TrRow& row : AllRows(blocks, tr9207::lines)) now.push_back(row.Text(tr9207::line::userKey));
-        then(now);
     });
 }
 
@@ -200,11 +190,17 @@ void CESAdminPermit::SendLists() {
         return Tell("조회가능 리스트가 비어 있으면 모든 회선을 조회할 수 있게 됩니다.\r\n한 회선 이상 남겨 주세요.");
     if (m_permitted.Count() >= tr9206::lines.most)
         return Tell(CString::Formatted("조회가능 회선은 %d개까지 저장할 수 있습니다.", tr9206::lines.most - 1));
-    m_saving.Ask({SaveRequest(false), SaveRequest(true)});
+    m_saving.Send({SaveRequest(false), SaveRequest(true)}, [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Failed) ReadPermitted([this](const std::vector<CString>& now) { m_read = now; });
+        if (end != SaveEnd::Done) return;
+        m_read.clear();
+        for (const TrRow& row : saved.back().request.Row().Rows(tr9206::lines)) m_read.push_back(row.Text(tr9206::line::userKey));
+        Tell("저장 완료");
+    });
 }
 
 TrRequest CESAdminPermit::SaveRequest(bool withList) const {
-    TrRequest request(9206, tr9206::length, m_hWnd);
+    TrRequest request(9206, tr9206::length, nullptr);
     request.Text(tr9206::mode, withList ? "1" : "2").Text(tr9206::companyId, m_user.companyId.Text());
     request.Text(tr9206::userKey, m_chosen).Text(tr9206::kind, "0");
     if (!withList) return request;
@@ -212,12 +208,4 @@ TrRequest CESAdminPermit::SaveRequest(bool withList) const {
         request.AddRow(tr9206::lines).Text(tr9206::line::userKey, m_permitted.At(row)->Text(line::userKey));
     request.AddRow(tr9206::lines).Text(tr9206::line::userKey, m_chosen);
     return request;
-}
-
-void CESAdminPermit::OnSaved(SeriesEnd end) {
-    if (end == SeriesEnd::Refused) ReadAgain([this](const std::vector<CString>& now) { m_read = now; });
-    if (end != SeriesEnd::Done) return;
-    m_read.clear();
-    for (const TrRow& row : m_saving.Asked().Rows(tr9206::lines)) m_read.push_back(row.Text(tr9206::line::userKey));
-    Tell("저장 완료");
 }

@@ -4,6 +4,7 @@
 #include "admin/permissions/CESAdminPermit.h"
 #include "admin/permissions/permissionsform.h"
 #include "tests/admin/AdminWindows.h"
+#include "tests/support/ScriptedServer.h"
 
 namespace {
 
@@ -110,6 +111,11 @@ TEST_F(OrganisationChart, KeepsWhatAColleagueHasChangedMeanwhile) {
     EXPECT_TRUE(Until([&] { return SameText(user.Kept("members", "1", "duty"), "2"); }));
     EXPECT_EQ(user.Kept("members", "1", "mobile"), "01099998888");
 
+    change("members", "key", "1", "department", "3");
+    TypeIntoCell(window.GetDlgItem(chart::Members), 0, chart::Mobile, "010-1234-5678");
+    EXPECT_TRUE(Until([&] { return user.Kept("members", "1", "mobile") == "01012345678"; }));
+    EXPECT_TRUE(SameText(user.Kept("members", "1", "department"), "3"));
+
     change("departments", "code", "00003", "parent", "00004");
     Rename("검안", "렌즈");
     EXPECT_TRUE(Until([&] { return user.Kept("departments", "code", "00003", "name") == "렌즈"; }));
@@ -146,21 +152,58 @@ protected:
 TEST_F(RanksAndDuties, LeaveMembersTheirDutiesWhenTheOrderChanges) {
     ClickCell(names, Duties, 0, Up);
     ClickCell(names, Duties, 0, Down);
-    EXPECT_EQ(CellText(names, Duties, 0, Name), "판매") << "the members are read first";
-    EXPECT_TRUE(Until([&] { return Saved("members", "duty") == "2 2 1 1 "; }));
-    EXPECT_EQ(CellText(names, Duties, 0, Name), "검안");
+    EXPECT_TRUE(names.IsSaving()) << "a second click waits";
+    EXPECT_TRUE(Until([&] { return CellText(names, Duties, 0, Name) == "검안"; }));
+    EXPECT_EQ(Saved("members", "duty"), "2 2 1 1 ");
     EXPECT_EQ(Saved("duties", "name"), "검안 판매 진료 ");
 }
 
-TEST_F(RanksAndDuties, PutTheNamesBackWhenOnlyOneCouldBeSaved) {
-    user.ChangeCompany([](Company& company) {
-        std::erase_if(company["duties"].entries, [](const Entry& each) { return each.Text("name") == "검안"; });
+TEST_F(RanksAndDuties, ExchangeOnlyWhatTheUserSees) {
+    user.ChangeCompany([](Company& company) {  // as a colleague who presses the same button
+        company["duties"].entries[0].Set("name", "검안");
+        company["duties"].entries[1].Set("name", "판매");
     });
-    BoxReader boxes;
-    ClickCell(names, Duties, 1, Up);
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && CellText(names, Duties, 0, Name) == "판매"; }));
-    EXPECT_TRUE(Until([&] { return Saved("duties", "name") == "판매 진료 "; }));
+    const BoxReader boxes;
+    ClickCell(names, Duties, 0, Down);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(CellText(names, Duties, 0, Name), "검안");
     EXPECT_EQ(Saved("members", "duty"), "1 1 2 1 ");
+}
+
+TEST_F(RanksAndDuties, AskBeforeAColleaguesNameIsReplaced) {
+    user.ChangeCompany([](Company& company) { company["duties"].entries[0].Set("name", "상담"); });
+    TypeIntoCell(names.GetDlgItem(Duties), 0, Name, "접수");
+    const BoxReader boxes(BoxReader::No);
+    ClickCell(names, Duties, 0, Save);
+    EXPECT_TRUE(Until([&] { return CellText(names, Duties, 0, Name) == "상담"; }));
+    EXPECT_EQ(boxes.texts.size(), 1u);
+    EXPECT_EQ(Saved("duties", "name"), "상담 검안 진료 ");
+}
+
+TEST_F(RanksAndDuties, PutBackWhatWasExchangedBeforeARefusal) {
+    enum { Ranks = 4109 };
+    std::vector<CString> saved;
+    std::atomic<int> count = 0;
+    const ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        const std::string ranks = std::string(17, ' ') + "002" + "00001점장" + std::string(46, ' ') + "00002사원";
+        for (std::string record = connection.Receive(4); record.size() == 4; record = connection.Receive(4)) {
+            record += connection.Receive(std::stoul(record) - 4);
+            const TrRow request(record);
+            if (request.Number(trheader::code) == 9107) {
+                saved.push_back(request.Rows(tr9107::entries)[0].Text({0, 55}));
+                connection.Send(++count == 2 ? record.replace(63, 6, "000404") : record);
+            } else {
+                const auto* asker = reinterpret_cast<const void*>(request.LongNumber(trheader::replyTo));
+                connection.Send(ServerRecord(9106, ranks, 260, asker));
+            }
+        }
+    });
+    ASSERT_TRUE(MTServerConnect(LoggedInUser::id, nullptr, "127.0.0.1", server.Port()));
+    const BoxReader boxes;
+    ClickCell(names, Ranks, 0, Down);
+    EXPECT_TRUE(Until([&] { return count == 3 && !names.IsSaving(); }));
+    EXPECT_EQ(saved, (std::vector<CString>{"00001사원", "00002점장", "00001점장"}));
+    EXPECT_EQ(CellText(names, Ranks, 0, Name), "점장");
 }
 
 TEST_F(RanksAndDuties, GiveANewDutyACodeThatNobodyHas) {
