@@ -4,6 +4,7 @@
 #include "platform/system/paths.h"
 #include "transactions/notices.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/requests/BannerAddress.h"
 
 #include <fstream>
 
@@ -39,8 +40,6 @@ bool IsWebAddress(CString address) {
 const MessageTable& CSetupAdvDlg::Messages() const {
     using C = CSetupAdvDlg;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 132, &C::OnPiece)
-                                          .On(WM_SERVER_REPLY, 3, &C::OnAddress)
                                           .On(WM_BUTTON_CLICK, ChangeAddress, &C::OnTicked)
                                           .On(WM_BUTTON_CLICK, ChangePicture, &C::OnTicked)
                                           .On(WM_BUTTON_CLICK, ChooseButton, &C::ChoosePicture)
@@ -55,12 +54,20 @@ CSetupAdvDlg::CSetupAdvDlg(const CString& address) : AdminDialog(Form()), m_addr
 BOOL CSetupAdvDlg::OnInitDialog() {
     AdminDialog::OnInitDialog();
     ShowAddress();
-    m_question.Ask(AddressRequest("1"));
+    const auto show = [this](const TrReply& now) {
+        m_address = ReadBannerAddress(now, m_address);
+        ShowAddress();
+    };
+    m_saving.Look(BannerAddressRequest(m_user, nullptr), show, HoldReason::Loads, Saving::IsBlank);
     return TRUE;
 }
 
 void CSetupAdvDlg::ShowAddress() {
     EditSetWindowText(GetDlgItem(Address), m_address, 1);
+}
+
+CString CSetupAdvDlg::Typed() const {
+    return Control<CTypefieldMng>(Address).GetEditText().Trim();
 }
 
 bool CSetupAdvDlg::IsTicked(int item) const {
@@ -82,7 +89,7 @@ void CSetupAdvDlg::ChoosePicture() {
 }
 
 void CSetupAdvDlg::Save() {
-    const CString typed = Control<CTypefieldMng>(Address).GetEditText().Trim();
+    const CString typed = Typed();
     if (!IsTicked(ChangeAddress) && !IsTicked(ChangePicture)) return Tell("저장 할 항목이 없습니다");
     if (IsTicked(ChangeAddress) && typed == m_address) return Tell("URL 변경 사항이 없습니다");
     if (IsTicked(ChangeAddress) && !IsWebAddress(typed)) {
@@ -90,72 +97,70 @@ void CSetupAdvDlg::Save() {
         GetDlgItem(Address)->SetFocus();
         return;
     }
-    if (!IsTicked(ChangePicture)) return SaveAddress();
-    if (!ReadPictures()) return;
-    m_sent = 0;
-    SendPiece(0);
+    Change change;
+    if (IsTicked(ChangeAddress)) change.address = typed;
+    if (!IsTicked(ChangePicture)) return SaveAddress(change);
+    change.pictures = ReadPictures();
+    if (!change.pictures.empty()) SendPiece(change, 0, 0);
 }
 
-bool CSetupAdvDlg::ReadPictures() {
-    m_pictures.clear();
+std::vector<std::string> CSetupAdvDlg::ReadPictures() const {
+    std::vector<std::string> pictures;
     for (const auto& [ending, folder] : scales) {
         std::ifstream file(DiskPath((m_path + ending).Text()), std::ios::binary);
-        const std::string& picture =
-            m_pictures.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
-        if (!picture.empty()) continue;
+        pictures.emplace_back(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+        if (!pictures.back().empty()) continue;
         Tell(CString::Formatted("%s%s 그림을 읽을 수 없습니다", m_path.IsEmpty() ? pictureName : m_path.GetString(), ending));
-        return false;
+        return {};
     }
-    return true;
+    return pictures;
 }
 
-void CSetupAdvDlg::SendPiece(int position) {
-    const std::string& picture = m_pictures[m_sent];
+// The server says how far it has got, and when it has all of a picture.
+void CSetupAdvDlg::SendPiece(const Change& change, std::size_t index, int position) {
+    const std::string& picture = change.pictures[index];
     const std::string piece = picture.substr(static_cast<std::size_t>(position), static_cast<std::size_t>(tr0132::bytes.width));
-    const int next = position + static_cast<int>(piece.size());
-    TrRequest request(132, tr0132::length, m_hWnd);
-    request.Text(trheader::followUp, position > 0 ? "1" : "0").Text(trheader::more, next < std::ssize(picture) ? "1" : "0");
-    request.Number(tr0132::position, next)
-        .Text(tr0132::kind, "clientimage")
-        .Text(tr0132::mark, "N")
-        .Text(tr0132::name, pictureName);
-    request.Text(tr0132::folder, scales[m_sent].folder).Text(tr0132::sameFolder, scales[m_sent].folder);
+    const int end = position + static_cast<int>(piece.size());
+    TrRequest request(132, tr0132::length, nullptr);
+    request.Text(trheader::followUp, position > 0 ? "1" : "0").Text(trheader::more, end < std::ssize(picture) ? "1" : "0");
+    request.Number(tr0132::position, end).Text(tr0132::kind, "clientimage").Text(tr0132::mark, "N").Text(tr0132::name, pictureName);
+    request.Text(tr0132::folder, scales[index].folder).Text(tr0132::sameFolder, scales[index].folder);
     request.Number(tr0132::fileSize, static_cast<double>(picture.size())).Number(tr0132::count, static_cast<double>(piece.size()));
     request.Bytes(tr0132::bytes, piece);
-    m_question.Ask(request);
+    m_saving.Send({request}, [this, change, index](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        const TrReply& answer = saved.front().answer;
+        const int next = answer.Number(tr0132::position);
+        if (answer.Text(trheader::more) == "1" && next > 0 && next < std::ssize(change.pictures[index]))
+            SendPiece(change, index, next);
+        else if (index + 1 < change.pictures.size())
+            SendPiece(change, index + 1, 0);
+        else
+            SaveAddress(change);
+    });
 }
 
-void CSetupAdvDlg::OnPiece(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const int next = reply.Number(tr0132::position);
-    if (reply.Text(trheader::more) == "1" && next > 0 && next < std::ssize(m_pictures[m_sent])) return SendPiece(next);
-    if (++m_sent < m_pictures.size()) return SendPiece(0);
-    SaveAddress();
+// One record saves both: with a new picture it says the address again.
+void CSetupAdvDlg::SaveAddress(const Change& change) {
+    const bool hasNewPicture = !change.pictures.empty();
+    if (change.address) return Send(*change.address, hasNewPicture);
+    const auto send = [this, hasNewPicture](const TrReply& now) {
+        const bool isUnknown = m_address.IsEmpty() && now.Bytes(tr0003::address).empty();
+        if (isUnknown) return Tell("지금의 URL을 확인할 수 없습니다.\r\nURL도 함께 입력해 저장해 주세요.");
+        Send(ReadBannerAddress(now, m_address), hasNewPicture);
+    };
+    m_saving.Look(BannerAddressRequest(m_user, nullptr), send, HoldReason::Saves, Saving::IsBlank);
 }
 
-TrRequest CSetupAdvDlg::AddressRequest(const char* mode) const {
-    TrRequest request(3, tr0003::length, m_hWnd);
-    request.Text(tr0003::mode, mode).Text(tr0003::userKey, m_user.userKey.Text()).Text(tr0003::companyId, m_user.companyId.Text());
-    return request;
-}
-
-// Both are saved by one record.
-void CSetupAdvDlg::SaveAddress() {
-    if (IsTicked(ChangeAddress)) return Send(Control<CTypefieldMng>(Address).GetEditText().Trim());
-    m_latest.Read(AddressRequest("1"), [this](const TrReply& now) { Send(now.Text(tr0003::address)); });
-}
-
-void CSetupAdvDlg::Send(const CString& address) {
-    TrRequest request = AddressRequest("2");
-    request.Text(tr0003::one, "1").Text(tr0003::newPicture, IsTicked(ChangePicture) ? "Y" : "N");
+void CSetupAdvDlg::Send(const CString& address, bool hasNewPicture) {
+    TrRequest request = BannerAddressRequest(m_user, nullptr);
+    request.Text(tr0003::mode, "2").Text(tr0003::one, "1").Text(tr0003::newPicture, hasNewPicture ? "Y" : "N");
     request.Text(tr0003::address, address);
-    m_question.Change(request);
-}
-
-void CSetupAdvDlg::OnAddress(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const bool wasSaved = m_question.Asked().Text(tr0003::mode) == "2";
-    m_address = (wasSaved ? m_question.Asked() : TrRow(reply)).Text(tr0003::address).Trim();
-    ShowAddress();
-    if (wasSaved) Tell("정상처리 되었습니다");
+    m_saving.Send({request}, [this, address](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        const bool isUntouched = !HasUnsaved();
+        m_address = address;
+        if (isUntouched) ShowAddress();
+        Tell("정상처리 되었습니다");
+    });
 }

@@ -62,7 +62,6 @@ TrRequest CESAdminDeposit::Request(const char* asked) const {
 }
 
 void CESAdminDeposit::OnPayments(const TrReply& reply) {
-    if (!m_list.Awaits(reply)) return OnChanged(reply);
     if (!m_list.Accepts(reply)) return;
     m_payments.Add(reply.Rows(reply::payments));
     m_list.KeepMore(next, reply);
@@ -72,15 +71,17 @@ void CESAdminDeposit::OnLastPage() {
     m_list.GoOn();
 }
 
-void CESAdminDeposit::OnChanged(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(reply::payments)) {
-        if (m_saving.Asked().Text(mode) == "3")
-            m_payments.Remove(row.Text(payment::key));
-        else
-            m_payments.Put(row);
-    }
-    Clear();
+void CESAdminDeposit::Send(const TrRequest& request) {
+    m_saving.Send({request}, [this, paid = Typed(Paid)](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        for (const TrRow& row : saved.front().answer.Rows(reply::payments)) {
+            if (saved.front().request.Row().Text(mode) == "3")
+                m_payments.Remove(row.Text(payment::key));
+            else
+                m_payments.Put(row);
+        }
+        if (Typed(Paid) == paid) Clear();  // else the user has typed on since
+    });
 }
 
 void CESAdminDeposit::Clear() {
@@ -134,7 +135,7 @@ void CESAdminDeposit::Charge() {
     const CString usedIn = Control<CTypefieldMng>(Month).GetEditText().Trim();
     if (Deal() == monthlyDeal && usedIn.GetLength() != month.width) return Tell("사용년월을 확인하세요(ex:201611)");
     for (const auto& [item, field] : priceFields) {
-        if (Typed(item) > 0) continue;
+        if (!Control<CTypefieldMng>(item).GetEditText().Trim().IsEmpty()) continue;  // some messages are free
         Tell("단가를 입력하세요");
         GetDlgItem(item)->SetFocus();
         return;
@@ -145,7 +146,7 @@ void CESAdminDeposit::Charge() {
     request.Text(longPrice, CString::Formatted("%.0f", Typed(LongPrice) * hundredths));
     request.Text(picturePrice, CString::Formatted("%.0f", Typed(PicturePrice) * hundredths));
     if (Deal() == monthlyDeal) request.Text(month, usedIn);
-    m_saving.Change(request);
+    Send(request);
 }
 
 void CESAdminDeposit::Delete() {
@@ -159,5 +160,5 @@ void CESAdminDeposit::Delete() {
          {std::pair{shortPrice, payment::shortPrice}, {longPrice, payment::longPrice}, {picturePrice, payment::picturePrice}})
         request.Text(field, CString::Formatted("%d", chosen->Number(from)));
     const CString date = FormattedField(chosen->Text(payment::date), FieldDate);
-    if (Confirms(*this, CString::Formatted("%s 충전 내역을 삭제하시겠습니까?", date.GetString()))) m_saving.Change(request);
+    if (Confirms(*this, CString::Formatted("%s 충전 내역을 삭제하시겠습니까?", date.GetString()))) Send(request);
 }

@@ -3,6 +3,7 @@
 #include "admin/AdminDialog.h"
 #include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // What a company has paid in advance for its messages. The operator adds a payment, or deletes one of which nothing has been used.
 class CESAdminDeposit : public AdminDialog {
@@ -17,12 +18,12 @@ private:
     void OnPrices(const TrReply& reply);
     void OnPayments(const TrReply& reply);
     void OnLastPage();
-    void OnChanged(const TrReply& reply);
     void OnRow(GridCell cell);
     void ShowSplit();
 
     void Charge();
     void Delete();
+    void Send(const TrRequest& request);
     TrRequest Request(const char* mode) const;
     CString Deal() const;
     double Typed(int item) const;
@@ -31,5 +32,6 @@ private:
     const CString m_companyId, m_companyName;
     std::vector<KeptRow> m_prices;
     KeyedRows m_payments;
-    PendingReply m_priceQuestion{*this}, m_list{*this}, m_saving{*this};
+    PendingReply m_priceQuestion{*this}, m_list{*this};
+    Saving m_saving{*this, Saving::Doubles};
 };

@@ -56,7 +56,8 @@ void CESAdminManager::Load() {
         m_reader.ReadDepartments(
             [this] {
                 ShowTree();
-                m_reader.ReadMembers(m_organisation.Codes(), [this] { ShowLoaded(); }, HoldReason::Loads);
+                m_reader.ReadMembers(
+                    m_organisation.Codes(), [this] { ShowLoaded(); }, HoldReason::Loads);
             },
             HoldReason::Loads);
     };

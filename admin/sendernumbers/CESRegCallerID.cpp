@@ -12,7 +12,7 @@ using namespace tr9005;
 const MessageTable& CESRegCallerID::Messages() const {
     using C = CESRegCallerID;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 9005, &C::OnReply)
+                                          .On(WM_SERVER_REPLY, 9005, &C::OnFound)
                                           .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
                                           .On(WM_EDIT_ENTER, Searched, &C::Search)
                                           .On(WM_GRID_CELLCLICK, Entries, &C::OnChosen)
@@ -54,20 +54,10 @@ void CESRegCallerID::Search() {
     m_search.Ask(request);
 }
 
-void CESRegCallerID::OnReply(const TrReply& reply) {
-    if (m_search.Awaits(reply)) {
-        if (!m_search.Accepts(reply)) return;
-        m_entries.Add(reply.Rows(reply::entries));
-        if (reply.HasMore(next)) m_search.AskForMore(next, reply);
-        return;
-    }
-    if (!m_saving.Accepts(reply)) return;
-    const TrRow changed(reply.Bytes({reply::entries.first, reply::entries.rowLength}));
-    if (m_saving.Asked().Text(mode) == "3")
-        m_entries.Remove(changed.Text(listed::key));
-    else
-        m_entries.Put(changed);
-    Clear();
+void CESRegCallerID::OnFound(const TrReply& reply) {
+    if (!m_search.Accepts(reply)) return;
+    m_entries.Add(reply.Rows(reply::entries));
+    if (reply.HasMore(next)) m_search.AskForMore(next, reply);
 }
 
 void CESRegCallerID::OnChosen(GridCell cell) {
@@ -84,33 +74,48 @@ void CESRegCallerID::Save() {
         GetDlgItem(Number)->SetFocus();
         return;
     }
-    if (Key().IsEmpty()) return Send();
+    if (Key().IsEmpty()) return Send(SaveRequest());
     TrRequest request = Request("1");  // what others have changed of it meanwhile stays
     request.Text(next.key, CString('9', next.key.width)).Text(pageSize, "020").Text(kind, "1");
     request.Text(searched, m_chosen.Text(listed::number)).Text(from, "00000000").Text(to, "99999999");
-    m_latest.ReadAll(request, next, [this](const std::vector<TrReply>& blocks) { SaveOver(AllRows(blocks, reply::entries)); });
+    m_saving.Look(request, next, [this](const std::vector<TrReply>& blocks) { SaveOver(AllRows(blocks, reply::entries)); });
 }
 
 void CESRegCallerID::SaveOver(const std::vector<TrRow>& found) {
     const auto now = std::ranges::find(found, Key(), [](const TrRow& each) { return each.Text(listed::key); });
     if (now == found.end()) return Tell("다른 사용자가 번호를 바꾸거나 삭제했습니다.\r\n다시 검색해 주세요.");
     m_fields.ShowNew(*now);
-    Send();
+    Send(SaveRequest());
 }
 
-void CESRegCallerID::Send() {
+TrRequest CESRegCallerID::SaveRequest() const {
     TrRequest request = Request("2");
     TrWriter row = request.AddRow(saved);
     m_fields.Fill(row);
-    row.Text(entry::key, Key());
-    m_saving.Change(request);
+    return row.Text(entry::key, Key()), request;
 }
 
 void CESRegCallerID::Delete() {
     if (Key().IsEmpty()) return Tell("선택된 항목이 없습니다");
     TrRequest request = Request("3");
     request.AddRow(saved).Text(entry::key, Key());
-    if (Confirms(*this, "선택 항목을 삭제 하시겠습니까?")) m_saving.Change(request);
+    if (Confirms(*this, "선택 항목을 삭제 하시겠습니까?")) Send(request);
+}
+
+void CESRegCallerID::Send(const TrRequest& request) {
+    m_saving.Send({request}, [this, shown = Shown()](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        const TrRow changed(saved.front().answer.Bytes({reply::entries.first, reply::entries.rowLength}));
+        if (saved.front().request.Row().Text(mode) == "3")
+            m_entries.Remove(changed.Text(listed::key));
+        else
+            m_entries.Put(changed);
+        if (Shown() == shown) Clear();  // else the user has gone on since
+    });
+}
+
+std::string CESRegCallerID::Shown() const {
+    return std::string(SaveRequest().Row().Bytes({tr9005::saved.first, tr9005::saved.rowLength}));
 }
 
 void CESRegCallerID::Clear() {

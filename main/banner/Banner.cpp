@@ -3,8 +3,8 @@
 #include "drawing/holders.h"
 #include "platform/system/shell.h"
 #include "store/Ledgerbase.h"
-#include "transactions/notices.h"
 #include "transactions/TrRequest.h"
+#include "uibase/requests/BannerAddress.h"
 
 namespace {
 
@@ -55,14 +55,11 @@ void Banner::OnPaint() {
 }
 
 void Banner::AskForAddress() {
-    const _ESUserInfo user = CurrentUser();
-    TrRequest request(3, tr0003::length, m_hWnd);
-    request.Text(tr0003::mode, "1").Text(tr0003::userKey, user.userKey.Text()).Text(tr0003::companyId, user.companyId.Text());
-    request.Send();
+    BannerAddressRequest(CurrentUser(), m_hWnd).Send();
 }
 
 void Banner::OnAddress(const TrReply& reply) {
-    if (!reply.Failed()) m_address = reply.Text(tr0003::address).Trim();
+    m_address = ReadBannerAddress(reply, m_address);
 }
 
 void Banner::OnClick() {

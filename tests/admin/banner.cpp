@@ -1,5 +1,7 @@
 #include "admin/banner/CSetupAdvDlg.h"
 #include "tests/admin/AdminWindows.h"
+#include "tests/support/ScriptedServer.h"
+#include "transactions/notices.h"
 
 #include <QApplication>
 #include <QFileDialog>
@@ -19,25 +21,56 @@ void ChooseFile(CWnd& window, const std::string& path) {
     KillTimer(nullptr, chooses);
 }
 
-TEST_F(StaffWindows, LeaveTheBannersAddressWhenOnlyItsPictureChanges) {
-    const auto keep = [this](const char* address) {
+class BannerWindow : public StaffWindows {
+protected:
+    void Keep(const char* address) {
         user.ChangeCompany([=](Company& company) { company["banner"].FindOrAdd("number", "1").Set("address", address); });
-    };
-    keep("https://old.test");
-    auto* window = OpenDialog<CSetupAdvDlg>("");
-    ASSERT_TRUE(Until([&] { return FieldContent(*window, Address) == "https://old.test"; }));
-    keep("https://new.test");
+    }
+    void ChoosePicture(CSetupAdvDlg& window) {
+        for (const char* ending : {"", ".125", ".150"}) folder.Write(std::string("wz_adv.gif") + ending, "GIF89a");
+        ButtonSetCurrentState(window.GetDlgItem(ChangePicture), 1);
+        Click(window, ChangePicture);
+        ChooseFile(window, folder.Path("wz_adv.gif"));
+    }
 
     const TemporaryFolder folder;
-    for (const char* ending : {"", ".125", ".150"}) folder.Write(std::string("wz_adv.gif") + ending, "GIF89a");
-    ButtonSetCurrentState(window->GetDlgItem(ChangePicture), 1);
-    Click(*window, ChangePicture);
-    ChooseFile(*window, folder.Path("wz_adv.gif"));
+};
+
+TEST_F(BannerWindow, LeavesTheAddressWhenOnlyThePictureChanges) {
+    Keep("https://old.test");
+    auto* window = OpenDialog<CSetupAdvDlg>("");
+    ASSERT_TRUE(Until([&] { return FieldContent(*window, Address) == "https://old.test"; }));
+    Keep("https://new.test");
+    ChoosePicture(*window);
     BoxReader boxes;
     Click(*window, SaveButton);
-    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
-    EXPECT_EQ(FieldContent(*window, Address), "https://new.test");
+    window->CloseDialog();  // which waits
+    EXPECT_TRUE(Until([&] { return !FirstOpen<CSetupAdvDlg>(); }));
+    EXPECT_EQ(boxes.texts.size(), 1u);
     EXPECT_EQ(user.Kept("banner", "number", "1", "address"), "https://new.test");
+}
+
+// As a server that doesn't tell the address.
+TEST_F(BannerWindow, KeepsTheAddressThatIsKnownWhenTheServerSaysNothing) {
+    std::string saved;
+    const ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        for (std::string record = connection.Receive(4); record.size() == 4; record = connection.Receive(4)) {
+            record += connection.Receive(std::stoul(record) - 4);
+            const TrRow request(record);
+            if (request.Text(tr0003::mode) == "2") saved = request.Text(tr0003::address).Text();
+            const auto* asker = reinterpret_cast<const void*>(request.LongNumber(trheader::replyTo));
+            connection.Send(ServerRecord(request.Number(trheader::code), "", 140, asker));
+        }
+    });
+    ASSERT_TRUE(MTServerConnect("0215770001", nullptr, "127.0.0.1", server.Port()));
+    auto* window = OpenDialog<CSetupAdvDlg>("https://known.test");
+    ASSERT_TRUE(Until([&] { return !window->HoldsInput(); }));
+    EXPECT_EQ(FieldContent(*window, Address), "https://known.test");
+    ChoosePicture(*window);
+    const BoxReader boxes;
+    Click(*window, SaveButton);
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_EQ(saved, "https://known.test");
 }
 
 }  // namespace

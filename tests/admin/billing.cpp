@@ -155,7 +155,10 @@ TEST_F(Billing, LeavesAServiceWithTheLineThatIsGone) {
 
 TEST_F(Billing, SellsNoCreditWithoutItsPrice) {
     using namespace deposit;
-    user.ChangeCompany([](Company& company) { company["message-prices"].entries[1].Set("short", "825"); });
+    user.ChangeCompany([](Company& company) {
+        company["message-prices"].entries[1].Set("short", "825");
+        company["message-prices"].entries[1].Set("picture", "0");
+    });
     CWnd owner;
     CESAdminDeposit window(&owner, shop.id, shop.name);
     window.Create();
@@ -200,6 +203,13 @@ TEST_F(Billing, RegistersASenderNumber) {
     ASSERT_TRUE(Until([&] { return RowCount(window, Entries) == 3; }));
     EXPECT_EQ(CellText(window, Entries, 0, 0), "02-3331-0000");
     EXPECT_EQ(FieldContent(window, Number), "");
+
+    ClickCell(window, Entries, 0);
+    TypeInto(window, Customer, "푸른책방");
+    Click(window, SaveButton);
+    window.CloseDialog();  // which waits
+    EXPECT_TRUE(Until([] { return !FirstOpen<CESRegCallerID>(); }));
+    EXPECT_EQ(user.Kept("sender-numbers", "number", "0233310000", "customer"), "푸른책방");
 }
 
 }  // namespace
