@@ -68,6 +68,15 @@ TEST_F(OrganisationChart, ShowsTheFirstDepartmentWithMembersAndMovesOne) {
     EXPECT_EQ(Kept(company, "members", "department", "3").size(), 2u);
 }
 
+TEST_F(OrganisationChart, PutsADraggedMemberWhereItIsDropped) {
+    for (const auto& [from, to] : {std::pair{0, 1}, {1, 0}}) {
+        const CString dragged = CellText(window, chart::Members, from, chart::Name);
+        window.SendMessage(WM_GRID_ROWDROP, chart::Members, PackCell(from, to));
+        EXPECT_TRUE(Until([&] { return CellText(window, chart::Members, to, chart::Name) == dragged && !window.IsSaving(); }));
+        EXPECT_EQ(user.Kept("members", "key", "1", "order"), CString::Formatted("%d", to + 1));
+    }
+}
+
 TEST_F(OrganisationChart, AddsTheLinesThatAreInNoDepartment) {
     Click(window, chart::AddButton);
     CWnd* lines = nullptr;
