@@ -7,6 +7,10 @@
 #include "admin/sendernumbers/CESRegCallerID.h"
 #include "admin/sendernumbers/sendernumbersform.h"
 #include "tests/admin/AdminWindows.h"
+#include "tests/support/ScriptedServer.h"
+#include "transactions/services.h"
+
+#include <future>
 
 namespace {
 
@@ -47,6 +51,57 @@ TEST_F(Billing, RenewsAServiceAsOneThatIsNeitherPaidNorInvoiced) {
     ClickCell(window, Services, 0);
     Told(window, RenewButton, "0215881001 회선의 [vu녹취]");
     EXPECT_EQ(Kept("services").size(), 4u) << "the month is billed already";
+}
+
+TEST_F(Billing, BillsAMonthOnceThoughTheAnswerIsLate) {
+    using namespace boughtservices;
+    std::atomic<HWND> asker = nullptr;
+    std::atomic<int> billed = 0;
+    std::promise<void> release;
+    const ScriptedServer server([&](ScriptedServer::Connection& connection) {
+        KeptRow service(tr9204::registrations.rowLength);
+        using namespace tr9204::registration;
+        for (const auto& [field, text] : {std::pair{key, "1"},
+                                          {registered, "20240102"},
+                                          {line, "0215881001"},
+                                          {tr9204::registration::service, "9"},
+                                          {quantity, "1"},
+                                          {period, "1"},
+                                          {unit, "1"},
+                                          {start, "20240201"},
+                                          {end, "20240229"},
+                                          {stop, "20240310"},
+                                          {payment, "2"}})
+            service.Set(field, text);
+        const std::string listed =
+            std::string(11, ' ') + "001" + std::string(service.Row().Bytes({0, tr9204::registrations.rowLength}));
+        for (std::string record = connection.Receive(4); record.size() == 4; record = connection.Receive(4)) {
+            record += connection.Receive(std::stoul(record) - 4);
+            const TrRow request(record);
+            const int code = request.Number(trheader::code);
+            const auto window = reinterpret_cast<HWND>(request.LongNumber(trheader::replyTo));
+            if (code == 9203) {
+                const bool isFirst = ++billed == 1;
+                asker = window;
+                if (isFirst) release.get_future().wait();
+            }
+            connection.Send(ServerRecord(code, code == 9204 ? listed : "", 287, window));
+        }
+    });
+    ASSERT_TRUE(MTServerConnect("0215770001", nullptr, "127.0.0.1", server.Port()));
+    int countRegistered = 0;
+    CESAdminService& window = *OpenDialog<CESAdminService>(nullptr, shop, [&] { ++countRegistered; });
+    ASSERT_TRUE(Until([&] { return RowCount(window, Services) == 1; }));
+    ClickCell(window, Services, 0);
+    Click(window, RenewButton);
+    ASSERT_TRUE(Until([&] { return asker != nullptr; }));
+    PostMessage(asker, WM_TIMER, 1, 0);  // the 30 seconds are over
+    const BoxReader boxes;
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    Click(window, RenewButton);  // which looks first
+    release.set_value();
+    EXPECT_TRUE(Until([&] { return countRegistered == 1 && !window.IsSaving(); }));
+    EXPECT_EQ(billed, 1);
 }
 
 TEST_F(Billing, LeavesWhatAColleagueHasChangedMeanwhile) {

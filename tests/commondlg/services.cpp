@@ -74,11 +74,13 @@ TEST_F(Services, SaveWhatWasChangedOfTheChosenOnesWhereverTheyStand) {
 
 TEST_F(Services, AreRenewedButForWhatWasBoughtOnce) {
     for (const int row : {0, 1}) GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
+    user.ChangeCompany([](Company& company) { company["services"].Find("key", "1")->Set("price", "12000"); });
     BoxReader boxes(BoxReader::Yes);
     Click(*window, RenewButton);
     EXPECT_TRUE(Until([&] { return GridworkGetRowCount(list) == 4; }));
     EXPECT_EQ(Kept("4", "start") + Kept("4", "end") + Kept("4", "stop"), "202403012024033120240410");
     EXPECT_EQ(Kept("4", "paid"), "");
+    EXPECT_EQ(Kept("4", "price"), "12000") << "a colleague has changed it";
 
     for (int row = 0; row < 4; ++row)
         if (CellText(list, row, StopDate) == "2024/03/05") GridworkSetBodyCheckBox(list, row, Chosen, 1, 0);
