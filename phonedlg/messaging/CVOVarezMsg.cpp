@@ -218,8 +218,8 @@ void CVOVarezMsg::Start(OutgoingMessage message, const MessageDraft& written) {
 void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written) {
     LabelSetText(GetDlgItem(Progress), "", 1);
     m_points.Refresh();
-    const bool isDone = std::ranges::none_of(outcome.results, &RecipientResult::MayBeTriedAgain);
-    if (isDone && outcome.results.size() == written.recipients.size()) m_settled = written;
+    const bool isDone = !outcome.isLate && std::ranges::none_of(outcome.results, &RecipientResult::MayBeTriedAgain);
+    if (isDone) m_settled = written;
     const auto isUntouched = [](const RecipientResult& result) { return result.state == RecipientResult::NotSent; };
     const bool isNews = outcome.isLate || outcome.end == SendOutcome::Stopped || !std::ranges::all_of(outcome.results, isUntouched);
     if (isNews) ShowResults(outcome);

@@ -5,11 +5,9 @@
 #include "store/Ledgerbase.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"
-#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 #include <cstdlib>
-#include <set>
 #include <utility>
 
 namespace {
@@ -21,10 +19,6 @@ bool NamesDetails(const CString& text) {
     return std::ranges::any_of(Placeholders().subspan(1), isNamed);  // after the name
 }
 
-CString MarkOf(const MessageRecipient& recipient, const CString& text) {
-    return PlainNumber(recipient.number) + text;
-}
-
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
     row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, PlainNumber(recipient.number));
     row.Text(tr3023::recipient::customerKey, recipient.customerKey.IsEmpty() ? "0" : recipient.customerKey);
@@ -33,35 +27,6 @@ void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t
 }
 
 }  // namespace
-
-CString OutgoingMessage::TextFor(const MessageRecipient& recipient) const {
-    CString filled = text;
-    filled.Replace(Placeholders().front().word, recipient.name);
-    for (std::size_t i = 0; i < recipient.details.size(); ++i) filled.Replace(Placeholders()[i + 1].word, recipient.details[i]);
-    return filled;
-}
-
-int RecipientResult::Code() const {
-    return std::atoi(code);
-}
-
-CString RecipientResult::Text(const char* sent) const {
-    switch (state) {
-        case NotSent: return "발송되지 않음";
-        case NoNumber: return "전화번호 없음";
-        case Repeated: return "중복된 번호";
-        case LeftOut: return "수신자에서 제외됨";
-        case Unanswered: return "응답 없음 (발송 내역 확인)";
-        case Answered: break;
-    }
-    switch (Code()) {
-        case 0: return sent;
-        case 8998: return "문자수신 거부";
-        case 9990: return "포인트 부족";
-        case 9999: return "처리 오류";
-        default: return CString::Formatted("알수 없는 오류 [Code:%s]", code.GetString());
-    }
-}
 
 bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progress) {
     if (IsRunning()) return false;
@@ -72,7 +37,9 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_leftOut.clear();
     m_complete = m_done = m_asked = 0;
     m_isOnItsWay = m_isStopped = false;
+    m_question.Forget();
     m_lookup.emplace(m_longestWait);
+    m_deliveries.Begin(m_message);
     SortOut();
     m_places.empty() ? Finish(SendOutcome::Complete) : CompleteNext();
     return true;
@@ -199,7 +166,7 @@ void SendRun::Finish(SendOutcome::End end, const CString& error) {
     m_outcome.end = end;
     m_outcome.error = error;
     if (end == SendOutcome::Complete && !m_message.isAutomatic) KeepSender();
-    KeepUncertain(m_outcome);
+    m_deliveries.Keep(m_message, m_outcome);
     const SendOutcome outcome = m_outcome;
     const Listener listener = m_lateListener = std::exchange(m_listener, nullptr);
     listener(outcome);  // which may start the next, or end us
@@ -211,39 +178,9 @@ void SendRun::OnLateReply(const TrReply& reply) {
     if (!reply.Failed()) TakeResults(reply);
     SendOutcome late{.error = reply.Failed() ? reply.ErrorText() : CString(), .points = m_outcome.points, .isLate = true};
     for (const std::size_t place : Asked()) late.results.push_back(m_outcome.results[place]);
-    KeepUncertain(late);
+    m_deliveries.Keep(m_message, late);
     const Listener listener = m_lateListener;
     listener(late);
-}
-
-void SendRun::KeepUncertain(const SendOutcome& outcome) {
-    for (const RecipientResult& result : outcome.results) {
-        const CString message = MarkOf(result.recipient, m_message.text);
-        if (result.state == RecipientResult::Unanswered) m_uncertain.insert(message);
-        if (result.state == RecipientResult::Answered || outcome.isLate) m_uncertain.erase(message);
-        if (result.IsSent() && outcome.isLate) m_arrivedLate.insert(message);
-    }
-}
-
-int SendRun::CountUncertain(const OutgoingMessage& message) const {
-    return static_cast<int>(std::ranges::count_if(message.recipients, [&](const MessageRecipient& recipient) {
-        return m_uncertain.contains(MarkOf(recipient, message.text));
-    }));
-}
-
-CString SendRun::Question(const OutgoingMessage& message) const {
-    const int uncertain = CountUncertain(message);
-    CString question = CString::Formatted("%d 건의 문자를  발송하시겠습니까?", static_cast<int>(message.recipients.size()));
-    if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", uncertain);
-    return question;
-}
-
-bool SendRun::MaySend(const CWnd& window, OutgoingMessage& message) {
-    m_arrivedLate.clear();
-    if (!Confirms(window, Question(message))) return false;
-    std::erase_if(message.recipients,
-                  [&](const MessageRecipient& recipient) { return m_arrivedLate.contains(MarkOf(recipient, message.text)); });
-    return !message.recipients.empty();
 }
 
 void SendRun::KeepSender() const {

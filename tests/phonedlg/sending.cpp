@@ -72,6 +72,15 @@ protected:
             {.text = "{이름}님, 안녕하세요", .recipients = std::move(recipients), .sender = sender},
             [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }, std::move(progress));
     }
+    // What the user is asked before a message goes out, and to whom it goes after his answer.
+    CString Question(SendRun& run, int recipients, BoxReader::Button answer = BoxReader::Yes,
+                     const char* text = "{이름}님, 안녕하세요") {
+        const BoxReader boxes(answer);
+        OutgoingMessage message{.text = text, .recipients = Recipients(recipients), .sender = ""};
+        const bool maySend = run.MaySend(CWnd(), message);
+        agreed = maySend ? message.recipients : std::vector<MessageRecipient>();
+        return boxes.texts.empty() ? CString() : boxes.texts.back();
+    }
     int Received(const CString& number) {
         Company company(user.server.CompanyFile());
         return static_cast<int>(std::ranges::count_if(company["messages"].entries, [&](const Entry& message) {
@@ -81,6 +90,7 @@ protected:
 
     LoggedInUser user;
     std::vector<SendOutcome> outcomes;
+    std::vector<MessageRecipient> agreed;
 };
 
 TEST_F(Sending, TellsOfEverybodyWhatBecameOfIt) {
@@ -168,9 +178,31 @@ TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
     EXPECT_EQ(outcomes.front().results[11].state, RecipientResult::Unanswered);
     EXPECT_FALSE(outcomes.front().results[11].MayBeTriedAgain());
     EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
-    const OutgoingMessage again{.text = "{이름}님, 안녕하세요", .recipients = Recipients(20), .sender = ""};
-    EXPECT_GT(run.Question(again).Find("12명"), 0) << "it says who may have got it";
+    EXPECT_EQ(Question(run, 20, BoxReader::No), "8 건의 문자를  발송합니다.\n이미 받았을 수 있는 12명에게도 발송하시겠습니까?");
+    EXPECT_EQ(agreed.size(), 8u);
+    Question(run, 20, BoxReader::Yes);
+    EXPECT_EQ(agreed.size(), 20u);
     ServerDisConnectAll();
+}
+
+TEST_F(Sending, GoesOnWithThoseWhoHaveNotGotIt) {
+    SendRun run(User());
+    Send(run, Recipients(300), LoggedInUser::id, [](int asked, int) {
+        if (asked > 108) ServerDisConnectAll();
+    });
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 1; }));
+    user.Connect();
+    EXPECT_EQ(Question(run, 300), "이미 받은 108명을 제외하고 192명에게 문자를 발송하시겠습니까?");
+    Send(run, agreed);
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 2; }));
+    for (const char* number : {"01020000000", "01020000107", "01020000108", "01020000299"})
+        EXPECT_EQ(Received(number), 1) << number;
+
+    EXPECT_EQ(Question(run, 2, BoxReader::Yes, "다른 문자"), "2 건의 문자를  발송하시겠습니까?");
+    EXPECT_EQ(Question(run, 2), "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
+    Send(run, agreed);
+    ASSERT_TRUE(Until([&] { return outcomes.size() == 3; }));
+    EXPECT_EQ(Received("01020000001"), 2);
 }
 
 TEST_F(Sending, LeavesOutWhoProvesToHaveGotItWhileTheQuestionIsOpen) {

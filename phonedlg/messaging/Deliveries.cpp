@@ -1,0 +1,69 @@
+#include "phonedlg/messaging/Deliveries.h"
+
+#include "common/formatting.h"
+#include "uibase/messagebox/messages.h"
+
+#include <algorithm>
+
+namespace {
+
+CString ContentOf(const OutgoingMessage& message) {
+    CString content = message.text;
+    for (const MessagePicture& picture : message.pictures) content += "\n" + picture.address;
+    return content;
+}
+
+auto IsIn(const std::set<CString>& numbers) {
+    return [&](const MessageRecipient& recipient) { return numbers.contains(PlainNumber(recipient.number)); };
+}
+
+int Count(const OutgoingMessage& message, const std::set<CString>& numbers) {
+    return static_cast<int>(std::ranges::count_if(message.recipients, IsIn(numbers)));
+}
+
+CString WhatGoesOut(int arrived, int others) {
+    if (arrived == 0) return CString::Formatted("%d 건의 문자를  ", others);
+    return CString::Formatted("이미 받은 %d명을 제외하고 %d명에게 문자를 ", arrived, others);
+}
+
+}  // namespace
+
+bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
+    const Numbers& known = m_known[ContentOf(message)];  // more may become known while the question is open
+    const int arrived = Count(message, known.arrived), uncertain = Count(message, known.uncertain);
+    const int others = static_cast<int>(message.recipients.size()) - arrived - uncertain;
+    if (others + uncertain == 0) return Confirms(window, "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
+    if (others == 0 || uncertain == 0) {
+        CString question = WhatGoesOut(arrived, others + uncertain) + "발송하시겠습니까?";
+        if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", uncertain);
+        if (!Confirms(window, question)) return false;
+    } else {
+        const CString question = WhatGoesOut(arrived, others) + "발송합니다.\n" +
+                                 CString::Formatted("이미 받았을 수 있는 %d명에게도 발송하시겠습니까?", uncertain);
+        const int answer = ShowMessage(1, question, window.m_hWnd, "", MB_YESNOCANCEL | MB_DEFBUTTON2);
+        if (answer != IDYES && answer != IDNO) return false;
+        if (answer == IDNO) std::erase_if(message.recipients, IsIn(known.uncertain));
+    }
+    std::erase_if(message.recipients, IsIn(known.arrived));
+    return !message.recipients.empty();
+}
+
+bool Deliveries::MayHaveArrived(const OutgoingMessage& message) const {
+    const auto known = m_known.find(ContentOf(message));
+    return known != m_known.end() && Count(message, known->second.uncertain) > 0;
+}
+
+void Deliveries::Begin(const OutgoingMessage& message) {
+    Numbers& known = m_known[ContentOf(message)];
+    for (const MessageRecipient& recipient : message.recipients) known.arrived.erase(PlainNumber(recipient.number));
+}
+
+void Deliveries::Keep(const OutgoingMessage& message, const SendOutcome& outcome) {
+    Numbers& known = m_known[ContentOf(message)];
+    for (const RecipientResult& result : outcome.results) {
+        const CString number = PlainNumber(result.recipient.number);
+        if (result.state == RecipientResult::Unanswered) known.uncertain.insert(number);
+        if (result.state == RecipientResult::Answered || outcome.isLate) known.uncertain.erase(number);
+        if (result.IsSent()) known.arrived.insert(number);
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "phonedlg/messaging/OutgoingMessage.h"
+
+#include <map>
+#include <set>
+
+class CWnd;
+
+// Who has got which message, so that nobody gets it twice unasked. Another text or picture makes another message.
+class Deliveries {
+public:
+    // Asks whether to send it, and leaves out who has it; if all have it, whether to send it once more. For those who may have it
+    // the user decides.
+    bool MaySend(const CWnd& window, OutgoingMessage& message);
+    bool MayHaveArrived(const OutgoingMessage& message) const;
+
+    void Begin(const OutgoingMessage& message);  // all its recipients are to get it, whoever has it
+    void Keep(const OutgoingMessage& message, const SendOutcome& outcome);
+
+private:
+    struct Numbers {
+        std::set<CString> arrived, uncertain;
+    };
+    std::map<CString, Numbers> m_known;  // by what was sent
+};
