@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/FailedMessage.h"
 #include "store/ForwardSchedule.h"
 #include "store/records.h"
 
@@ -38,7 +39,7 @@ struct CUserEnvInfo {
     std::vector<_tagESTemplate> permittedNumbers;
     std::vector<_ESBLFList> permittedLines;
     std::vector<_tagESTemplate> failedRecipients;
-    CString failedMessage;
+    FailedMessage failedMessage;
     ForwardSchedule forwarding;
 
     _ESAutoLetterInfo autoLetter = Unset<_ESAutoLetterInfo>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/export.h"
+#include "store/FailedMessage.h"
 #include "store/records.h"
 
 #include <memory>
@@ -99,8 +100,8 @@ PELTA_EXPORT void SetAdminPermitList(const char* id, const std::vector<_tagESTem
 PELTA_EXPORT int IsAllowNumber(const char* id, const char* number);  // whether the user may see its calls and messages
 PELTA_EXPORT void SetBLFPermit(const char* id, const std::vector<_ESBLFList>& list, int append);
 PELTA_EXPORT int IsBLFAllowNumber(const char* id, const char* number);
-PELTA_EXPORT void SetFailMsgList(const char* id, const std::vector<_tagESTemplate>& list, const char* text);
-PELTA_EXPORT const CString& GetFailMsgList(const char* id, std::vector<_tagESTemplate>& list);
+PELTA_EXPORT void SetFailMsgList(const char* id, const std::vector<_tagESTemplate>& list, const FailedMessage& message);
+PELTA_EXPORT const FailedMessage& GetFailMsgList(const char* id, std::vector<_tagESTemplate>& list);
 PELTA_EXPORT int IsValidFailMsg(const char* id);
 
 // When calls are forwarded to a number.

@@ -1,5 +1,5 @@
-#include "platform/system/localtime.h"
 #include "common/formatting.h"
+#include "platform/system/localtime.h"
 #include "store/CUserInfo.h"
 #include "store/Ledgerbase.h"
 
@@ -71,16 +71,17 @@ int IsBLFAllowNumber(const char* id, const char* number) {
                        [=](const _ESBLFList& line) { return line.userId == number; });
 }
 
-void SetFailMsgList(const char* id, const std::vector<_tagESTemplate>& list, const char* text) {
+void SetFailMsgList(const char* id, const std::vector<_tagESTemplate>& list, const FailedMessage& message) {
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);
     if (!user) return;
     user->failedRecipients = list;
-    user->failedMessage = list.empty() ? "" : text;
+    user->failedMessage = list.empty() ? FailedMessage() : message;
 }
 
-const CString& GetFailMsgList(const char* id, std::vector<_tagESTemplate>& list) {
+const FailedMessage& GetFailMsgList(const char* id, std::vector<_tagESTemplate>& list) {
+    static const FailedMessage none;
     const CUserEnvInfo* user = CUserInfo::OptionsOf(id);
-    if (!user) return nothing;
+    if (!user) return none;
     Append(list, user->failedRecipients);
     return user->failedMessage;
 }

@@ -119,11 +119,12 @@ void CVOVarezMsg::TakeFailed() {
         return;
     }
     std::vector<_tagESTemplate> failed;
-    MessageDraft draft = MessageDraft::OfSent(GetFailMsgList(m_userId, failed), m_userId);
+    const FailedMessage& message = GetFailMsgList(m_userId, failed);
+    MessageDraft draft = MessageDraft::OfSent(message.text, m_userId);
+    draft.reservedTime = message.reservedTime;
+    for (const CString& address : message.pictures) draft.pictures.push_back({"", address});
     for (const _tagESTemplate& each : failed)
         draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
-    const MessageDraft written = m_editor.Draft();
-    if (written.text == draft.text) draft.pictures = written.pictures;  // only the text and the recipients were kept
     const bool wouldLose = HasUnsent() && !Written().IsWithin(draft);
     if (wouldLose && !Confirms(*this, "작성 중인 문자와 수신자가 지워집니다.\n발송 실패 건을 가져오시겠습니까?")) return;
     GoOnWith(draft);
@@ -203,11 +204,11 @@ void CVOVarezMsg::Send() {
 
 void CVOVarezMsg::Start(OutgoingMessage message, const MessageDraft& written) {
     if (!message.reservedTime.IsEmpty() && message.reservedTime < ClockTime(std::time(nullptr)).Text()) {
-        ShowMessage(0, "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.", m_hWnd, "", MB_OK);
+        AskForTime();
+        Mention("예약 시간이 지났습니다. 시간을 다시 지정해 주세요.");
         return;
     }
-    m_sentText = message.text;
-    m_sender = message.sender;
+    m_sent = message;
     m_run.Start(
         std::move(message), [this, written](const SendOutcome& outcome) { OnSent(outcome, written); },
         [this](int asked, int all) {
@@ -224,7 +225,7 @@ void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written
     const bool isNews = outcome.isLate || outcome.end == SendOutcome::Stopped || !std::ranges::all_of(outcome.results, isUntouched);
     if (isNews) ShowResults(outcome);
     if (outcome.end == SendOutcome::SenderNotRegistered)
-        CVOVarezMsgNotice(this, m_sender).DoModal();
+        CVOVarezMsgNotice(this, m_sent.sender).DoModal();
     else if (!outcome.error.IsEmpty())
         Mention(outcome.error);
 }
@@ -234,7 +235,7 @@ void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
         m_recipients.Remove(numbers);
         ShowCount();
     };
-    if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, remove)) results->Add(outcome, m_sentText);
+    if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, remove)) results->Add(outcome, m_sent);
 }
 
 bool CVOVarezMsg::MayClose() {

@@ -58,8 +58,8 @@ private:
     MessageDraft m_settled;  // what was shown or sent last
     MessageEditor m_editor;
     RecipientList m_recipients;
-    CString m_reservedTime;        // yyyymmddhhmmss; empty: now
-    CString m_sentText, m_sender;  // of the run
+    CString m_reservedTime;  // yyyymmddhhmmss; empty: now
+    OutgoingMessage m_sent;  // by the run
     SendRun m_run;
     PointsLabel m_points;
 };

@@ -89,22 +89,32 @@ void CVOVarezMsgResult::ShowSums() const {
     GridworkRedrawItems(grid);
 }
 
-void CVOVarezMsgResult::Add(const SendOutcome& outcome, const CString& text) {
-    m_text = text;
+void CVOVarezMsgResult::Add(const SendOutcome& outcome, const OutgoingMessage& message) {
     CenterWindow(GetParent());
     for (std::size_t i = 0; i < m_sums.size(); ++i) m_sums[i].points += outcome.points[i];
     if (outcome.isLate) RemoveUnanswered(outcome.results);
     for (const RecipientResult& result : outcome.results) {
         Sum& sum = m_sums[static_cast<std::size_t>(result.kind) - 1];
         ++(result.IsSent() ? sum.sent : sum.failed);
-        const CString number = PlainNumber(result.recipient.number);
-        m_failed.erase(number);
-        if (result.MayBeTriedAgain()) m_failed.insert(number);
         m_results.push_back(result);
         ShowRow(result);
     }
+    NoteFailures(outcome.results, message);
     ShowSums();
     GridworkRedrawItems(GetDlgItem(Results));
+}
+
+void CVOVarezMsgResult::NoteFailures(const std::vector<RecipientResult>& results, const OutgoingMessage& message) {
+    if (message.Content() != m_failed.Content()) {
+        if (std::ranges::none_of(results, &RecipientResult::MayBeTriedAgain)) return;
+        m_without.clear();
+    }
+    m_failed = message;
+    for (const RecipientResult& result : results) {
+        const CString number = PlainNumber(result.recipient.number);
+        m_without.erase(number);
+        if (result.MayBeTriedAgain()) m_without.insert(number);
+    }
 }
 
 // A late answer takes the place of what stood there for want of it.
@@ -158,7 +168,7 @@ void CVOVarezMsgResult::RemoveTicked() {
 
 void CVOVarezMsgResult::KeepFailed() {
     std::vector<_tagESTemplate> failed;
-    std::set<CString> numbers = m_failed;
+    std::set<CString> numbers = m_without;
     for (const RecipientResult& result : m_results) {
         const CString number = PlainNumber(result.recipient.number);
         if (!result.MayBeTriedAgain() || !numbers.erase(number)) continue;
@@ -171,7 +181,9 @@ void CVOVarezMsgResult::KeepFailed() {
         Tell("발송 실패 건수가 없습니다.");
         return;
     }
-    SetFailMsgList(m_userId, failed, m_text);
+    FailedMessage message{.text = m_failed.text, .reservedTime = m_failed.reservedTime};
+    for (const MessagePicture& picture : m_failed.pictures) message.pictures.push_back(picture.address);
+    SetFailMsgList(m_userId, failed, message);
     Tell("저장 완료");
     CloseDialog();
 }

@@ -12,7 +12,7 @@ public:
     using Remove = std::function<void(const std::set<CString>& numbers)>;  // from the recipients of the window that sends
 
     CVOVarezMsgResult(CWnd* owner, const CString& userId, Remove remove);
-    void Add(const SendOutcome& outcome, const CString& text);
+    void Add(const SendOutcome& outcome, const OutgoingMessage& message);
 
 protected:
     BOOL OnInitDialog() override;
@@ -24,6 +24,7 @@ private:
         int sent = 0, failed = 0;
     };
     void ShowSums() const;
+    void NoteFailures(const std::vector<RecipientResult>& results, const OutgoingMessage& message);
     void RemoveUnanswered(const std::vector<RecipientResult>& answered);
     void RemoveRow(int row);
     void ShowRow(const RecipientResult& result) const;
@@ -37,7 +38,7 @@ private:
     const CString m_userId;
     const Remove m_remove;
     std::vector<RecipientResult> m_results;  // as the rows of the list
-    std::set<CString> m_failed;              // numbers that got nothing the last time
     std::array<Sum, 3> m_sums;               // of SMS, LMS and MMS
-    CString m_text;
+    OutgoingMessage m_failed;                // the last one that somebody didn't get
+    std::set<CString> m_without;             // the numbers of those who haven't got it
 };

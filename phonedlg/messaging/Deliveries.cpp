@@ -7,12 +7,6 @@
 
 namespace {
 
-CString ContentOf(const OutgoingMessage& message) {
-    CString content = message.text;
-    for (const MessagePicture& picture : message.pictures) content += "\n" + picture.address;
-    return content;
-}
-
 auto IsIn(const std::set<CString>& numbers) {
     return [&](const MessageRecipient& recipient) { return numbers.contains(PlainNumber(recipient.number)); };
 }
@@ -29,7 +23,7 @@ CString WhatGoesOut(int arrived, int others) {
 }  // namespace
 
 bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
-    const Numbers& known = m_known[ContentOf(message)];  // more may become known while the question is open
+    const Numbers& known = m_known[message.Content()];  // more may become known while the question is open
     const int arrived = Count(message, known.arrived), uncertain = Count(message, known.uncertain);
     const int others = static_cast<int>(message.recipients.size()) - arrived - uncertain;
     if (others + uncertain == 0) return Confirms(window, "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
@@ -49,17 +43,17 @@ bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
 }
 
 bool Deliveries::MayHaveArrived(const OutgoingMessage& message) const {
-    const auto known = m_known.find(ContentOf(message));
+    const auto known = m_known.find(message.Content());
     return known != m_known.end() && Count(message, known->second.uncertain) > 0;
 }
 
 void Deliveries::Begin(const OutgoingMessage& message) {
-    Numbers& known = m_known[ContentOf(message)];
+    Numbers& known = m_known[message.Content()];
     for (const MessageRecipient& recipient : message.recipients) known.arrived.erase(PlainNumber(recipient.number));
 }
 
 void Deliveries::Keep(const OutgoingMessage& message, const SendOutcome& outcome) {
-    Numbers& known = m_known[ContentOf(message)];
+    Numbers& known = m_known[message.Content()];
     for (const RecipientResult& result : outcome.results) {
         const CString number = PlainNumber(result.recipient.number);
         if (result.state == RecipientResult::Unanswered) known.uncertain.insert(number);

@@ -11,6 +11,12 @@ CString OutgoingMessage::TextFor(const MessageRecipient& recipient) const {
     return filled;
 }
 
+CString OutgoingMessage::Content() const {
+    CString content = text;
+    for (const MessagePicture& picture : pictures) content += "\n" + picture.address;
+    return content;
+}
+
 int RecipientResult::Code() const {
     return std::atoi(code);
 }

@@ -14,12 +14,13 @@ struct MessageRecipient {
 struct OutgoingMessage {
     CString text;  // composed
     MessagePictures pictures{};
-    std::vector<MessageRecipient> recipients;
-    CString sender;          // a number
+    std::vector<MessageRecipient> recipients{};
+    CString sender{};        // a number
     CString reservedTime{};  // yyyymmddhhmmss; empty: now
     bool isAutomatic = false;
 
     CString TextFor(const MessageRecipient& recipient) const;  // as the server fills it in
+    CString Content() const;                                   // text and pictures, by which messages are told apart
 };
 
 // What became of one recipient.

@@ -53,7 +53,7 @@ TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
 
     SendOutcome broken;
     broken.results.push_back({{"한여름", "", "01055556666"}});
-    results->Add(broken, "다시 보낼 문자");
+    results->Add(broken, {.text = "다시 보낼 문자"});
     ButtonSetCurrentState(results->GetDlgItem(TickDoneBox), 1);
     results->SendMessage(WM_BUTTON_CLICK, TickDoneBox);
     results->SendMessage(WM_BUTTON_CLICK, RemoveButton);
@@ -77,11 +77,32 @@ TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
     auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), [](const std::set<CString>&) {});
     SendOutcome outcome;
     outcome.results.push_back({{"", "", "01012345678"}});
-    results->Add(outcome, "안녕하세요");
+    results->Add(outcome, {.text = "안녕하세요"});
     outcome.results.front().state = RecipientResult::Answered;
     outcome.results.front().code = "0";
-    results->Add(outcome, "안녕하세요");
+    results->Add(outcome, {.text = "안녕하세요"});
     EXPECT_EQ(Press(results, KeepFailedButton), "발송 실패 건수가 없습니다.");
+}
+
+TEST_F(MessageWindows, SendTheRestOfAMessageAsItWasMeant) {
+    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), [](const std::set<CString>&) {});
+    const auto add = [&](const char* number, RecipientResult::State state, const OutgoingMessage& message) {
+        SendOutcome outcome;
+        outcome.results.push_back({{"", "", number}, state, "0"});
+        results->Add(outcome, message);
+    };
+    const CString nextYear = ClockTime(std::time(nullptr) + 365 * 86'400).Text(), picture = "http://pictures.test/own.jpg";
+    add("01012345678", RecipientResult::NotSent, {.text = "여름 휴가", .pictures = {{"", picture}}, .reservedTime = nextYear});
+    add("01023456789", RecipientResult::Answered, {.text = "다른 문자"});
+    EXPECT_EQ(Press(results, KeepFailedButton), "저장 완료");
+
+    CVOVarezMsg& window = Open();
+    window.SendMessage(WM_BUTTON_CLICK, sendform::FailedButton);
+    ASSERT_TRUE(Send(window));
+    const auto kept = [&](const char* column) { return Kept("messages", "text", "여름 휴가", column); };
+    EXPECT_EQ(kept("recipient"), "01012345678");
+    EXPECT_EQ(kept("reserved"), nextYear);
+    EXPECT_EQ(kept("image-1"), picture);
 }
 
 TEST_F(MessageWindows, SendWhatTheUserHasAgreedTo) {

@@ -60,12 +60,12 @@ TEST_F(Lists, NumbersAreFoundInTheirFields) {
 }
 
 TEST_F(Lists, AnEmptyListOfFailuresHasNoMessage) {
-    SetFailMsgList(id, {Entry("010")}, "text");
+    SetFailMsgList(id, {Entry("010")}, {.text = "text"});
     std::vector<_tagESTemplate> failed;
-    EXPECT_STREQ(GetFailMsgList(id, failed), "text");
+    EXPECT_EQ(GetFailMsgList(id, failed).text, "text");
     EXPECT_EQ(failed.size(), 1U);
-    SetFailMsgList(id, {}, "text");
-    EXPECT_STREQ(GetFailMsgList(id, failed), "");
+    SetFailMsgList(id, {}, {.text = "text"});
+    EXPECT_EQ(GetFailMsgList(id, failed).text, "");
     EXPECT_FALSE(IsValidFailMsg(id));
 }
 
