@@ -90,7 +90,7 @@ const MessageTable& CESFindCustomerDlg::Messages() const {
                                           .On(WM_COMBO_SELECT, Group, &C::Search)
                                           .On(WM_EDIT_ENTER, Searched, &C::Search)
                                           .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
-                                          .On(WM_PAGER_SELECT, Pages, &C::AskForPage)
+                                          .On(WM_PAGER_SELECT, Pages, &C::TurnPage)
                                           .On(WM_SERVER_REPLY, 2013, &C::OnPage)
                                           .On(WM_SERVER_REPLY, 2018, &C::OnBlock)
                                           .On(WM_GRID_CELLCLICK, Customers, &C::OnCell)
@@ -125,20 +125,19 @@ void CESFindCustomerDlg::OnDestroy() {
 
 void CESFindCustomerDlg::Search() {
     SliderSetPageCount(GetDlgItem(Pages), pageSize);
-    AskForPage();
+    AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), Control<CTypefieldMng>(Searched).GetEditText().Trim()});
 }
 
 // The two transactions have these fields in the same places.
-TrRequest CESFindCustomerDlg::SearchRequest(int code, int length) const {
+TrRequest CESFindCustomerDlg::SearchRequest(int code, int length, const Wanted& wanted) const {
     TrRequest request(code, length, m_hWnd);
     request.Text(tr2013::companyId, m_user.companyId.Text());
-    request.Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData().Trim());
-    request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim()).Number(tr2013::pageSize, pageSize);
+    request.Text(tr2013::group, wanted.group).Text(tr2013::searched, wanted.text).Number(tr2013::pageSize, pageSize);
     return request;
 }
 
-void CESFindCustomerDlg::AskForPage() {
-    TrRequest request = SearchRequest(2013, tr2013::length);
+void CESFindCustomerDlg::AskForPage(const Wanted& wanted) {
+    TrRequest request = SearchRequest(2013, tr2013::length, wanted);
     request.Number(tr2013::page, SliderGetCurrentPage(GetDlgItem(Pages)));
     m_search.Ask(request);
 }
@@ -146,6 +145,7 @@ void CESFindCustomerDlg::AskForPage() {
 void CESFindCustomerDlg::OnPage(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     CGridworkMng& list = Control<CGridworkMng>(Customers);
+    m_listed = {m_search.Asked().Text(tr2013::group), m_search.Asked().Text(tr2013::searched)};
     const std::vector<TrRow> customers = reply.Rows(tr2013::reply::customers);
     m_found.clear();
     for (const TrRow& customer : customers) m_found.push_back(RecipientOf(customer));
@@ -203,7 +203,7 @@ void CESFindCustomerDlg::AddTicked() {
 void CESFindCustomerDlg::AddAll() {
     if (m_found.empty()) return Mention("고객을 먼저 검색해 주세요.");
     m_tally = {};
-    m_all.Ask(SearchRequest(2018, tr2018::length));
+    m_all.Ask(SearchRequest(2018, tr2018::length, m_listed));
 }
 
 void CESFindCustomerDlg::OnBlock(const TrReply& reply) {

@@ -25,9 +25,13 @@ private:
         CString Text() const;
     };
 
+    struct Wanted {
+        CString group, text;
+    };
     void Search();
-    void AskForPage();
-    TrRequest SearchRequest(int code, int length) const;
+    void TurnPage() { AskForPage(m_listed); }
+    void AskForPage(const Wanted& wanted);
+    TrRequest SearchRequest(int code, int length, const Wanted& wanted) const;
     void OnPage(const TrReply& reply);
 
     void OnCell(GridCell cell);
@@ -45,6 +49,7 @@ private:
 
     RecipientList* const m_recipients;
     const std::function<void()> m_onAdded;
+    Wanted m_listed;                        // by which the list was filled
     std::vector<MessageRecipient> m_found;  // as the rows of the list
     MessageRecipient m_chosen;
     Tally m_tally;  // of those that come in blocks

@@ -183,6 +183,18 @@ TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
     EXPECT_EQ(Kept("messages", "text", "강도윤님", "recipient"), "01034567890");
 }
 
+TEST_F(MessageWindows, AddAllCustomersOfTheListWhateverIsTypedSince) {
+    CVOVarezMsg& window = Open();
+    window.SendMessage(WM_BUTTON_CLICK, sendform::SearchButton);
+    auto* search = FirstOpen<CESFindCustomerDlg>();
+    enum { Searched = 4008, List = 4050, SearchButton = 4053, AddAllButton = 4054 };
+    TypeInto(*search, Searched, "강도윤");
+    search->SendMessage(WM_BUTTON_CLICK, SearchButton);
+    ASSERT_TRUE(HasRows(*search, List, 1));
+    TypeInto(*search, Searched, "");
+    EXPECT_EQ(Press(search, AddAllButton), "총 1건 중 1건 처리 되었습니다");
+}
+
 TEST_F(MessageWindows, ChooseACustomerByKeys) {
     CESFindCustomerDlg search(&Open("010-1234-5678"));
     SetTimer(nullptr, 0, 20, [&](HWND, TimerId timer) {
