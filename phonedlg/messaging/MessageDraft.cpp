@@ -32,6 +32,7 @@ bool MessageDraft::IsWithin(const MessageDraft& other) const {
     const auto hasRecipient = [&](const MessageRecipient& recipient) {
         return std::ranges::any_of(other.recipients, [&](const MessageRecipient& each) { return IsSamePerson(recipient, each); });
     };
-    return (text.IsEmpty() || text == other.text) && std::ranges::all_of(pictures, hasPicture) &&
-           std::ranges::all_of(recipients, hasRecipient);
+    const bool hasText = text.IsEmpty() || (text == other.text && isAdvertisement == other.isAdvertisement);
+    const bool hasTime = reservedTime.IsEmpty() || reservedTime == other.reservedTime;
+    return hasText && hasTime && std::ranges::all_of(pictures, hasPicture) && std::ranges::all_of(recipients, hasRecipient);
 }

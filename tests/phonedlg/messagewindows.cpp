@@ -121,10 +121,17 @@ TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
     CVOVarezMsg& window = Open("010-1234-5678");
     EXPECT_TRUE(window.IsFree());
     const auto isTicked = [&](int box) { return ButtonGetCurrentState(window.GetDlgItem(box)) != 0; };
+    const auto tick = [&](int box, bool isOn) {
+        ButtonSetCurrentState(window.GetDlgItem(box), isOn);
+        Click(window, box);
+    };
     for (const int box : {sendform::IsReserved, sendform::IsAdvertisement}) {
-        ButtonSetCurrentState(window.GetDlgItem(box), 1);
-        window.SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(box));
+        tick(box, true);
+        EXPECT_FALSE(window.IsFree()) << box;
+        tick(box, false);
+        EXPECT_TRUE(window.IsFree()) << box;
     }
+    for (const int box : {sendform::IsReserved, sendform::IsAdvertisement}) tick(box, true);
     Add(window, "010-2345-6789");
     EXPECT_FALSE(window.IsFree());
     {
