@@ -159,7 +159,7 @@ void CVOVarezMsg::OnReserved() {
 }
 
 void CVOVarezMsg::AskForTime() {
-    if (GetUseLetterReservation(m_userId)) CSetupAlarmDlg::Open(*this);
+    if (GetUseLetterReservation(m_userId)) CSetupAlarmDlg::Open(*this, m_reservedTime);
 }
 
 void CVOVarezMsg::OnTime(WPARAM, LPARAM time) {

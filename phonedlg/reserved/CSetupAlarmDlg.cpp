@@ -61,6 +61,12 @@ const DialogForm& Form() {
     return form;
 }
 
+// What has been chosen before is there to be corrected, if it can still be had.
+std::time_t FirstShown(const CString& chosen) {
+    const std::time_t now = std::time(nullptr), former = chosen.IsEmpty() ? 0 : ClockTime::Read(chosen).Moment();
+    return former >= now + earliest ? former : now + proposed;
+}
+
 }  // namespace
 
 const MessageTable& CSetupAlarmDlg::Messages() const {
@@ -79,13 +85,14 @@ const MessageTable& CSetupAlarmDlg::Messages() const {
     return table;
 }
 
-void CSetupAlarmDlg::Open(CWnd& owner) {
+void CSetupAlarmDlg::Open(CWnd& owner, const CString& chosen) {
     for (CSetupAlarmDlg* picker : AllOpen<CSetupAlarmDlg>())
         if (&picker->m_owner == &owner) return ShowAgain(*picker);
-    opendialogs::Show(*new CSetupAlarmDlg(owner));
+    opendialogs::Show(*new CSetupAlarmDlg(owner, chosen));
 }
 
-CSetupAlarmDlg::CSetupAlarmDlg(CWnd& owner) : CESBaseDlgEx(Form(), &owner), m_owner(owner), m_time(std::time(nullptr) + proposed) {
+CSetupAlarmDlg::CSetupAlarmDlg(CWnd& owner, const CString& chosen)
+    : CESBaseDlgEx(Form(), &owner), m_owner(owner), m_time(FirstShown(chosen)) {
     m_caption.height = 41;
     m_closesByEscape = true;
 }

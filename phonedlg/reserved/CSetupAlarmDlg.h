@@ -10,14 +10,14 @@ constexpr UINT WM_ALARMTIME_SET = 0xA555;
 // Asks for a moment, ten minutes from now at the earliest. Stands beside its owner and goes with it.
 class CSetupAlarmDlg : public CESBaseDlgEx {
 public:
-    static void Open(CWnd& owner);  // or brings back the one that is open
+    static void Open(CWnd& owner, const CString& chosen);  // YYYYMMDDhhmmss, or empty; brings back the one that is open
 
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;
 
 private:
-    explicit CSetupAlarmDlg(CWnd& owner);
+    CSetupAlarmDlg(CWnd& owner, const CString& chosen);
 
     void PlaceBeside(const CWnd& window);
     LRESULT OnDay(NMHDR&);

@@ -25,7 +25,7 @@ const MessageTable& ReservedCallDialog::Table() {
 }
 
 void ReservedCallDialog::ChooseMoment() {
-    CSetupAlarmDlg::Open(*this);
+    CSetupAlarmDlg::Open(*this, m_moment);
 }
 
 void ReservedCallDialog::OnMoment(WPARAM words, LPARAM text) {

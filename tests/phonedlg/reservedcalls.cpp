@@ -103,6 +103,8 @@ TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
     DeliverAll();
     picker->SendMessage(WM_BUTTON_CLICK, SaveButton);
     EXPECT_FALSE(FirstOpen<CSetupAlarmDlg>());
+    phone.SendMessage(WM_BUTTON_CLICK, Moment);
+    FirstOpen<CSetupAlarmDlg>()->SendMessage(WM_BUTTON_CLICK, SaveButton);  // it still has the chosen day
     EXPECT_EQ(Press(&phone, SaveButton), "정상처리 되었습니다");
     constexpr int week = 7 * 24 * 3600, proposed = 11 * 60;
     EXPECT_EQ(Kept(table, "number", "01023456789", "moment").Left(8),
