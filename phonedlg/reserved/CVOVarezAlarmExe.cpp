@@ -114,6 +114,7 @@ CString CVOVarezAlarmExe::Typed() const {
 }
 
 void CVOVarezAlarmExe::Save() {
+    if (!IsChosen(Called) && !IsChosen(AnotherTime) && !IsChosen(Cancelled)) return Tell("처리여부를 선택하세요");
     if (IsChosen(AnotherTime) && !HasMoment()) return;
     const bool isAgain = IsChosen(AnotherTime) && !m_savedKey.IsEmpty();
     const char* const kind = isAgain ? "4" : IsChosen(AnotherTime) ? "2" : IsChosen(Cancelled) ? "3" : "1";

@@ -7,7 +7,7 @@
 
 namespace {
 
-enum Item { Memo = 4018, Moment = 4026, Name, SaveButton = 4029, PickerCalendar = 4037, PickerHour = 4042 };
+enum Item { Memo = 4018, Moment = 4026, Name, SaveButton = 4029, PickerCalendar = 4037, PickerHour = 4042, Called = 4071 };
 constexpr const char *table = "reserved-calls", *colleague = "0215881002";
 
 std::time_t At(int hour, int minute) {
@@ -132,6 +132,8 @@ TEST_F(ReservedCall, IsKeptForTheUserWhoseAlarmItIs) {
 TEST_F(ReservedCall, IsNotWrittenOverUnasked) {
     user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "0"); });
     CVOVarezAlarmExe& phone = Ring(LoggedInUser::id);
+    EXPECT_EQ(Press(&phone, SaveButton), "처리여부를 선택하세요");
+    phone.SendMessage(WM_BUTTON_CLICK, Called);
     user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "3"); });
     const CString question = Press(&phone, SaveButton, BoxReader::No);
     EXPECT_GE(question.Find("[취소]"), 0) << question;
