@@ -235,7 +235,7 @@ void CVOVarezMsgChat::Send() {
     outgoing.text = message.text;
     outgoing.recipients = {m_recipient};
     outgoing.sender = ChosenSender(Control<CDropselMng>(Sender));
-    if (m_run.MayHaveArrived(outgoing) && !m_run.MaySend(*this, outgoing)) return;
+    if (m_run.IsDoubtful(outgoing) && !m_run.MaySend(*this, outgoing)) return;
     m_run.Start(std::move(outgoing), [this, text = message.text](const SendOutcome& outcome) { OnSent(outcome, text); });
 }
 

@@ -20,31 +20,42 @@ CString WhatGoesOut(int arrived, int others) {
     return CString::Formatted("이미 받은 %d명을 제외하고 %d명에게 문자를 ", arrived, others);
 }
 
+CString WhoIsUnnamed(const OutgoingMessage& message) {
+    const int unnamed = message.CountUnnamed();
+    if (unnamed == 0) return "";
+    return CString::Formatted("이름을 모르는 %d명에게는 {이름} 자리가 빈칸으로 발송됩니다.\n", unnamed);
+}
+
 }  // namespace
 
 bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
-    const Numbers& known = m_known[message.Content()];  // more may become known while the question is open
-    const int arrived = Count(message, known.arrived), uncertain = Count(message, known.uncertain);
-    const int others = static_cast<int>(message.recipients.size()) - arrived - uncertain;
-    if (others + uncertain == 0) return Confirms(window, "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
+    const Numbers& known = m_known[message.Content()];
+    const int arrived = Count(message, known.arrived);
+    if (arrived == static_cast<int>(message.recipients.size()))
+        return Confirms(window, WhoIsUnnamed(message) + "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
+
+    const auto leaveOut = [&](const std::set<CString>& numbers) { std::erase_if(message.recipients, IsIn(numbers)); };
+    leaveOut(known.arrived);
+    const int uncertain = Count(message, known.uncertain), others = static_cast<int>(message.recipients.size()) - uncertain;
+    CString question = WhoIsUnnamed(message);
     if (others == 0 || uncertain == 0) {
-        CString question = WhatGoesOut(arrived, others + uncertain) + "발송하시겠습니까?";
+        question += WhatGoesOut(arrived, others + uncertain) + "발송하시겠습니까?";
         if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", uncertain);
         if (!Confirms(window, question)) return false;
     } else {
-        const CString question = WhatGoesOut(arrived, others) + "발송합니다.\n" +
-                                 CString::Formatted("이미 받았을 수 있는 %d명에게도 발송하시겠습니까?", uncertain);
+        question += WhatGoesOut(arrived, others) + "발송합니다.\n";
+        question.AppendFormat("이미 받았을 수 있는 %d명에게도 발송하시겠습니까?", uncertain);
         const int answer = ShowMessage(1, question, window.m_hWnd, "", MB_YESNOCANCEL | MB_DEFBUTTON2);
         if (answer != IDYES && answer != IDNO) return false;
-        if (answer == IDNO) std::erase_if(message.recipients, IsIn(known.uncertain));
+        if (answer == IDNO) leaveOut(known.uncertain);
     }
-    std::erase_if(message.recipients, IsIn(known.arrived));
+    leaveOut(known.arrived);  // a late answer may have come while the question was open
     return !message.recipients.empty();
 }
 
-bool Deliveries::MayHaveArrived(const OutgoingMessage& message) const {
+bool Deliveries::IsDoubtful(const OutgoingMessage& message) const {
     const auto known = m_known.find(message.Content());
-    return known != m_known.end() && Count(message, known->second.uncertain) > 0;
+    return message.CountUnnamed() > 0 || (known != m_known.end() && Count(message, known->second.uncertain) > 0);
 }
 
 void Deliveries::Begin(const OutgoingMessage& message) {

@@ -13,7 +13,8 @@ public:
     // Asks whether to send it, and leaves out who has it; if all have it, whether to send it once more. For those who may have it
     // the user decides.
     bool MaySend(const CWnd& window, OutgoingMessage& message);
-    bool MayHaveArrived(const OutgoingMessage& message) const;
+    // Whether somebody may have it already, or can't be named in it.
+    bool IsDoubtful(const OutgoingMessage& message) const;
 
     void Begin(const OutgoingMessage& message);  // all its recipients are to get it, whoever has it
     void Keep(const OutgoingMessage& message, const SendOutcome& outcome);

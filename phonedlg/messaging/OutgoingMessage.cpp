@@ -1,14 +1,31 @@
 #include "phonedlg/messaging/OutgoingMessage.h"
 
+#include "common/formatting.h"
 #include "phonedlg/messaging/placeholders.h"
+#include "uibase/dialog/shown.h"
 
+#include <algorithm>
 #include <cstdlib>
+
+CString MessageRecipient::GivenName() const {
+    const int end = name.Find(unnamedCustomer);
+    return end > 0 && IsDigitString(PlainNumber(name.Left(end))) ? CString() : name;
+}
+
+bool MessageRecipient::IsNameless() const {
+    return GivenName().IsEmpty() && (!name.IsEmpty() || std::atoi(customerKey) == 0);
+}
 
 CString OutgoingMessage::TextFor(const MessageRecipient& recipient) const {
     CString filled = text;
-    filled.Replace(Placeholders().front().word, recipient.name);
+    filled.Replace(Placeholders().front().word, recipient.GivenName());
     for (std::size_t i = 0; i < recipient.details.size(); ++i) filled.Replace(Placeholders()[i + 1].word, recipient.details[i]);
     return filled;
+}
+
+int OutgoingMessage::CountUnnamed() const {
+    if (text.Find(Placeholders().front().word) < 0) return 0;
+    return static_cast<int>(std::ranges::count_if(recipients, &MessageRecipient::IsNameless));
 }
 
 CString OutgoingMessage::Content() const {

@@ -9,6 +9,9 @@
 struct MessageRecipient {
     CString name, customerKey, number;
     std::array<CString, 9> details{};  // of the customer; the server fills them into the text
+
+    CString GivenName() const;  // empty where a card only proposes his number
+    bool IsNameless() const;    // and stays so: a known customer is looked up
 };
 
 struct OutgoingMessage {
@@ -20,6 +23,7 @@ struct OutgoingMessage {
     bool isAutomatic = false;
 
     CString TextFor(const MessageRecipient& recipient) const;  // as the server fills it in
+    int CountUnnamed() const;                                  // whom the text would name, but can't
     CString Content() const;                                   // text and pictures, by which messages are told apart
 };
 

@@ -20,7 +20,7 @@ bool NamesDetails(const CString& text) {
 }
 
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
-    row.Text(tr3023::recipient::name, recipient.name).Text(tr3023::recipient::number, PlainNumber(recipient.number));
+    row.Text(tr3023::recipient::name, recipient.GivenName()).Text(tr3023::recipient::number, PlainNumber(recipient.number));
     row.Text(tr3023::recipient::customerKey, recipient.customerKey.IsEmpty() ? "0" : recipient.customerKey);
     row.Number(tr3023::recipient::position, static_cast<double>(place));
     for (std::size_t i = 0; i < recipient.details.size(); ++i) row.Text(tr3023::recipient::details[i], recipient.details[i]);

@@ -129,6 +129,19 @@ TEST_F(Sending, NamesCustomersWhoAreKnownByTheirKeyAlone) {
     EXPECT_EQ(message.TextFor(outcomes.front().results.front().recipient), "최민준님, 푸른서점") << "as a conversation shows it";
 }
 
+TEST_F(Sending, NamesNobodyByTheNameThatACardProposes) {
+    SendRun run(User());
+    OutgoingMessage message{.text = "{이름}님, 주문하신 안경이 왔습니다.",
+                            .recipients = {{"01066667777-고객", "", "010-6666-7777"}, {"정서연", "", "010-2345-6789"}},
+                            .sender = LoggedInUser::id};
+    BoxReader boxes(BoxReader::Yes);
+    ASSERT_TRUE(run.MaySend(CWnd(), message));
+    EXPECT_EQ(boxes.texts.front().Find("이름을 모르는 1명에게는"), 0) << boxes.texts.front();
+    ASSERT_TRUE(run.Start(message, [this](const SendOutcome& outcome) { outcomes.push_back(outcome); }));
+    ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    EXPECT_EQ(user.Kept("messages", "recipient", "01066667777", "text"), "님, 주문하신 안경이 왔습니다.");
+}
+
 TEST_F(Sending, StopsAfterThoseWhoAreOnTheirWay) {
     SendRun run(User());
     Send(run, Recipients(30), LoggedInUser::id, [&](int, int) { run.Stop(); });
