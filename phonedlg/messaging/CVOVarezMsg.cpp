@@ -11,7 +11,6 @@
 #include "phonedlg/messaging/sendform.h"
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "uibase/messagebox/messages.h"
-#include "uibase/messagebox/unsaved.h"
 
 using namespace sendform;
 
@@ -84,12 +83,16 @@ MessageDraft CVOVarezMsg::Written() const {
     return written;
 }
 
-bool CVOVarezMsg::HasUnsent() const {
-    return !Written().IsWithin(m_settled);
+bool CVOVarezMsg::HasUnsaved() const {
+    return m_run.IsRunning() || m_editor.Pictures().IsUploading() || !Written().IsWithin(m_settled);
+}
+
+const char* CVOVarezMsg::LossQuestion() const {
+    return UnsentQuestion(m_run.IsRunning(), m_editor.Pictures().IsUploading());
 }
 
 bool CVOVarezMsg::IsFree() const {
-    return !m_run.IsRunning() && !m_editor.Pictures().IsBusy() && GetTopLevelParent()->IsWindowEnabled() && !HasUnsent();
+    return !m_editor.Pictures().IsBusy() && GetTopLevelParent()->IsWindowEnabled() && !HasUnsaved();
 }
 
 void CVOVarezMsg::OnRightClick() {
@@ -125,7 +128,7 @@ void CVOVarezMsg::TakeFailed() {
     for (const CString& address : message.pictures) draft.pictures.push_back({"", address});
     for (const _tagESTemplate& each : failed)
         draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
-    const bool wouldLose = HasUnsent() && !Written().IsWithin(draft);
+    const bool wouldLose = HasUnsaved() && !Written().IsWithin(draft);
     if (wouldLose && !Confirms(*this, "작성 중인 문자와 수신자가 지워집니다.\n발송 실패 건을 가져오시겠습니까?")) return;
     GoOnWith(draft);
 }
@@ -236,9 +239,4 @@ void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
         ShowCount();
     };
     if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, remove)) results->Add(outcome, m_sent);
-}
-
-bool CVOVarezMsg::MayClose() {
-    if (m_run.IsRunning() || m_editor.Pictures().IsUploading()) return MayBreakOff(*this, m_run.IsRunning());
-    return !HasUnsent() || MayLoseTyped(*this);
 }

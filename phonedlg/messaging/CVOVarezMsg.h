@@ -14,7 +14,8 @@ public:
     void GoOnWith(const MessageDraft& draft);  // as if the user had written it here
     bool IsFree() const;                       // nothing would be lost if it showed another message
     void AskForPoints() { m_points.Refresh(); }
-    bool MayClose() override;
+    bool HasUnsaved() const override;
+    const char* LossQuestion() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -24,7 +25,6 @@ private:
     void OnPaint();
 
     MessageDraft Written() const;
-    bool HasUnsent() const;
 
     // Text and pictures
     void OnText() { m_editor.Text().ShowLength(); }

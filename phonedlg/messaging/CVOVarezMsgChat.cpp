@@ -2,13 +2,11 @@
 
 #include "common/formatting.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
-#include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/reserved/ClockTime.h"
 #include "transactions/events.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <ctime>
@@ -116,10 +114,6 @@ BOOL CVOVarezMsgChat::OnInitDialog() {
     AskForNewest();
     GetDlgItem(Text)->SetFocus();
     return FALSE;
-}
-
-bool CVOVarezMsgChat::MayClose() {
-    return m_run.IsRunning() ? MayBreakOff(*this, true) : m_text.Text().IsEmpty() || MayLoseTyped(*this);
 }
 
 void CVOVarezMsgChat::OnPaint() {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "phonedlg/frame/CVOVarezBase.h"
-#include "phonedlg/messaging/MessageField.h"
+#include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
-#include "phonedlg/messaging/SendRun.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/RowRests.h"
 
@@ -12,7 +11,8 @@ class CVOVarezMsgChat : public CVOVarezBase {
 public:
     explicit CVOVarezMsgChat(MessageRecipient recipient);
     void TellMessage(const TrReply& event);  // 0903: one came in
-    bool MayClose() override;
+    bool HasUnsaved() const override { return m_run.IsRunning() || !m_text.Text().IsEmpty(); }
+    const char* LossQuestion() const override { return UnsentQuestion(m_run.IsRunning()); }
 
 protected:
     BOOL OnInitDialog() override;

@@ -1,14 +1,13 @@
 #include "phonedlg/messaging/MessageEditor.h"
 
-#include "uibase/messagebox/messages.h"
-
 #include <algorithm>
 
-bool MayBreakOff(const CWnd& window, bool isSending) {
-    return Confirms(
-        window, isSending ? "문자를 발송하는 중입니다.\n이미 요청한 문자는 취소되지 않습니다. 결과는 문자 내역에서 확인하세요.\n"
-                            "창을 닫으면 나머지는 발송되지 않습니다.\n닫으시겠습니까?"
-                          : "문자를 발송하는 중입니다.\n창을 닫으면 발송되지 않습니다.\n닫으시겠습니까?");
+const char* UnsentQuestion(bool isSending, bool isUploading) {
+    if (isSending)
+        return "문자를 발송하는 중입니다.\n이미 요청한 문자는 취소되지 않습니다. 결과는 문자 내역에서 확인하세요.\n"
+               "창을 닫으면 나머지는 발송되지 않습니다.\n닫으시겠습니까?";
+    if (isUploading) return "문자를 발송하는 중입니다.\n창을 닫으면 발송되지 않습니다.\n닫으시겠습니까?";
+    return "보내지 않은 내용이 있습니다.\r\n보내지 않고 닫으시겠습니까?";
 }
 
 MessageEditor::MessageEditor(CESBaseDlgEx& window, Items items, const _ESUserInfo& user, PictureKind kind)

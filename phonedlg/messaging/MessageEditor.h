@@ -5,8 +5,8 @@
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
 
-// Asks before a window closes that is still sending, or bringing its pictures to the server.
-bool MayBreakOff(const CWnd& window, bool isSending);
+// What the user is asked before the window of a message closes that isn't sent, or not to everybody yet.
+const char* UnsentQuestion(bool isSending, bool isUploading = false);
 
 // The text and the pictures that a window lets its user write, filled and read as one.
 class MessageEditor {

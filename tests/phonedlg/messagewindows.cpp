@@ -137,7 +137,8 @@ TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
     {
         BoxReader boxes(BoxReader::No);
         window.CloseDialog();
-        EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); })) << "asks before it is lost";
+        ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); })) << "asks before it is lost";
+        EXPECT_EQ(boxes.texts.front().Find("보내지 않은 내용"), 0);
     }
 
     window.Show({.recipients = {{"", "", "01012345678"}}, .text = "곧 전화드리겠습니다."});

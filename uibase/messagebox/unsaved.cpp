@@ -13,10 +13,6 @@ std::optional<CString> TextToSave(const CWnd& window, const CString& before, con
     return ConfirmsLoss(window, question) ? std::optional(typed) : std::nullopt;
 }
 
-bool MayLoseTyped(const CWnd& window) {
-    return ConfirmsLoss(window, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 닫으시겠습니까?");
-}
-
 bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs) {
     return TextToSave(window, before, typed, theirs).has_value();
 }

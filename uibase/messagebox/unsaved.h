@@ -12,5 +12,4 @@ bool ConfirmsLoss(const CWnd& window, const char* question);
 std::optional<CString> TextToSave(const CWnd& window, const CString& before, const CString& typed, const CString& theirs);
 
 // To go with the old way of saving.
-bool MayLoseTyped(const CWnd& window);
 bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs);

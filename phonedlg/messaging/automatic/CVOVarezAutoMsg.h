@@ -12,7 +12,8 @@ public:
     explicit CVOVarezAutoMsg(DueMessage first);
     bool Takes(const DueMessage& due) const { return due.occasion == m_occasion && due.userId == m_userId; }
     void Add(DueMessage due);
-    bool MayClose() override { return !m_run.IsRunning() || MayBreakOff(*this, true); }
+    bool HasUnsaved() const override { return m_run.IsRunning(); }
+    const char* LossQuestion() const override { return UnsentQuestion(true); }
 
 protected:
     BOOL OnInitDialog() override;

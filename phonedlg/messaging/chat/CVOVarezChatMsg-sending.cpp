@@ -7,7 +7,6 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/messaging/CVOVarezMsgNotice.h"
 #include "phonedlg/messaging/SenderNumbers.h"
-#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 #include <ranges>
@@ -40,14 +39,14 @@ void CVOVarezChatMsg::ForgetDraft(const CString& peer, const MessageDraft& sent)
     }
 }
 
-bool CVOVarezChatMsg::HasUnsent() const {
+bool CVOVarezChatMsg::HasUnsaved() const {
     const auto isUnsent = [this](const MessageDraft& draft) { return !draft.IsWithin(m_settled); };
-    return isUnsent(m_editor.Draft()) || std::ranges::any_of(m_drafts | std::views::values, isUnsent);
+    const bool isSending = m_run.IsRunning() || m_editor.Pictures().IsUploading();
+    return isSending || isUnsent(m_editor.Draft()) || std::ranges::any_of(m_drafts | std::views::values, isUnsent);
 }
 
-bool CVOVarezChatMsg::MayClose() {
-    if (m_run.IsRunning() || m_editor.Pictures().IsUploading()) return MayBreakOff(*this, m_run.IsRunning());
-    return !HasUnsent() || MayLoseTyped(*this);
+const char* CVOVarezChatMsg::LossQuestion() const {
+    return UnsentQuestion(m_run.IsRunning(), m_editor.Pictures().IsUploading());
 }
 
 void CVOVarezChatMsg::ClearMessage() {

@@ -18,7 +18,8 @@ public:
     void TellMessage(const TrReply& event);                                     // 0903
     void Show(const MessageDraft& draft) { m_editor.Show(m_settled = draft); }  // for the user, who then sends it
     void GoOnWith(const MessageDraft& draft) { m_editor.Show(draft); }          // as if the user had written it here
-    bool MayClose() override;
+    bool HasUnsaved() const override;
+    const char* LossQuestion() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -58,7 +59,6 @@ private:
     void OnSent(const OutgoingMessage& message, const MessageDraft& written, const SendOutcome& outcome);
     void ChangeDraft(const CString& formerPeer);
     void ForgetDraft(const CString& peer, const MessageDraft& sent);
-    bool HasUnsent() const;
 
     const CString m_userId;
     std::map<CString, MessageDraft> m_drafts;  // of others than the peer, by their numbers
