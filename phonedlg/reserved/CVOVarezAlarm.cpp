@@ -19,6 +19,8 @@ enum Item {
     Number
 };
 
+constexpr int longestMemo = tr0902::memo.width;  // the alarm and the list show no more
+
 const PhoneForm& Form() {
     static const PhoneForm form(
         "예약콜 설정",
@@ -38,7 +40,7 @@ const PhoneForm& Form() {
 
             {4017, 4, 90, 100, 13, BoldLabel("등록 내용")},
             {ListButton, 148, 86, 64, 15, Becomes<CESFlatButton>("예약콜 내역")},
-            {Memo, 4, 104, 208, 130, LinesField(tr3007::memo.width).With(EditSetInitailText, "등록내용을 입력합니다.")},
+            {Memo, 4, 104, 208, 130, LinesField(longestMemo).With(EditSetInitailText, "등록내용을 입력합니다.")},
 
             {4019, 4, 244, 50, 17, "예약 시간"},
             ReservedCallDialog::MomentLine(244),
