@@ -150,7 +150,9 @@ void CESAddUserSubScrDlg::OnRated(const RatedCall& rated) {
 void CESAddUserSubScrDlg::ReserveCall() {
     ReservedCallRequest request;
     request.customerName = m_card.GetName();
-    request.memo = Control<CTypefieldMng>(Memo).GetEditText();
+    const CString memo = Control<CTypefieldMng>(Memo).GetEditText().TrimRight();
+    request.memo = memo;
     request.number = Chosen() ? Chosen()->number : m_card.GetPhone().IsEmpty() ? m_card.GetMobile() : m_card.GetPhone();
     AskMainWindow(MainFunction::ReservedCall, &request);
+    if (request.memo != memo) Mention("통화 메모가 길어서 앞부분만 예약콜에 옮겼습니다.");
 }

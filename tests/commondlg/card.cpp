@@ -156,6 +156,7 @@ TEST_F(Card, KeepsALongMemoWholeWhenItIsOpenedAgain) {
     EditSetWindowText(page->GetDlgItem(history::Memo), text, 1);
     EXPECT_EQ(Press(page, history::SaveButton), "저장완료");
     EXPECT_EQ(Press(page, history::SaveButton), "변경된 내용이 없습니다.") << "nor is what a colleague has changed written over";
+    EXPECT_EQ(Press(page, history::ReserveButton), "통화 메모가 길어서 앞부분만 예약콜에 옮겼습니다.");
     CloseOpenDialogs();
 
     Open(known);
