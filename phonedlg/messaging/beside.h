@@ -4,16 +4,19 @@
 
 #include <algorithm>
 
-// Windows that help another one stand at its right; at its left where the screen ends; over it where there is no room at either
-// side.
+// Windows that help another one stand at its right, or at its left where the screen ends. Where neither side has room, the other
+// one goes to the right: if they cover some of it then, it isn't the corner with its buttons.
 inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
-    constexpr int gap = 16;
-    const CRect beside = owner.GetTopLevelParent()->GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());
+    CWnd& helped = *owner.GetTopLevelParent();
+    const CRect beside = helped.GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());
     const CSize size = CRect(dialog.GetWindowRect()).Size();
-    const int right = beside.right + Pixels(gap), left = beside.left - Pixels(gap) - size.cx;
-    const int x = right + size.cx <= screen.right ? right : left >= screen.left ? left : screen.right - size.cx;
+    const int gap = Pixels(16), right = beside.right + gap, left = beside.left - gap - size.cx;
+    const int x = right + size.cx <= screen.right ? right : left;
     const int y = std::clamp<int>(beside.top, screen.top, std::max<int>(screen.top, screen.bottom - size.cy));
-    dialog.MoveWindow(CRect(CPoint(x, y), size));
+    dialog.MoveWindow(CRect(CPoint(std::max<int>(x, screen.left), y), size));
+    if (x >= screen.left) return;
+    const int aside = std::min<int>(screen.left + size.cx + gap, screen.right - beside.Width());
+    helped.MoveWindow(CRect(CPoint(aside, beside.top), beside.Size()));
 }
 
 // Each window has one of a kind, which comes back when it is wanted again.
