@@ -31,8 +31,10 @@ CString WhoIsUnnamed(const OutgoingMessage& message) {
 bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
     const Numbers& known = m_known[message.Content()];
     const int arrived = Count(message, known.arrived);
-    if (arrived == static_cast<int>(message.recipients.size()))
-        return Confirms(window, WhoIsUnnamed(message) + "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?");
+    if (arrived == static_cast<int>(message.recipients.size())) {
+        const CString onceMore = WhoIsUnnamed(message) + "수신자 모두 이미 받은 문자입니다.\n한 번 더 발송하시겠습니까?";
+        return ShowMessage(1, onceMore, window.m_hWnd, "", MB_YESNO | MB_DEFBUTTON2) == IDYES;
+    }
 
     const auto leaveOut = [&](const std::set<CString>& numbers) { std::erase_if(message.recipients, IsIn(numbers)); };
     leaveOut(known.arrived);
@@ -58,7 +60,7 @@ bool Deliveries::IsDoubtful(const OutgoingMessage& message) const {
     return message.CountUnnamed() > 0 || (known != m_known.end() && Count(message, known->second.uncertain) > 0);
 }
 
-void Deliveries::Begin(const OutgoingMessage& message) {
+void Deliveries::Renew(const OutgoingMessage& message) {
     Numbers& known = m_known[message.Content()];
     for (const MessageRecipient& recipient : message.recipients) known.arrived.erase(PlainNumber(recipient.number));
 }

@@ -16,7 +16,7 @@ public:
     // Whether somebody may have it already, or can't be named in it.
     bool IsDoubtful(const OutgoingMessage& message) const;
 
-    void Begin(const OutgoingMessage& message);  // all its recipients are to get it, whoever has it
+    void Renew(const OutgoingMessage& message);  // who has it is to get it once more
     void Keep(const OutgoingMessage& message, const SendOutcome& outcome);
 
 private:

@@ -39,7 +39,7 @@ bool SendRun::Start(OutgoingMessage message, Listener listener, Progress progres
     m_isOnItsWay = m_isStopped = false;
     m_question.Forget();
     m_lookup.emplace(m_longestWait);
-    m_deliveries.Begin(m_message);
+    m_deliveries.Renew(m_message);
     SortOut();
     m_places.empty() ? Finish(SendOutcome::Complete) : CompleteNext();
     return true;

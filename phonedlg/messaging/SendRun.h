@@ -24,6 +24,7 @@ public:
     bool IsRunning() const { return m_listener != nullptr; }
 
     bool MaySend(const CWnd& window, OutgoingMessage& message) { return m_deliveries.MaySend(window, message); }
+    void Renew(const OutgoingMessage& message) { m_deliveries.Renew(message); }
     bool IsDoubtful(const OutgoingMessage& message) const { return m_deliveries.IsDoubtful(message); }
 
 private:
