@@ -4,6 +4,7 @@
 #include "admin/billing/CESAdminService.h"
 #include "admin/billing/servicesform.h"
 #include "common/days.h"
+#include "common/keys.h"
 #include "transactions/billingperiods.h"
 #include "transactions/merging.h"
 #include "transactions/services.h"
@@ -151,7 +152,7 @@ void CESAdminService::New() {
 }
 
 CESAdminService::Registrations::const_iterator CESAdminService::WithKey(const Registrations& services, const CString& key) {
-    return std::ranges::find(services, key, [](const KeptRow& each) { return each.Text(sold::key); });
+    return std::ranges::find_if(services, HasKey(key), [](const KeptRow& each) { return each.Text(sold::key); });
 }
 
 void CESAdminService::ReadServices(std::function<void(const Registrations& now)> then) {
@@ -243,7 +244,7 @@ void CESAdminService::Delete() {
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (!Confirms(*this, "삭제하시겠습니까?")) return;
     m_saving.Send(std::move(requests), [this](SaveEnd, const SavedRequests& saved) {
-        const auto isShown = [this](const SavedRequest& each) { return each.request.Row().Text(tr9203::key) == m_key; };
+        const auto isShown = [this](const SavedRequest& each) { return SameKey(each.request.Row().Text(tr9203::key), m_key); };
         if (std::ranges::any_of(saved, isShown)) ClearForm();
         LoadServices();
     });

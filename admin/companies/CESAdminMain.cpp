@@ -6,6 +6,7 @@
 #include "admin/credit/CESAdminDeposit.h"
 #include "admin/lines/LinesPage.h"
 #include "admin/registration/CESAdminProvider.h"
+#include "common/keys.h"
 #include "platform/window/PlaceOnScreen.h"
 #include "stats/Tallybook.h"
 #include "uibase/dialog/finished.h"
@@ -134,7 +135,7 @@ void CESAdminMain::OnChosen(GridCell cell) {
 void CESAdminMain::MarkOpenCompany() {
     CWnd* list = GetDlgItem(CompanySearch::Companies);
     for (int row = 0; row < GridworkGetRowCount(list); ++row)
-        if (m_search.At(row)->id == m_data->Id()) GridworkSetBodyFocusRow(list, row);
+        if (SameKey(m_search.At(row)->id, m_data->Id())) GridworkSetBodyFocusRow(list, row);
     GridworkRedrawItems(list);
 }
 

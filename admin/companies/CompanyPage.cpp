@@ -2,6 +2,7 @@
 
 #include "admin/companies/CESAdminTeamMng.h"
 #include "admin/companies/companyform.h"
+#include "common/keys.h"
 #include "common/sitesettings.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
@@ -160,7 +161,7 @@ void CompanyPage::SaveOver(const TrRow& now) {
         if (end == SaveEnd::Done) OnSaved(saved.front(), seller);
     };
     // How the own company's windows mask its customers; another company's don't concern us.
-    const bool isOwn = Id() == m_user.companyId.Text();
+    const bool isOwn = SameKey(Id(), m_user.companyId.Text());
     const auto privacy = static_cast<short>(request.Row().Number(tr9001::privacy));
     m_saving.Send({request}, hear, [isOwn, privacy] {
         if (isOwn) SetSecurityInfo(GetMainID(), privacy);

@@ -2,6 +2,7 @@
 
 #include "admin/AdminDialog.h"
 #include "admin/companies/CustomerCompany.h"
+#include "common/keys.h"
 
 #include <utility>
 
@@ -11,7 +12,7 @@ public:
     void ShowCompany(const CustomerCompany& company) {
         const CustomerCompany former = std::exchange(m_company, company);
         if (former.name != company.name) ShowTitle();
-        if (former.id != company.id)
+        if (!SameKey(former.id, company.id))
             OnCompany();
         else if (former.lines != company.lines)
             OnLines();

@@ -5,6 +5,7 @@
 #include "admin/lines/LinesPage.h"
 #include "common/days.h"
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "common/sitesettings.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
@@ -23,8 +24,8 @@ const Column& ColumnAt(int column) {
     return Columns()[column];
 }
 
-auto WithText(const std::map<int, CompanyLine>& lines, Field field, const CString& text) {
-    return std::ranges::find(lines, text, [=](const auto& each) { return each.second.Text(field); });
+auto TextIn(Field field) {
+    return [field](const auto& each) { return each.second.Text(field); };
 }
 
 int Typed(const CWnd& dialog, int item) {
@@ -137,7 +138,7 @@ void LinesPage::Save() {
 
 // What others have saved meanwhile stays, and what they have deleted isn't made again.
 void LinesPage::SaveOver(const std::vector<TrReply>& blocks) {
-    std::map<CString, CompanyLine> now;
+    std::map<CString, CompanyLine, KeyOrder> now;
     for (const TrRow& row : AllRows(blocks, tr9004::reply::lines)) now.emplace(row.Text(line::userKey), row);
     CString gone;
     for (const int row : std::views::reverse(TickedRows(List()))) {
@@ -211,7 +212,7 @@ std::deque<TrRequest> LinesPage::Requests(const char* mode, const std::vector<in
 
 void LinesPage::KeepAsSaved(const std::map<int, CompanyLine>& sent, const TrReply& answer) {
     for (const TrRow& saved : answer.Rows(tr9002::reply::lines)) {
-        const auto found = WithText(sent, line::userId, saved.Text(tr9002::reply::userId));
+        const auto found = std::ranges::find(sent, saved.Text(tr9002::reply::userId), TextIn(line::userId));
         if (found == sent.end() || !m_lines.contains(found->first)) continue;  // the user has gone on since
         auto [item, known] = *found;
         known.Set(line::userKey, saved.Text(tr9002::reply::userKey));
@@ -224,7 +225,8 @@ void LinesPage::KeepAsSaved(const std::map<int, CompanyLine>& sent, const TrRepl
 
 void LinesPage::RemoveDeleted(const TrReply& answer) {
     for (const TrRow& deleted : answer.Rows(tr9002::reply::lines))
-        if (const auto gone = WithText(m_lines, line::userKey, deleted.Text(tr9002::reply::userKey)); gone != m_lines.end())
+        if (const auto gone = std::ranges::find_if(m_lines, HasKey(deleted.Text(tr9002::reply::userKey)), TextIn(line::userKey));
+            gone != m_lines.end())
             RemoveRow(RowOfItem(List(), gone->first));
     TickHeadAsAll(List());
 }

@@ -3,6 +3,7 @@
 #include "admin/registration/CESAdminProvider.h"
 #include "admin/registration/CESAdminProviderJob.h"
 #include "admin/registration/registrationform.h"
+#include "common/keys.h"
 #include "transactions/merging.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
@@ -15,7 +16,7 @@ namespace record = tr9202::record;
 namespace {
 
 const TrRow* WithKey(const std::vector<TrRow>& records, const CString& key) {
-    const auto found = std::ranges::find(records, key, [](const TrRow& each) { return each.Text(record::key); });
+    const auto found = std::ranges::find_if(records, HasKey(key), [](const TrRow& each) { return each.Text(record::key); });
     return found == records.end() ? nullptr : &*found;
 }
 
@@ -160,7 +161,7 @@ void CESAdminProvider::SendContacts(const std::vector<CString>& keys, const std:
     }
     m_contactSaving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
         for (const SavedRequest& each : saved)
-            if (each.request.Row().Text(tr9201::key) == m_key) m_contacts.KeepAsSaved(each.request.Row());
+            if (SameKey(each.request.Row().Text(tr9201::key), m_key)) m_contacts.KeepAsSaved(each.request.Row());
         LoadHistory();
         if (end == SaveEnd::Done) Tell("저장 완료");
     });

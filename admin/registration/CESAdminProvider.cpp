@@ -1,6 +1,7 @@
 #include "admin/registration/CESAdminProvider.h"
 
 #include "admin/registration/registrationform.h"
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "transactions/industries.h"
 #include "transactions/services.h"
@@ -76,7 +77,7 @@ void CESAdminProvider::OnHistory(const TrReply& reply) {
         return;
     }
     List().Redraw();
-    const auto isShown = [this](const KeptRow& each) { return each.Text(record::key) == m_key; };
+    const auto isShown = [this](const KeptRow& each) { return SameKey(each.Text(record::key), m_key); };
     if (std::ranges::none_of(m_records, isShown)) m_key.Empty();  // it was deleted
     if (std::exchange(m_showsFirst, false) && !m_records.empty()) Show(&m_records.front());
 }
@@ -87,7 +88,7 @@ void CESAdminProvider::OnCell(GridCell cell) {
     if (cell.column == 0) return TickHeadAsAll(List());
     const CString key = clicked->Text(record::key);
     if (!MayLeaveRecord()) return;
-    const auto chosen = std::ranges::find(m_records, key, [](const KeptRow& each) { return each.Text(record::key); });
+    const auto chosen = std::ranges::find_if(m_records, HasKey(key), [](const KeptRow& each) { return each.Text(record::key); });
     if (chosen != m_records.end()) Show(&*chosen);  // the list may have come anew meanwhile
 }
 

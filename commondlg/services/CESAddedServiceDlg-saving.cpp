@@ -3,6 +3,7 @@
 #include "commondlg/services/CESAddedServiceDlg.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "commondlg/services/servicesform.h"
 #include "transactions/billingperiods.h"
 #include "transactions/merging.h"
@@ -91,8 +92,8 @@ void CESAddedServiceDlg::SendMerged(Task task) {
     bool isOneGone = false, isOneBilled = false;
     for (ServiceRegistration& each : task.chosen) {
         const std::vector<KeptRow>& known = task.known.at(each.Text(registration::companyId));
-        const auto now = std::ranges::find(known, each.Text(registration::key),
-                                           [](const KeptRow& row) { return row.Text(tr9204::registration::key); });
+        const auto now = std::ranges::find_if(known, HasKey(each.Text(registration::key)),
+                                              [](const KeptRow& row) { return row.Text(tr9204::registration::key); });
         isOneGone |= now == known.end();
         if (now == known.end()) continue;
         each.Merge(now->Row());

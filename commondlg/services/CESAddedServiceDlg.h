@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "commondlg/services/ServiceRegistration.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
@@ -20,7 +21,7 @@ private:
     struct Task {
         Change change;
         std::vector<ServiceRegistration> chosen;
-        std::map<CString, std::vector<KeptRow>> known{};  // what their companies have now, by their ids
+        std::map<CString, std::vector<KeptRow>, KeyOrder> known{};  // what their companies have now, by their ids
     };
 
     void OnPeriodButton(WPARAM id, LPARAM);

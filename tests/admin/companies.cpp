@@ -1,6 +1,8 @@
 #include "admin/companies/CESAdminMain.h"
 #include "admin/companies/companyform.h"
 #include "admin/lines/linesform.h"
+#include "admin/registration/CESAdminProvider.h"
+#include "admin/registration/registrationform.h"
 #include "tests/admin/AdminWindows.h"
 
 namespace {
@@ -122,6 +124,21 @@ TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
     EXPECT_EQ(UserWithId("0215881001"), "새 이름");
     EXPECT_EQ(user.Kept("users", "id", "0215881001", "password"), "theirs");
     EXPECT_EQ(UserWithId("0215881004"), "none") << "a colleague has deleted it";
+}
+
+TEST_F(Companies, StayOpenWhileAnotherWindowOfTheCompanySaves) {
+    OpenFirst();
+    Click(*data, companydata::RegistrationButton);
+    auto* registrations = FirstOpen<CESAdminProvider>();
+    ASSERT_TRUE(HasRows(*registrations, registration::History, 1));
+    TypeInto(*registrations, registration::FirstEmail, "bill@hanbit.test");
+    const BoxReader boxes;
+    Click(*registrations, registration::SaveContactsButton);
+    window.CloseDialog();
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && !registrations->IsSaving(); }));
+    EXPECT_EQ(user.Kept("business-records", "1", "email"), "bill@hanbit.test");
+    window.CloseDialog();
+    EXPECT_FALSE(FirstOpen<CESAdminMain>());
 }
 
 TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
