@@ -1,3 +1,4 @@
+#include "phonedlg/messaging/CESFindTemplateDlg.h"
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "phonedlg/messaging/CVOVarezMsg.h"
@@ -124,6 +125,15 @@ TEST_F(Conversations, SendOnceAndOnlyToTheirPeer) {
     EXPECT_EQ(EditGetTextLength(chat.GetDlgItem(Text)), 0);
     EXPECT_EQ(Sent("곧 뵙겠습니다"), 1);
     EXPECT_EQ(Kept("messages", "text", "곧 뵙겠습니다", "recipient"), customer);
+}
+
+TEST_F(Conversations, CanBeSentWithTheTemplatesBeside) {
+    CVOVarezChatMsg& chat = Open(customer);
+    chat.SendMessage(WM_BUTTON_CLICK, TemplateButton);
+    const CRect templates = FirstOpen<CESFindTemplateDlg>()->GetWindowRect();
+    const CRect button = chat.GetDlgItem(SendButton)->GetWindowRect(), screen = GetWorkArea(button.CenterPoint());
+    EXPECT_LE(templates.right, button.left);
+    EXPECT_LE(button.right, screen.right);
 }
 
 TEST_F(Conversations, KeepADraftWithWhomItIsFor) {

@@ -150,12 +150,14 @@ TEST_F(MessageWindows, ShowAMessageAsAWholeAndKeepAPreparedOne) {
 }
 
 TEST_F(MessageWindows, AreNotSentForATimeThatHasPassed) {
+    SetUseLetterReservation(LoggedInUser::id, 1);
     CVOVarezMsg& window = Open("010-1234-5678");
     window.SendMessage(WM_ALARMTIME_SET, reinterpret_cast<WPARAM>("1월 5일"), reinterpret_cast<LPARAM>("20240105093000"));
     BoxReader boxes(BoxReader::Yes);
     window.SendMessage(WM_BUTTON_CLICK, sendform::SendButton);
     Until([&] { return boxes.texts.size() == 2; });
     EXPECT_EQ(boxes.texts.back(), "예약 시간이 지났습니다. 시간을 다시 지정해 주세요.");
+    EXPECT_TRUE(FirstOpen<CSetupAlarmDlg>());
 }
 
 TEST_F(MessageWindows, StopWhenAllRecipientsAreCalledOff) {
