@@ -52,9 +52,11 @@ namespace tr2017 {  // many customers at once; the reply has no data
 constexpr int length = 144;
 constexpr int longest = 3072;
 constexpr Field companyId{130, 11}, count{141, 3};
-// Each customer is these texts in this order, each ended by a zero; the numbers are the most bytes of each.
-constexpr int name = 80, mobile = 20, phone = 20, fax = 20, department = 40, title = 40, email = 80, group = 40, postcode = 10,
-              address = 200, companyName = 100, memo = 1000;
+struct Text {
+    int place, longest;  // among the texts of a customer, each ended by a zero; the most bytes
+};
+constexpr Text name{0, 80}, mobile{1, 20}, phone{2, 20}, fax{3, 20}, department{4, 40}, title{5, 40}, email{6, 80}, group{7, 40},
+    postcode{8, 10}, address{9, 200}, companyName{10, 100}, memo{11, 1000};
 constexpr int texts = 12;
 }  // namespace tr2017
 

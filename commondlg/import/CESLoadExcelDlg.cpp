@@ -27,10 +27,8 @@ enum Item {
 GridForm ListForm() {
     GridForm form{
         .columns = {}, .rows = 13, .headLines = AllLines, .bodyLines = BottomLine | RightLine, .frame = TopLine | BottomLine};
-    constexpr std::pair<const char*, int> columns[] = {{"이름", 8},   {"그룹명", 8}, {"이동전화", 10}, {"회사전화", 10},
-                                                       {"FAX", 10},   {"이메일", 9}, {"우편번호", 7},  {"주소", 10},
-                                                       {"회사명", 8}, {"부서명", 6}, {"직책", 5},      {"메모", 9}};
-    for (const auto& [head, rate] : columns) form.columns.push_back({.head = head, .rate = rate, .align = ColumnAlign::Left});
+    for (const ImportColumn& column : importColumns)
+        form.columns.push_back({.head = column.head, .rate = column.width, .align = ColumnAlign::Left});
     return form;
 }
 

@@ -8,47 +8,27 @@
 
 namespace {
 
-enum class Written { AsText, AsPostcode, AsPhoneNumber };
-
-struct SheetPlace {
-    const char* head;
-    char letter;  // where it usually stands
-    Written written = Written::AsText;
-    const char* otherHead = head;
-
-    bool IsNamed(CString text) const {
-        text.Trim();
-        return text == head || text == otherHead;
-    }
-};
-
-constexpr std::array<SheetPlace, ImportedCustomer::columns> places{{{"이름", 'A'},
-                                                                    {"그룹명", 'B'},
-                                                                    {"이동전화", 'C', Written::AsPhoneNumber},
-                                                                    {"회사전화", 'D', Written::AsPhoneNumber},
-                                                                    {"팩스", 'F', Written::AsPhoneNumber, "FAX"},
-                                                                    {"이메일", 'M'},
-                                                                    {"우편번호", 'K', Written::AsPostcode},
-                                                                    {"주소", 'L'},
-                                                                    {"회사명", 'G'},
-                                                                    {"부서명", 'H'},
-                                                                    {"직책", 'I'},
-                                                                    {"인물메모", 'N', Written::AsText, "메모"}}};
+using Kind = ImportColumn::Kind;
 using Columns = std::array<std::size_t, ImportedCustomer::columns>;
 
 constexpr std::size_t noColumn = SIZE_MAX;
 
-std::size_t FindColumn(const Sheet& sheet, const SheetPlace& place) {
+bool IsHeadOf(const ImportColumn& column, CString text) {
+    text.Trim();
+    return text == column.head || text == column.otherHead;
+}
+
+std::size_t FindColumn(const Sheet& sheet, const ImportColumn& column) {
     const auto heads = sheet.rows.find(0);
     if (heads == sheet.rows.end()) return noColumn;
-    const auto found = std::ranges::find_if(heads->second, [&](const auto& head) { return place.IsNamed(head.second); });
+    const auto found = std::ranges::find_if(heads->second, [&](const auto& head) { return IsHeadOf(column, head.second); });
     return found == heads->second.end() ? noColumn : found->first;
 }
 
 bool HasHeads(const Sheet& sheet) {
     using C = ImportedCustomer;
     return std::ranges::any_of(std::initializer_list{C::Name, C::Mobile, C::Phone},
-                               [&](C::Column column) { return FindColumn(sheet, places[column]) != noColumn; });
+                               [&](C::Column column) { return FindColumn(sheet, importColumns[column]) != noColumn; });
 }
 
 // The one that has the customers.
@@ -64,26 +44,26 @@ const Sheet& ChosenSheet(const std::vector<Sheet>& workbook) {
 Columns ColumnsOf(const Sheet& sheet) {
     const bool hasHeads = HasHeads(sheet);
     Columns columns{};
-    for (std::size_t i = 0; i < places.size(); ++i)
-        columns[i] = hasHeads ? FindColumn(sheet, places[i]) : static_cast<std::size_t>(places[i].letter - 'A');
+    for (std::size_t i = 0; i < columns.size(); ++i)
+        columns[i] = hasHeads ? FindColumn(sheet, importColumns[i]) : static_cast<std::size_t>(importColumns[i].letter - 'A');
     return columns;
 }
 
 // A spreadsheet that takes them for numbers drops the zero before them: 25551236 is a number of Seoul, 4524 a postcode there.
-bool LacksZero(const CString& digits, Written written, bool isNumber) {
+bool LacksZero(const CString& digits, Kind kind, bool isNumber) {
     if (digits.IsEmpty() || digits[0] == '0') return false;
     const int length = digits.GetLength();
-    if (written == Written::AsPostcode) return length == 4;
+    if (kind == Kind::Postcode) return length == 4;
     return length == 9 || length == 10 || (isNumber && length == 8 && digits[0] == '2');
 }
 
-CString Tidy(CString text, Written written) {
+CString Tidy(CString text, Kind kind) {
     text.Trim();
-    if (written == Written::AsText) return text;
+    if (kind == Kind::Text) return text;
     CString digits;
     GetOnlyNumber(&digits, text, text.GetLength());
-    if (LacksZero(digits, written, digits == text)) digits = "0" + digits;
-    if (written == Written::AsPhoneNumber) FormatPhoneNumber(digits);
+    if (LacksZero(digits, kind, digits == text)) digits = "0" + digits;
+    if (kind == Kind::PhoneNumber) FormatPhoneNumber(digits);
     return digits;
 }
 
@@ -91,7 +71,7 @@ ImportedCustomer CustomerOf(const SheetRow& cells, const Columns& columns) {
     ImportedCustomer customer;
     for (std::size_t i = 0; i < columns.size(); ++i)
         if (const auto cell = cells.find(columns[i]); cell != cells.end())
-            customer.texts[i] = Tidy(cell->second, places[i].written);
+            customer.texts[i] = Tidy(cell->second, importColumns[i].kind);
     return customer;
 }
 

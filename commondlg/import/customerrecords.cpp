@@ -2,33 +2,10 @@
 
 #include "commondlg/import/GetOnlyNumber.h"
 #include "platform/text/codepage.h"
-#include "transactions/customers.h"
 
 #include <numeric>
 
 namespace {
-
-struct SentText {
-    ImportedCustomer::Column column;
-    int longest;
-    bool isNumber = false;
-};
-
-constexpr SentText sentTexts[] = {
-    {ImportedCustomer::Name, tr2017::name},
-    {ImportedCustomer::Mobile, tr2017::mobile, true},
-    {ImportedCustomer::Phone, tr2017::phone, true},
-    {ImportedCustomer::Fax, tr2017::fax, true},
-    {ImportedCustomer::Department, tr2017::department},
-    {ImportedCustomer::Title, tr2017::title},
-    {ImportedCustomer::Email, tr2017::email},
-    {ImportedCustomer::Group, tr2017::group},
-    {ImportedCustomer::Postcode, tr2017::postcode},
-    {ImportedCustomer::Address, tr2017::address},
-    {ImportedCustomer::Company, tr2017::companyName},
-    {ImportedCustomer::Memo, tr2017::memo},
-};
-static_assert(std::size(sentTexts) == tr2017::texts);
 
 // The server expects a backslash before quotes and backslashes. What is too long ends after a whole character with its backslash.
 CString Escaped(const std::string& text, int longest) {
@@ -44,10 +21,15 @@ CString Escaped(const std::string& text, int longest) {
     return escaped;
 }
 
-CString TextToSend(const ImportedCustomer& customer, const SentText& sent) {
-    CString text = customer.texts[sent.column];
-    if (sent.isNumber) GetOnlyNumber(&text, CString(text), text.GetLength());
-    return Escaped(text.Text(), sent.longest);
+std::array<CString, tr2017::texts> TextsToSend(const ImportedCustomer& customer) {
+    std::array<CString, tr2017::texts> texts;
+    for (std::size_t i = 0; i < std::size(importColumns); ++i) {
+        const ImportColumn& column = importColumns[i];
+        CString text = customer.texts[i];
+        if (column.kind == ImportColumn::Kind::PhoneNumber) GetOnlyNumber(&text, CString(text), text.GetLength());
+        texts[static_cast<std::size_t>(column.sent.place)] = Escaped(text.Text(), column.sent.longest);
+    }
+    return texts;
 }
 
 }  // namespace
@@ -55,8 +37,7 @@ CString TextToSend(const ImportedCustomer& customer, const SentText& sent) {
 std::size_t AddCustomers(TrRequest& request, std::span<const ImportedCustomer> customers) {
     std::size_t added = 0;
     for (const ImportedCustomer& customer : customers) {
-        std::vector<CString> texts;
-        for (const SentText& sent : sentTexts) texts.push_back(TextToSend(customer, sent));
+        const auto texts = TextsToSend(customer);
         const int length =
             std::accumulate(texts.begin(), texts.end(), 0, [](int sum, const CString& text) { return sum + text.GetLength() + 1; });
         if (request.Length() + length > tr2017::longest) break;

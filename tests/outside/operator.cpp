@@ -167,7 +167,7 @@ TEST_F(Operator, KeepsWhatItIsToldInAReadableFile) {
 
     TrRequest import{2017, tr2017::length, nullptr};
     import.Number(tr2017::count, 1);
-    for (int i = 0; i < tr2017::texts; ++i) import.AddText(i == 0 ? "O\\'Neil" : "", tr2017::name);
+    for (int i = 0; i < tr2017::texts; ++i) import.AddText(i == 0 ? "O\\'Neil" : "", tr2017::name.longest);
     EXPECT_FALSE(caller.Ask(import).Failed());
 
     Company again(server.CompanyFile());

@@ -193,7 +193,7 @@ TEST_F(Reach, OfAnImportAreTheCustomersThatAreKnown) {
     TrRequest import{2017, tr2017::length, nullptr};
     import.Number(tr2017::count, 2);
     for (const char* name : {"최민준", "새손님"})
-        for (int i = 0; i < tr2017::texts; ++i) import.AddText(i == 0 ? name : i == 1 ? customer : "", tr2017::name);
+        for (int i = 0; i < tr2017::texts; ++i) import.AddText(i == 0 ? name : i == 1 ? customer : "", tr2017::name.longest);
     for (int i = 0; i < 2; ++i) EXPECT_FALSE(user.Ask(import).Failed());
     EXPECT_EQ(Company(server.CompanyFile())["customers"].entries.size(), before + 1);
     EXPECT_NE(Kept("customers", "key", "1").Text("memo"), "") << "what the file leaves out stays";

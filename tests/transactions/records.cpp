@@ -64,7 +64,7 @@ TEST(TrRequest, GrowsWithItsRowsAndTellsTheirCount) {
 
 TEST(TrRequest, CarriesTextsOfAnyLength) {
     TrRequest request{2017, tr2017::length, window};
-    request.AddText("홍길동", tr2017::name).AddText("", tr2017::mobile).AddText("가나다", 5);
+    request.AddText("홍길동", tr2017::name.longest).AddText("", tr2017::mobile.longest).AddText("가나다", 5);
     const TrRequest copy = request;
     EXPECT_EQ(TrRow(Bytes(request)).Texts(tr2017::length), (std::vector<CString>{"홍길동", "", "가나"}));
     EXPECT_EQ(copy.Length(), tr2017::length + 7 + 1 + 5);
