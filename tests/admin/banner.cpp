@@ -54,8 +54,7 @@ TEST_F(BannerWindow, LeavesTheAddressWhenOnlyThePictureChanges) {
 TEST_F(BannerWindow, KeepsTheAddressThatIsKnownWhenTheServerSaysNothing) {
     std::string saved;
     const ScriptedServer server([&](ScriptedServer::Connection& connection) {
-        for (std::string record = connection.Receive(4); record.size() == 4; record = connection.Receive(4)) {
-            record += connection.Receive(std::stoul(record) - 4);
+        for (std::string record = connection.ReceiveRecord(); !record.empty(); record = connection.ReceiveRecord()) {
             const TrRow request(record);
             if (request.Text(tr0003::mode) == "2") saved = request.Text(tr0003::address).Text();
             const auto* asker = reinterpret_cast<const void*>(request.LongNumber(trheader::replyTo));

@@ -195,8 +195,7 @@ TEST_F(RanksAndDuties, PutBackWhatWasExchangedBeforeARefusal) {
     std::atomic<int> count = 0;
     const ScriptedServer server([&](ScriptedServer::Connection& connection) {
         const std::string ranks = std::string(17, ' ') + "002" + "00001점장" + std::string(46, ' ') + "00002사원";
-        for (std::string record = connection.Receive(4); record.size() == 4; record = connection.Receive(4)) {
-            record += connection.Receive(std::stoul(record) - 4);
+        for (std::string record = connection.ReceiveRecord(); !record.empty(); record = connection.ReceiveRecord()) {
             const TrRow request(record);
             if (request.Number(trheader::code) == 9107) {
                 saved.push_back(request.Rows(tr9107::entries)[0].Text({0, 55}));

@@ -102,10 +102,7 @@ TEST_F(Card, RegistersNobodyTwiceWhoseAnswerIsLate) {
     std::atomic<HWND> asker = nullptr;
     std::atomic<int> registered = 0;
     const ScriptedServer late([&](ScriptedServer::Connection& connection) {
-        for (;;) {
-            std::string request = connection.Receive(4);
-            if (request.size() < 4) return;
-            request += connection.Receive(std::stoul(request) - 4);
+        for (std::string request = connection.ReceiveRecord(); !request.empty(); request = connection.ReceiveRecord()) {
             if (TrRow(request).Text(trheader::code) != "2012") continue;
             ++registered;
             asker = reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo));

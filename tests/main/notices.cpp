@@ -23,8 +23,7 @@ public:
 
 private:
     void Answer(ScriptedServer::Connection& client) {
-        for (std::string record; (record = client.Receive(4)).size() == 4;) {
-            record += client.Receive(std::stoul(record) - record.size());
+        for (std::string record = client.ReceiveRecord(); !record.empty(); record = client.ReceiveRecord()) {
             const int code = TrRow(record).Number(trheader::code);
             if (code == 9003) client.Send(AnswerTo(record, "000403", "", '0'));
             if (code == 9011) ++lists, client.Send(AnswerTo(record, "000000", "", '0'));

@@ -9,50 +9,13 @@
 #include "tests/support/Caller.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
+#include "tests/support/WireTap.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <gtest/gtest.h>
 
-#include <mutex>
-#include <utility>
-
 namespace {
-
-// Stands between a user and the operator's server, and keeps what the user's windows ask.
-class WireTap {
-public:
-    explicit WireTap(const OperatorServer& server)
-        : m_server(server), m_tap([this](ScriptedServer::Connection& client) { Pass(client); }) {}
-
-    const char* Port() const { return m_tap.Port(); }
-    std::vector<std::string> Requests(const char* code) {
-        const std::lock_guard lock(m_mutex);
-        std::vector<std::string> requests;
-        for (const std::string& record : m_records)
-            if (record.size() >= trheader::size && TrRow(record).Text(trheader::code) == code) requests.push_back(record);
-        return requests;
-    }
-
-private:
-    void Pass(ScriptedServer::Connection& client) {
-        RecordSocket server([&client](const std::string& records) { client.Send(records); }, [] {});
-        server.Connect("127.0.0.1", m_server.Port());
-        while (true) {
-            std::string record = client.Receive(trheader::length.width);
-            if (record.empty()) return;
-            record += client.Receive(std::stoul(record) - record.size());
-            server.Send(record.data(), static_cast<int>(record.size()));
-            const std::lock_guard lock(m_mutex);
-            m_records.push_back(std::move(record));
-        }
-    }
-
-    const OperatorServer& m_server;
-    std::mutex m_mutex;
-    std::vector<std::string> m_records;
-    ScriptedServer m_tap;
-};
 
 // What the server reads at these places; all else is blank.
 using Fields = std::vector<std::pair<std::size_t, std::string>>;

@@ -3,6 +3,7 @@
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/WireTap.h"
 
 #include <gtest/gtest.h>
 
@@ -18,5 +19,13 @@ protected:
     }
     std::size_t Count(const char* table) { return user.Count(table); }
 
+    // From now on the server answers as a test says, but for what that leaves to it.
+    void AnswerBy(WireTap::Answer answer) {
+        ServerDisConnectAll();
+        tap.emplace(user.server, std::move(answer));
+        ASSERT_TRUE(ConnectAndLogIn(LoggedInUser::id, tap->Port()));
+    }
+
+    std::optional<WireTap> tap;
     LoggedInUser user;
 };

@@ -35,6 +35,12 @@ std::string ScriptedServer::Connection::Receive(std::size_t length) {
     return received;
 }
 
+std::string ScriptedServer::Connection::ReceiveRecord() {
+    constexpr std::size_t length = 4;
+    const std::string head = Receive(length);
+    return head.size() < length ? "" : head + Receive(std::stoul(head) - length);
+}
+
 ScriptedServer::ScriptedServer(std::function<void(Connection&)> script, int connections)
     : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
     sockaddr_in address{};

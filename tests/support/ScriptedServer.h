@@ -17,6 +17,7 @@ public:
         void Send(std::string_view bytes);
         void SendByteByByte(std::string_view bytes);       // each in a packet of its own
         std::string Receive(std::size_t length);           // less when the client has gone
+        std::string ReceiveRecord();                       // a request; empty when the client has gone
         void StaySilent() { Receive(std::string::npos); }  // until the client goes
 
     private:
