@@ -85,6 +85,7 @@ CVOVarezCallback::CVOVarezCallback(std::string_view request, HWND list)
 BOOL CVOVarezCallback::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     ShowRequest();
+    m_settled = Typed();
     GetDlgItem(CallButton)->SetFocus();
     return FALSE;
 }
@@ -141,33 +142,40 @@ int CVOVarezCallback::ChosenState() const {
     return 0;
 }
 
-bool CVOVarezCallback::HasUnsaved() const {
-    return !m_isOver && (!Control<CTypefieldMng>(Memo).GetEditText().IsEmpty() ||
-                         Control<CTypefieldMng>(CompanyName).GetEditText() != Request().Text(tr3020::request::company));
+CString CVOVarezCallback::Typed() const {
+    return Control<CTypefieldMng>(Memo).GetEditText() + "\n" + Control<CTypefieldMng>(CompanyName).GetEditText();
 }
 
+bool CVOVarezCallback::HasUnsaved() const {
+    return Typed() != m_settled;
+}
+
+void CVOVarezCallback::Cancel() {
+    m_settled = Typed();
+    CloseDialog();
+}
+
+// Saving
+
 void CVOVarezCallback::Save() {
-    m_state = ChosenState();
-    if (!m_state) return Tell("처리여부를 선택하세요");
-    LookForRequest(0);
+    const int state = ChosenState();
+    if (!state) return Tell("처리여부를 선택하세요");
+    LookForRequest(Outcome(state), 0);
 }
 
 // A colleague may have called back meanwhile. The requests come in pages, the latest first.
-void CVOVarezCallback::LookForRequest(int page) {
+void CVOVarezCallback::LookForRequest(const TrRequest& outcome, int page) {
     constexpr int pageSize = 20, lastPage = 250;  // a server that never ends
-    TrRequest search(3020, tr3020::length, m_hWnd);
+    TrRequest search(3020, tr3020::length, nullptr);
     search.From(m_user).Text(tr3020::from, Request().Text(tr3020::request::date)).Text(tr3020::state, "%").Text(tr3020::line, "%");
     search.Number(tr3020::page, page).Number(tr3020::pageSize, pageSize);
-    m_latest.Read(
-        search,
-        [this, page](const TrReply& reply) {
-            const std::vector<TrRow> requests = reply.Rows(tr3020::reply::requests);
-            const auto now = std::ranges::find(requests, Request().Text(tr3020::request::key),
-                                               [](const TrRow& row) { return row.Text(tr3020::request::key); });
-            if (now == requests.end() && requests.size() == pageSize && page < lastPage) return LookForRequest(page + 1);
-            if (now == requests.end() || MaySaveOver(*now)) SaveAll();
-        },
-        m_userId);
+    m_saving.Look(search, [this, outcome, page](const TrReply& reply) {
+        const std::vector<TrRow> requests = reply.Rows(tr3020::reply::requests);
+        const auto now = std::ranges::find(requests, Request().Text(tr3020::request::key),
+                                           [](const TrRow& row) { return row.Text(tr3020::request::key); });
+        if (now == requests.end() && requests.size() == pageSize && page < lastPage) return LookForRequest(outcome, page + 1);
+        if (now == requests.end() || MaySaveOver(*now)) SaveOutcome(outcome);
+    });
 }
 
 bool CVOVarezCallback::MaySaveOver(const TrRow& now) const {
@@ -178,69 +186,67 @@ bool CVOVarezCallback::MaySaveOver(const TrRow& now) const {
                                               CallbackStateOf(now).text.GetString(), now.Text(field::doneBy).GetString()));
 }
 
-void CVOVarezCallback::SaveAll() {
-    if (!IsNewCustomer()) return Send({RequestOutcome()});
-    m_latest.Read(
-        CustomersWithNumberRequest(m_user.companyId.Text(), Number(), m_hWnd),
-        [this](const TrReply& reply) {
-            if (CustomerWithNumber(reply, Number())) return Send({RequestOutcome()});  // registered meanwhile
-            TrRequest changed(1002, tr1002::length, m_hWnd);
-            changed.Text(tr1002::companyId, m_user.companyId.Text());
-            Send({RequestOutcome(), NewCustomer(), changed});
-        },
-        m_userId);
-}
-
-TrRequest CVOVarezCallback::RequestOutcome() const {
-    TrRequest request(3015, tr3015::length, m_hWnd);
+TrRequest CVOVarezCallback::Outcome(int state) const {
+    TrRequest request(3015, tr3015::length, nullptr);
     request.Text(tr3015::key, Request().Text(tr3020::request::key));
     request.Text(tr3015::secondKey, Request().Text(tr3020::request::secondKey));
     request.Text(tr3015::reference, Request().Text(tr3020::request::reference));
     request.Text(tr3015::userKey, m_user.userKey.Text()).Text(tr3015::companyId, m_user.companyId.Text());
-    request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, m_state);
+    request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, state);
     return request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText()), request;
 }
 
+// The list hears of it at once, also when the customer can't be registered.
+void CVOVarezCallback::SaveOutcome(const TrRequest& outcome) {
+    const int state = outcome.Row().Number(tr3015::state);
+    const auto hear = [this, state, typed = Typed()](SaveEnd end, const SavedRequests&) {
+        constexpr int cancelled = 3;
+        if (end != SaveEnd::Done) return;
+        m_knownState = state;
+        m_isKept = true;
+        if (state == cancelled || !IsNewCustomer()) return Finish(typed);
+        RegisterCustomer(typed);
+    };
+    m_saving.Send({outcome}, hear, [list = m_list, state, key = Request().Text(tr3020::request::key)] {
+        constexpr int isSaved = 1;
+        ::SendMessage(list, WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(isSaved, state)),
+                      reinterpret_cast<LPARAM>(key.GetString()));
+    });
+}
+
 bool CVOVarezCallback::IsNewCustomer() const {
-    constexpr int cancelled = 3;
-    return m_state != cancelled && Request().Text(tr3020::request::company).IsEmpty() &&
-           Request().Number(tr3020::request::reference) == 0;
+    return Request().Text(tr3020::request::company).IsEmpty() && Request().Number(tr3020::request::reference) == 0;
+}
+
+// Unless somebody else has done so meanwhile.
+void CVOVarezCallback::RegisterCustomer(const CString& typed) {
+    const auto hear = [this, typed](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        if (CWnd* const main = GetMainFrame())
+            main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(saved.front().answer.Record()));
+        Finish(typed);
+    };
+    const auto tellCompany = [companyId = m_user.companyId.Text(), userId = m_userId] {
+        TrRequest changed(1002, tr1002::length, nullptr);
+        changed.Text(tr1002::companyId, companyId);
+        changed.Send(userId);
+    };
+    m_saving.Look(CustomersWithNumberRequest(m_user.companyId.Text(), Number(), nullptr), [=, this](const TrReply& reply) {
+        if (CustomerWithNumber(reply, Number())) return Finish(typed);
+        m_saving.Send({NewCustomer()}, hear, tellCompany);
+    });
 }
 
 TrRequest CVOVarezCallback::NewCustomer() const {
-    TrRequest request(2012, tr2012::length, m_hWnd);
+    TrRequest request(2012, tr2012::length, nullptr);
     request.Number(tr2012::modeNumber, 2).Text(tr2012::mode, "2").Text(tr2012::companyId, m_user.companyId.Text());
     request.Text(tr2012::name, m_name.Value());
     request.Text(IsMobileOr070Number(Number()) ? tr2012::mobile : tr2012::phone, Number());
     return request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim()), request;
 }
 
-// The list hears of it though this window has closed.
-void CVOVarezCallback::Send(std::deque<TrRequest> requests) {
-    constexpr int isSaved = 1;
-    m_saving.Ask(std::move(requests), m_userId, [list = m_list, state = m_state, key = Request().Text(tr3020::request::key)] {
-        ::SendMessage(list, WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(isSaved, state)),
-                      reinterpret_cast<LPARAM>(key.GetString()));
-    });
-}
-
-void CVOVarezCallback::OnAnswered(const TrReply& reply) {
-    if (reply.Code() == 3015) {
-        m_knownState = m_state;
-        m_isKept = true;
-    }
-    CWnd* const main = GetMainFrame();
-    if (reply.Code() == 2012 && main) main->SendMessage(WM_CUSTOMER_SAVED, 0, reinterpret_cast<LPARAM>(reply.Record()));
-}
-
-void CVOVarezCallback::OnSaved(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return;
-    m_isOver = true;
+void CVOVarezCallback::Finish(const CString& typed) {
+    m_settled = typed;
     Tell("저장 완료");
-    CloseDialog();
-}
-
-void CVOVarezCallback::Cancel() {
-    m_isOver = true;
     CloseDialog();
 }

@@ -2,8 +2,7 @@
 
 #include "phonedlg/frame/CVOVarezBase.h"
 #include "uibase/dialog/MaskedField.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 #include <string>
 
@@ -28,14 +27,13 @@ private:
     void WriteMessage();
     void ChooseState(WPARAM button, LPARAM);
     void Save();
-    void LookForRequest(int page);
+    void LookForRequest(const TrRequest& outcome, int page);
     bool MaySaveOver(const TrRow& now) const;
-    void SaveAll();
-    TrRequest RequestOutcome() const;
+    TrRequest Outcome(int state) const;
+    void SaveOutcome(const TrRequest& outcome);
+    void RegisterCustomer(const CString& typed);
     TrRequest NewCustomer() const;
-    void Send(std::deque<TrRequest> requests);
-    void OnAnswered(const TrReply& reply);
-    void OnSaved(SeriesEnd end);
+    void Finish(const CString& typed);
     void Cancel();
 
     TrRow Request() const { return TrRow(m_request); }
@@ -43,14 +41,13 @@ private:
     CString Customer() const;  // his key; empty: not known
     int ChosenState() const;   // 0: none
     bool IsNewCustomer() const;
+    CString Typed() const;  // what would be lost
 
     const std::string m_request;
     const HWND m_list;
     int m_knownState;       // as the server had it
-    int m_state = 0;        // as it is being saved
     bool m_isKept = false;  // by this window; a new customer may wait for his own save
     MaskedField m_name;
-    bool m_isOver = false;  // saved, or given up
-    LatestData m_latest{*this};
-    RequestSeries m_saving{*this, &CVOVarezCallback::OnSaved, &CVOVarezCallback::OnAnswered};
+    CString m_settled;  // what was typed when it was shown, saved or given up
+    Saving m_saving{*this, Saving::Doubles, m_userId};
 };

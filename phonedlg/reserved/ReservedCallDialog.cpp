@@ -19,8 +19,7 @@ const MessageTable& ReservedCallDialog::Table() {
                                           .On(WM_BUTTON_CLICK, MomentButton, &ReservedCallDialog::ChooseMoment)
                                           .On(WM_ALARMTIME_SET, &ReservedCallDialog::OnMoment)
                                           .On(WM_BUTTON_CLICK, SaveButton, &ReservedCallDialog::Save)
-                                          .On(WM_BUTTON_CLICK, CancelButton, &ReservedCallDialog::CloseDialog)
-                                          .On(WM_SERVER_REPLY, 3007, &ReservedCallDialog::OnSaved);
+                                          .On(WM_BUTTON_CLICK, CancelButton, &ReservedCallDialog::CloseDialog);
     return table;
 }
 
@@ -39,7 +38,7 @@ bool ReservedCallDialog::HasMoment() {
 }
 
 TrRequest ReservedCallDialog::Request(const CString& key, const char* kind) const {
-    TrRequest request(3007, tr3007::length, m_hWnd);
+    TrRequest request(3007, tr3007::length, nullptr);
     request.Text(tr3007::key, key).Text(tr3007::kind, kind).Text(tr3007::moment, m_moment);
     request.Text(tr3007::userKey, m_user.userKey.Text()).Text(tr3007::companyId, m_user.companyId.Text());
     request.Text(tr3007::userId, m_user.userId.Text());
@@ -59,23 +58,26 @@ bool ReservedCallDialog::MayWriteOver(const ReservedCallState& found) const {
 }
 
 void ReservedCallDialog::Keep(const TrRequest& request) {
-    m_typed = Typed();
-    const CString key = request.Row().Text(tr3007::key);
-    if (key.IsEmpty()) {
-        m_question.Change(request, m_userId);
-        return;
-    }
+    const CString key = request.Row().Text(tr3007::key), typed = Typed();
+    if (key.IsEmpty()) return Send(request, typed);
     m_look.Find(m_user, key, [=, this](const std::optional<ReservedCallState>& found) {
-        if (!found || MayWriteOver(*found)) m_question.Change(request, m_userId);
+        if (!found || MayWriteOver(*found)) Send(request, typed);
     });
 }
 
-void ReservedCallDialog::OnSaved(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
-    const CString kind = m_question.Asked().Text(tr3007::kind);
+void ReservedCallDialog::Send(const TrRequest& request, const CString& typed) {
+    m_saving.Send({request}, [this, typed](SaveEnd end, const SavedRequests& saved) {
+        if (end != SaveEnd::Done) return;
+        m_settled = typed;
+        OnSaved(saved.front());
+    });
+}
+
+void ReservedCallDialog::OnSaved(const SavedRequest& saved) {
+    const TrRow request = saved.request.Row();
+    const CString kind = request.Text(tr3007::kind);
     m_known.state = kind == "4" ? CString("2") : kind;
-    if (m_known.IsOpen()) m_known.moment = m_question.Asked().Text(tr3007::moment);
-    m_settled = m_typed;
-    m_savedKey = reply.Text(tr3007::reply::key);
+    if (m_known.IsOpen()) m_known.moment = request.Text(tr3007::moment);
+    m_savedKey = saved.answer.Text(tr3007::reply::key);
     Tell("정상처리 되었습니다");
 }

@@ -2,7 +2,6 @@
 
 #include "phonedlg/frame/CVOVarezBase.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/requests/PendingReply.h"
 #include "uibase/requests/ReservedCallLook.h"
 
 // What the windows of a reserved call have in common: its moment and how it is kept. Saving leaves them open.
@@ -36,10 +35,10 @@ protected:
 
 private:
     void ChooseMoment();
-    void OnSaved(const TrReply& reply);
     bool MayWriteOver(const ReservedCallState& found) const;
+    void Send(const TrRequest& request, const CString& typed);
+    void OnSaved(const SavedRequest& saved);
 
-    CString m_typed;  // of what is being saved
-    ReservedCallLook m_look;
-    PendingReply m_question{*this};
+    Saving m_saving{*this, Saving::Doubles, m_userId};
+    ReservedCallLook m_look{m_saving};
 };

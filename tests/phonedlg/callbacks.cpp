@@ -45,6 +45,7 @@ TEST_F(CallBack, IsSavedWhenTheNewCustomerIsSavedToo) {
     EditSetWindowText(phone.GetDlgItem(Name), "", 1);
     EXPECT_EQ(Press(&phone, SaveButton), "이름이 없는 고객은 저장할 수 없습니다.");
     ASSERT_TRUE(FirstOpenPhone<CVOVarezCallback>());
+    EXPECT_EQ(list.told.size(), 1u) << "nobody needs to call again";
     EditSetWindowText(phone.GetDlgItem(Name), "한여름", 1);
     EXPECT_EQ(Press(&phone, SaveButton), "저장 완료");
     EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezCallback>(); }));

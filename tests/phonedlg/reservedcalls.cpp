@@ -141,4 +141,28 @@ TEST_F(ReservedCall, IsNotWrittenOverUnasked) {
     EXPECT_EQ(Kept(table, "key", "00000000001", "state"), "3");
 }
 
+TEST_F(ReservedCall, IsKeptThoughItsWindowIsClosedAtOnce) {
+    user.ChangeCompany([](Company& company) { company[table].Find("key", "00000000001")->Set("state", "0"); });
+    CVOVarezAlarmExe& phone = Ring(LoggedInUser::id);
+    SetMoment(phone, "29990101090000");
+    const BoxReader boxes;
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
+    phone.CloseDialog();
+    EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezAlarmExe>(); }));
+    EXPECT_EQ(boxes.texts, std::vector<CString>{"정상처리 되었습니다"});
+    EXPECT_EQ(Kept(table, "key", "00000000001", "moment"), "29990101090000");
+}
+
+TEST_F(ReservedCall, IsNotSavedUnseen) {
+    CVOVarezAlarmExe& phone = Ring(LoggedInUser::id);
+    SetMoment(phone, "29990101090000");
+    AnswerBy([](const std::string& request) {
+        return TrRow(request).Text(trheader::code) == "3008" ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    Press(&phone, SaveButton);
+    EXPECT_TRUE(Until([&] { return !phone.HoldsInput(); }));
+    EXPECT_TRUE(tap->Requests("3007").empty()) << "a colleague may have cancelled it";
+    EXPECT_TRUE(phone.WouldLose());
+}
+
 }  // namespace

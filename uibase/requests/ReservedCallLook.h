@@ -1,9 +1,7 @@
 #pragma once
 
 #include "store/records.h"
-#include "uibase/requests/QuietQuestion.h"
-
-#include <optional>
+#include "uibase/requests/Saving.h"
 
 // What has become of a reserved call, for who is about to write over it: colleagues may have called or cancelled it meanwhile.
 struct ReservedCallState {
@@ -15,12 +13,14 @@ struct ReservedCallState {
 
 class ReservedCallLook {
 public:
-    using Listener = std::function<void(const std::optional<ReservedCallState>& found)>;  // none: not found, or no answer
+    using Listener = std::function<void(const std::optional<ReservedCallState>& found)>;  // none: the server doesn't list it
+
+    explicit ReservedCallLook(Saving& saving) : m_saving(saving) {}
 
     void Find(const _ESUserInfo& user, const CString& key, Listener listener);
 
 private:
-    void Ask(TrRequest request, const CString& userId, const CString& key, const Listener& listener);
+    void Ask(const TrRequest& request, const CString& key, const Listener& listener);
 
-    QuietQuestion m_question;
+    Saving& m_saving;
 };
