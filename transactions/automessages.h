@@ -4,6 +4,7 @@
 #include "transactions/layout.h"
 
 class TrReply;
+class TrRow;
 
 namespace tr3029 {  // the message after a call: a user's settings; the reply has the same fields
 constexpr int length = 4610;
@@ -25,6 +26,9 @@ constexpr Field always{221, 1};  // '1'
 constexpr Field handBackText{222, 2000}, receiveText{2222, 2000};
 }  // namespace tr3045
 
-// What a good reply says, as the store keeps it.
-_ESAutoLetterInfo ReadAutoLetter(const TrReply& reply);
-_ESBLFAutoLetterInfo ReadHandBackLetter(const TrReply& reply);
+// Of tr3029 and tr3045. Who has never saved any gets a refusal, or a record that is nobody's.
+bool HasAutoMessages(const TrReply& reply, const CString& userKey);
+
+// What a good reply says, or what was saved, as the store keeps it.
+_ESAutoLetterInfo ReadAutoLetter(const TrRow& settings);
+_ESBLFAutoLetterInfo ReadHandBackLetter(const TrRow& settings);

@@ -43,8 +43,7 @@ void AfterCallMessages::OnSettings(const TrReply& reply) {
     const CString userId = reply.UserId(), lastSender = KnownHere(userId);
     SetUserInfoDat(userId, lastSenderKey, "");
     const _ESUserInfo user = UserWithId(userId);
-    const bool isAnothers = reply.Text(tr3029::ownerNumber).IsEmpty() && reply.Text(tr3029::userKey) != user.userKey.Text();
-    if (reply.Failed() || isAnothers || user.companyId.Text().IsEmpty()) {
+    if (!HasAutoMessages(reply, user.userKey.Text()) || user.companyId.Text().IsEmpty()) {
         _ESAutoLetterInfo unused;
         unused.state = "0";
         return Keep(userId, unused);

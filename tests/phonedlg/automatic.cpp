@@ -4,7 +4,10 @@
 #include "phonedlg/messaging/automatic/CVOVarezAutoMsg.h"
 #include "phonedlg/messaging/automatic/SilentSends.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "transactions/automessages.h"
 #include "transactions/events.h"
+
+#include <future>
 
 namespace {
 
@@ -159,6 +162,52 @@ TEST_F(AutomaticMessages, SettingsAreKeptOnceTheServerHasThem) {
     GetAutoLetterInfo(LoggedInUser::id, info);
     EXPECT_EQ(typed, "bye");
     EXPECT_EQ(info.text, "thanks");
+}
+
+// The first one of a user whose settings the server has never seen.
+TEST_F(AutomaticMessages, GoOutOnAllDaysUnlessTheUserSaysOtherwise) {
+    AnswerBy([](const std::string& request) {
+        const TrRow row(request);
+        const bool isRead = row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "1";
+        return isRead ? std::optional(request.substr(0, 130) + "1" + std::string(request.size() - 131, ' ')) : std::nullopt;
+    });
+    auto* settings = OpenDialog<CESMakeAutoMsg>();
+    ASSERT_TRUE(Until([&] { return IsButtonEnabled(settings->GetDlgItem(SaveButton)) != 0; }));
+    EXPECT_FALSE(settings->WouldLose());
+    EditSetWindowText(settings->GetDlgItem(Text), "thanks", 1);
+    const BoxReader boxes(BoxReader::Yes);
+    settings->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    ASSERT_TRUE(Until([&] { return !tap->Requests("3029").empty() && !settings->HoldsInput(); }));
+    EXPECT_EQ(TrRow(tap->Requests("3029").back()).Text(tr3029::weekdays), "1111111");
+}
+
+TEST_F(AutomaticMessages, LeaveAloneWhatIsWrittenBeforeALateAnswer) {
+    std::promise<void> release;
+    std::atomic<HWND> asker = nullptr;
+    AnswerBy([&](const std::string& request) -> std::optional<std::string> {
+        const TrRow row(request);
+        if (row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "2") {
+            asker = reinterpret_cast<HWND>(row.LongNumber(trheader::replyTo));
+            release.get_future().wait();
+        }
+        return std::nullopt;
+    });
+    auto* settings = OpenDialog<CESMakeAutoMsg>();
+    ASSERT_TRUE(Until([&] { return IsButtonEnabled(settings->GetDlgItem(SaveButton)) != 0; }));
+    EditSetWindowText(settings->GetDlgItem(Text), "thanks", 1);
+    BoxReader boxes(BoxReader::Yes);
+    settings->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    ASSERT_TRUE(Until([&] { return asker != nullptr; }));
+    PostMessage(asker, WM_TIMER, 1, 0);  // the 30 seconds are over
+    ASSERT_TRUE(Until([&] { return !settings->HoldsInput(); }));
+    EditSetWindowText(settings->GetDlgItem(Text), "many thanks", 1);
+    boxes.texts.clear();
+    release.set_value();
+    ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    CString typed;
+    EditGetEditText(settings->GetDlgItem(Text), &typed);
+    EXPECT_EQ(typed, "many thanks");
+    EXPECT_TRUE(settings->WouldLose());
 }
 
 TEST_F(AutomaticMessages, HandBackSettingsLeaveTheOtherSenderAlone) {

@@ -10,6 +10,12 @@ CString TitleOfBasic(int number) {
     return CString::Formatted("기본%d", number);
 }
 
+void KeepNoHandBackMessage(const CString& userId) {
+    _ESBLFAutoLetterInfo none;
+    none.state = "0";
+    SetBLFAutoLetterInfo(userId, none);
+}
+
 }  // namespace
 
 // The user's templates with these titles are the basic messages. The server finds longer titles, too.
@@ -74,14 +80,11 @@ LoginRequest HandBackMessage() {
             },
         .keep =
             [](const CString& userId, const std::vector<TrReply>& blocks) {
+                if (!HasAutoMessages(blocks.front(), UserWithId(userId).userKey.Text())) return KeepNoHandBackMessage(userId);
                 const _ESBLFAutoLetterInfo info = ReadHandBackLetter(blocks.front());
                 SetBLFAutoLetterInfo(userId, info);
                 SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
             },
         .forEachLine = true,
-        .refused = [](const CString& userId) {  // who has none yet
-            _ESBLFAutoLetterInfo none;
-            none.state = "0";
-            SetBLFAutoLetterInfo(userId, none);
-        }};
+        .refused = KeepNoHandBackMessage};
 }

@@ -31,9 +31,7 @@ const MessageTable& AutoMessageSettings::Table() {
                                           .On(WM_BUTTON_CLICK, SendsAtOnce, &C::ChooseOption)
                                           .On(WM_BUTTON_CLICK, AsksFirst, &C::ChooseOption)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete)
-                                          .On(WM_SERVER_REPLY, 3029, &C::OnReply)
-                                          .On(WM_SERVER_REPLY, 3045, &C::OnReply);
+                                          .On(WM_BUTTON_CLICK, DeleteButton, &C::Delete);
     return table;
 }
 
@@ -46,33 +44,37 @@ BOOL AutoMessageSettings::OnInitDialog() {
     ListSenderNumbers(Control<CDropselMng>(Sender), m_user.userId.Text(), "");
     ButtonEnableWindow(GetDlgItem(SaveButton), 0);
     ButtonEnableWindow(GetDlgItem(DeleteButton), 0);
-    Load();
+    m_saving.Look(
+        Request("1"), [this](const TrReply& now) { TakeStored(now); }, HoldReason::Loads, Saving::IsBlank);
     return TRUE;
 }
 
 // Both records begin with the same fields.
-TrRequest AutoMessageSettings::Request(const char* mode, HWND replyTo) const {
-    TrRequest request(m_code, m_length, replyTo);
+TrRequest AutoMessageSettings::Request(const char* mode) const {
+    TrRequest request(m_code, m_length, nullptr);
     if (m_code == 3045) request.Text(tr3045::always, "1");
     request.Text(tr3029::mode, mode).Text(tr3029::companyId, m_user.companyId.Text());
     request.Text(tr3029::ownerNumber, PlainNumber(m_user.senderNumber.Text())).Text(tr3029::userKey, m_user.userKey.Text());
     return request;
 }
 
-// Who has never saved any is refused, and begins with what the store proposes.
-void AutoMessageSettings::Load() {
-    m_loading.Ask(Request("1", m_loading.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply) return Mention("서버 응답이 없습니다");
-        if (!reply->Failed()) Store(reply);
-        if (reply->Failed() && IsInUse()) Mention(reply->ErrorText());
-        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
-        ShowAll();
-    });
+// Who has never saved any begins with what the store proposes.
+void AutoMessageSettings::TakeStored(const TrReply& now) {
+    if (now.Failed() && IsInUse())
+        Mention(now.ErrorText());
+    else
+        m_keep(m_user.userId.Text(), HasAutoMessages(now, m_user.userKey.Text()) ? &now : nullptr);
+    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    ShowAll();
+}
+
+void AutoMessageSettings::ShowState() {
+    SetTitle(CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)"));
+    ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
 }
 
 void AutoMessageSettings::ShowAll() {
-    SetTitle(CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)"));
-    ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
+    ShowState();
     ShowStored();
     m_settled = WrittenBytes();
     RedrawWindow();
@@ -87,14 +89,24 @@ bool AutoMessageSettings::HasUnsaved() const {
 }
 
 void AutoMessageSettings::Delete() {
-    if (Confirms(*this, "자동문자 설정을 삭제하시겠습니까?")) Ask(Request("3"));
+    if (Confirms(*this, "자동문자 설정을 삭제하시겠습니까?")) Send(Request("3"));
 }
 
-void AutoMessageSettings::OnReply(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    const bool isDeleted = reply.Text(tr3029::mode) == "3";
-    Store(isDeleted ? nullptr : &reply);
-    ShowAll();
+void AutoMessageSettings::Send(const TrRequest& request) {
+    const bool isDeletion = request.Row().Text(tr3029::mode) == "3";
+    const auto hear = [this, isDeletion, sent = WrittenBytes()](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Done) OnSaved(isDeletion, sent);
+    };
+    m_saving.Send({request}, hear, [=, keep = m_keep, userId = m_user.userId.Text()] {
+        const TrRow settings = request.Row();
+        keep(userId, isDeletion ? nullptr : &settings);
+    });
+}
+
+// What was written since the request went out stays as it is.
+void AutoMessageSettings::OnSaved(bool isDeleted, const std::string& sent) {
+    m_settled = sent;
+    HasUnsaved() ? ShowState() : ShowAll();
     Tell(isDeleted ? "자동문자 설정이 삭제 되었습니다." : "자동문자 설정이 저장 되었습니다.");
 }
 

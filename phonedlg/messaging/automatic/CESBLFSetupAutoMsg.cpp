@@ -39,6 +39,17 @@ int CommonDailyLimit(const CString& userId) {
     return std::atoi(info.dailyLimit.Text());
 }
 
+void KeepSettings(const CString& userId, const TrRow* settings) {
+    _ESBLFAutoLetterInfo info;
+    info.state = "0";
+    if (settings) {
+        info = ReadHandBackLetter(*settings);
+        info.dailyLimit = std::to_string(CommonDailyLimit(userId)).c_str();
+    }
+    SetBLFAutoLetterInfo(userId, info);
+    SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
+}
+
 std::vector<FormControl> Controls() {
     constexpr int x = 214;
     std::vector<FormControl> controls{
@@ -84,7 +95,7 @@ const MessageTable& CESBLFSetupAutoMsg::Messages() const {
 }
 
 CESBLFSetupAutoMsg::CESBLFSetupAutoMsg(CWnd* parent)
-    : AutoMessageSettings(Form(), parent, 3045, tr3045::length),
+    : AutoMessageSettings(Form(), parent, 3045, tr3045::length, KeepSettings),
       m_handBackText(*this, {HandBackText, 0, HandBackCounter}, m_user),
       m_receiveText(*this, {ReceiveText, 0, ReceiveCounter}, m_user) {}
 
@@ -124,23 +135,11 @@ void CESBLFSetupAutoMsg::ShowStored() {
     m_receiveText.SetText(info.receiveText.Text());
 }
 
-void CESBLFSetupAutoMsg::Store(const TrReply* reply) {
-    const CString userId = m_user.userId.Text();
-    _ESBLFAutoLetterInfo info;
-    info.state = "0";
-    if (reply) {
-        info = ReadHandBackLetter(*reply);
-        info.dailyLimit = std::to_string(CommonDailyLimit(userId)).c_str();
-    }
-    SetBLFAutoLetterInfo(userId, info);
-    SetBLFUseAutoLetter(userId, !info.handBackText.Text().IsEmpty());
-}
-
 void CESBLFSetupAutoMsg::Save() {
     const TrRequest request = Written();
     const bool isWhole = !m_handBackText.Text().IsEmpty() && !m_receiveText.Text().IsEmpty();
     if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
-    isWhole ? Ask(request) : Tell("문자 내용이 입력되지 않았습니다.");
+    isWhole ? Send(request) : Tell("문자 내용이 입력되지 않았습니다.");
 }
 
 TrRequest CESBLFSetupAutoMsg::Written() const {

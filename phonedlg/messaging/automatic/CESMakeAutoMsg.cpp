@@ -79,6 +79,14 @@ std::vector<FormControl> Controls() {
     return controls;
 }
 
+void KeepSettings(const CString& userId, const TrRow* settings) {
+    _ESAutoLetterInfo info;
+    info.state = "0";
+    if (settings) info = ReadAutoLetter(*settings);
+    SetAutoMsgLastSendNo(userId, info.senderNumber.Text());
+    SetAutoLetterInfo(userId, info);
+}
+
 const DialogForm& Form() {
     static const DialogForm form("자동문자 서비스 환경설정", 486, 283, Controls());
     return form;
@@ -105,7 +113,7 @@ const MessageTable& CESMakeAutoMsg::Messages() const {
 }
 
 CESMakeAutoMsg::CESMakeAutoMsg()
-    : AutoMessageSettings(Form(), nullptr, 3029, tr3029::length),
+    : AutoMessageSettings(Form(), nullptr, 3029, tr3029::length, KeepSettings),
       m_text(*this, {Text, TextFrame, Counter, IsAdvertisement}, m_user),
       m_pictures(*this, m_user, PictureKind::Automatic, [this] { m_text.SetHasPictures(!m_pictures.IsEmpty()); }) {}
 
@@ -140,14 +148,6 @@ void CESMakeAutoMsg::ShowStored() {
     Advertise(info.advertisement == "0");
     m_text.SetText(info.text.Text());
     m_pictures.Take(PicturesOf(info), PictureKind::Automatic);
-}
-
-void CESMakeAutoMsg::Store(const TrReply* reply) {
-    _ESAutoLetterInfo info;
-    info.state = "0";
-    if (reply) info = ReadAutoLetter(*reply);
-    SetAutoMsgLastSendNo(m_user.userId.Text(), info.senderNumber.Text());
-    SetAutoLetterInfo(m_user.userId.Text(), info);
 }
 
 void CESMakeAutoMsg::ChooseRadio(WPARAM id, LPARAM) {
@@ -186,10 +186,10 @@ void CESMakeAutoMsg::Save() {
         GetDlgItem(Text)->SetFocus();
         return;
     }
-    m_pictures.Upload(pictures, [this, settings](const MessagePictures& uploaded) {
+    m_pictures.Upload(pictures, [this, settings, hold = HoldInput(HoldReason::Saves)](const MessagePictures& uploaded) {
         TrRequest request = settings;
         WritePictures(request, tr3029::imageCount, tr3029::firstImage, uploaded);
-        Ask(request);
+        Send(request);
     });
 }
 

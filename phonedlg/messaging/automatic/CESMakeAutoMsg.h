@@ -13,7 +13,6 @@ protected:
 
 private:
     void ShowStored() override;
-    void Store(const TrReply* reply) override;
     bool IsInUse() const override;
     TrRequest Written() const override;
     void Save() override;
