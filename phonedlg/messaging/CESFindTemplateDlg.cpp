@@ -49,8 +49,7 @@ const MessageTable& CESFindTemplateDlg::Messages() const {
                                           .On(WM_BUTTON_CLICK, MakeButton, &C::Make)
                                           .On(WM_GRID_CELLCLICK, Templates, &C::OnClick)
                                           .On(WM_GRID_RCLICK, Templates, &C::OnRightClick)
-                                          .On(WM_SERVER_REPLY, 3003, &C::OnTemplates)
-                                          .On(WM_SERVER_REPLY, 3004, &C::OnDeleted);
+                                          .On(WM_SERVER_REPLY, 3003, &C::OnTemplates);
     return table;
 }
 
@@ -121,12 +120,12 @@ void CESFindTemplateDlg::OnRightClick(GridCell cell) {
     const CPoint pointer = GetCursorPos();
     const int chosen = menu.TrackPopup(pointer.x, pointer.y, this);
     if (chosen == ChangeIt) Change(meant);
-    if (chosen == DeleteIt) m_deleting.Change(DeleteRequest(meant.key, m_author, m_hWnd), m_author.userId.Text());
+    if (chosen == DeleteIt) Delete(meant.key);
 }
 
 void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
     CESMakeTemplateDlg editor(this, m_author, meant);
-    if (editor.DoModal() != IDOK) return;
+    editor.DoModal();
     const auto changed = std::ranges::find(m_templates, meant.key, &MessageTemplate::key);
     if (changed == m_templates.end()) return;
     *changed = editor.Saved();
@@ -134,9 +133,14 @@ void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
     GridworkRedrawItems(GetDlgItem(Templates));
 }
 
-void CESFindTemplateDlg::OnDeleted(const TrReply& reply) {
-    if (!m_deleting.Accepts(reply)) return;
-    const auto deleted = std::ranges::find(m_templates, reply.Text(tr3004::reply::key), &MessageTemplate::key);
+void CESFindTemplateDlg::Delete(const CString& key) {
+    m_deleting.Send({DeleteRequest(key, m_author)}, [this, key](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Done) Remove(key);
+    });
+}
+
+void CESFindTemplateDlg::Remove(const CString& key) {
+    const auto deleted = std::ranges::find(m_templates, key, &MessageTemplate::key);
     if (deleted == m_templates.end()) return;
     GridworkDeleteItem(GetDlgItem(Templates), static_cast<int>(deleted - m_templates.begin()), 1, 1);
     m_templates.erase(deleted);

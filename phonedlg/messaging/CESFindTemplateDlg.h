@@ -3,6 +3,7 @@
 #include "phonedlg/messaging/MessageTemplate.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Lists a user's templates for a window that writes messages. A click hands one over.
 class CESFindTemplateDlg : public CESBaseDlgEx {
@@ -21,7 +22,8 @@ private:
     void OnClick(GridCell cell);
     void OnRightClick(GridCell cell);
     void Change(const MessageTemplate& meant);
-    void OnDeleted(const TrReply& reply);
+    void Delete(const CString& key);
+    void Remove(const CString& key);
     void Make();
     void ShowRow(int row);
 
@@ -31,5 +33,6 @@ private:
     CString m_searched;
     std::vector<MessageTemplate> m_templates;  // as the rows of the list
     BlockKeys m_blocks;
-    PendingReply m_search{*this}, m_deleting{*this};
+    PendingReply m_search{*this};
+    Saving m_deleting{*this, Saving::Doubles, m_author.userId.Text()};
 };

@@ -2,6 +2,7 @@
 
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESSubAddTempColDlg.h"
+#include "phonedlg/messaging/MessageDraft.h"
 #include "transactions/messages.h"
 #include "uibase/messagebox/unsaved.h"
 
@@ -51,6 +52,12 @@ const DialogForm& Form(bool isNew) {
     return isNew ? making : changing;
 }
 
+// Two titles name the texts that other windows offer first.
+void KeepBasicText(const CString& userId, const MessageTemplate& saved) {
+    for (const int number : {1, 2})
+        if (saved.title == CString::Formatted("기본%d", number)) SetBaseMsgTemplate(userId, number, saved.text);
+}
+
 }  // namespace
 
 const MessageTable& CESMakeTemplateDlg::Messages() const {
@@ -63,8 +70,7 @@ const MessageTable& CESMakeTemplateDlg::Messages() const {
                                           .On(WM_BUTTON_CLICK, ClearButton, &C::Clear)
                                           .On(WM_BUTTON_CLICK, AttachButton, &C::ChoosePictures)
                                           .On(WM_BUTTON_CLICK, RemoveButton, &C::RemovePictures)
-                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_SERVER_REPLY, 3004, &C::OnSaved);
+                                          .On(WM_BUTTON_CLICK, SaveButton, &C::Save);
     return table;
 }
 
@@ -83,14 +89,17 @@ BOOL CESMakeTemplateDlg::OnInitDialog() {
     EditSetWindowText(GetDlgItem(Title), m_template.title, 1);
     m_text.SetText(m_template.text);
     m_pictures.Take(m_template.pictures, PictureKind::Template);
-    m_settled = Written();
+    m_template = Written();
     CenterWindow(GetParent());
     GetDlgItem(Title)->SetFocus();
     return FALSE;
 }
 
 bool CESMakeTemplateDlg::HasUnsaved() const {
-    return !Written().IsWithin(m_settled);
+    const MessageTemplate written = Written();
+    const MessageDraft typed{.text = written.text, .pictures = written.pictures},
+        saved{.text = m_template.text, .pictures = m_template.pictures};
+    return (!written.title.IsEmpty() && written.title != m_template.title) || !typed.IsWithin(saved);
 }
 
 void CESMakeTemplateDlg::OnPaint() {
@@ -111,32 +120,27 @@ void CESMakeTemplateDlg::Clear() {
     GetDlgItem(Title)->SetFocus();
 }
 
+MessageTemplate CESMakeTemplateDlg::Written() const {
+    return {m_template.key, Control<CTypefieldMng>(Title).GetEditText().Trim(), m_text.Text().TrimRight(), m_pictures.All()};
+}
+
 void CESMakeTemplateDlg::Save() {
-    const CString title = Control<CTypefieldMng>(Title).GetEditText().Trim(), text = m_text.Text().TrimRight();
-    if (title.IsEmpty() || text.IsEmpty()) {
-        Tell("템플릿의 제목과 내용을 입력 후 저장하세요");
-        return;
-    }
-    const MessageTemplate written{m_template.key, title, text, m_pictures.All()};
+    const MessageTemplate written = Written();
+    if (written.title.IsEmpty() || written.text.IsEmpty()) return Tell("템플릿의 제목과 내용을 입력 후 저장하세요");
     if (IsNew() && !Confirms(*this, "템플릿 내용을 저장하시겠습니까?")) return;
-    m_pictures.Upload(written.pictures, [this, written](const MessagePictures& uploaded) {
-        m_template = written;
-        m_template.pictures = uploaded;
-        m_saving.Change(SaveRequest(m_template, m_author, m_hWnd), m_author.userId.Text());
+    const Hold hold = HoldInput(HoldReason::Saves);
+    m_pictures.Upload(written.pictures, [this, written, hold](const MessagePictures& uploaded) {
+        Send({written.key, written.title, written.text, uploaded});
     });
 }
 
-void CESMakeTemplateDlg::OnSaved(const TrReply& reply) {
-    if (!m_saving.Accepts(reply)) return;
-    KeepBasicText();
-    m_settled = Written();
-    Tell("저장 완료");
-    if (!IsNew()) EndDialog(IDOK);
-}
-
-// Two titles name the texts that other windows offer first.
-void CESMakeTemplateDlg::KeepBasicText() const {
-    for (const int number : {1, 2})
-        if (m_template.title == CString::Formatted("기본%d", number))
-            SetBaseMsgTemplate(m_author.userId.Text(), number, m_template.text);
+void CESMakeTemplateDlg::Send(const MessageTemplate& written) {
+    const auto hear = [this, written](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_template = written;
+        Tell("저장 완료");
+        if (!IsNew() && !HasUnsaved()) EndDialog(IDOK);
+    };
+    m_saving.Send({SaveRequest(written, m_author)}, hear,
+                  [written, userId = m_author.userId.Text()] { KeepBasicText(userId, written); });
 }

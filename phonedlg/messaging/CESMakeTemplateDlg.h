@@ -1,16 +1,15 @@
 #pragma once
 
 #include "phonedlg/messaging/AttachedPictures.h"
-#include "phonedlg/messaging/MessageDraft.h"
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Makes templates, one after the other; or, modal, changes one.
 class CESMakeTemplateDlg : public CESBaseDlgEx {
 public:
     CESMakeTemplateDlg(CWnd* owner, const _ESUserInfo& author, MessageTemplate changed = {});
-    const MessageTemplate& Saved() const { return m_template; }  // after IDOK
+    const MessageTemplate& Saved() const { return m_template; }
     bool HasUnsaved() const override;
 
 protected:
@@ -27,14 +26,12 @@ private:
     void ChoosePictures() { m_pictures.Choose(); }
     void RemovePictures() { m_pictures.Clear(); }
     void Save();
-    void OnSaved(const TrReply& reply);
-    void KeepBasicText() const;
-    MessageDraft Written() const { return {.text = m_text.Text(), .pictures = m_pictures.All()}; }
+    void Send(const MessageTemplate& written);
+    MessageTemplate Written() const;
 
     const _ESUserInfo m_author;  // whose template it is
-    MessageTemplate m_template;
+    MessageTemplate m_template;  // as it was shown or saved last
     MessageField m_text;
     AttachedPictures m_pictures;
-    MessageDraft m_settled;  // what was shown or saved last
-    PendingReply m_saving{*this};
+    Saving m_saving{*this, Saving::Doubles, m_author.userId.Text()};
 };

@@ -10,5 +10,5 @@ struct MessageTemplate {
 };
 MessageTemplate ReadTemplate(const TrRow& row);  // of tr3003
 
-TrRequest SaveRequest(const MessageTemplate& kept, const _ESUserInfo& user, HWND replyTo);
-TrRequest DeleteRequest(const CString& key, const _ESUserInfo& user, HWND replyTo);
+TrRequest SaveRequest(const MessageTemplate& kept, const _ESUserInfo& user);
+TrRequest DeleteRequest(const CString& key, const _ESUserInfo& user);

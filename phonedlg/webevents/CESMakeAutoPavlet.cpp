@@ -133,7 +133,6 @@ CString ShownTime(const CString& time) {
 
 const MessageTable& CESMakeAutoPavlet::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3032, &CESMakeAutoPavlet::OnSettings)
                                           .On(WM_BUTTON_CLICK, &CESMakeAutoPavlet::OnButton)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CESMakeAutoPavlet::Save);
     return table;
@@ -155,35 +154,22 @@ BOOL CESMakeAutoPavlet::OnInitDialog() {
     LabelSetText(GetDlgItem(Line), line, 0);
     for (const int id : {OwnNumberLabel, OwnNumber}) GetDlgItem(id)->ShowWindow(HasOwnNumber() ? SW_SHOW : SW_HIDE);
     Show();
-    m_question.Ask(Request("1"));
+    m_saving.Look(
+        Request("1"), [this](const TrReply& now) { TakeSettings(now); }, HoldReason::Loads, Saving::IsBlank);
     return TRUE;
 }
 
 TrRequest CESMakeAutoPavlet::Request(const char* mode) const {
-    TrRequest request(3032, tr3032::length, m_hWnd);
+    TrRequest request(3032, tr3032::length, nullptr);
     request.Text(tr3032::mode, mode).Text(tr3032::companyId, m_user.companyId.Text());
     return request.Text(tr3032::userKey, m_user.userKey.Text()), request;
 }
 
 // Who has never had any is refused, and begins with the usual ones.
-void CESMakeAutoPavlet::OnSettings(const TrReply& reply) {
-    if (!m_question.IsAnswer(reply)) return;
-    if (m_isLoaded) return OnSaved(reply);
-    if (!reply.Failed()) SetAutoPavletInfo(m_user.userId.Text(), m_push = ReadWebPagePush(reply));
+void CESMakeAutoPavlet::TakeSettings(const TrReply& now) {
+    if (!now.Failed()) SetAutoPavletInfo(m_user.userId.Text(), m_push = ReadWebPagePush(now));
     m_isLoaded = true;
     Show();
-}
-
-// A late answer leaves alone what was typed since.
-void CESMakeAutoPavlet::OnSaved(const TrReply& reply) {
-    if (reply.Failed()) return Tell(reply.ErrorText());
-    const _ESAutoPavletInfo saved = ReadWebPagePush(reply);
-    SetAutoPavletInfo(m_user.userId.Text(), saved);
-    m_push.applied = saved.applied;
-    m_push.modified = saved.modified;
-    m_push.cancelled = saved.cancelled;
-    ShowState();
-    Tell("저장 완료");
 }
 
 // Whether the line has a mobile number beside its own.
@@ -203,6 +189,7 @@ void CESMakeAutoPavlet::Show() {
     for (int day = 0; day < 7; ++day) ButtonSetCurrentState(GetDlgItem(weekdays[day]), m_push.weekdays.bytes[day] == '1');
     m_choices.Show(m_push);
     Allow();
+    m_settled = WrittenBytes();
 }
 
 void CESMakeAutoPavlet::ShowState() {
@@ -243,27 +230,56 @@ bool CESMakeAutoPavlet::Complain(const char* why, int id) {
     return false;
 }
 
-bool CESMakeAutoPavlet::ReadFields() {
-    const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
-    const CString number = PlainNumber(HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text());
-    if (number.IsEmpty()) return Complain("사용회선 휴대폰번호가 등록되지 않았습니다.", OwnNumber);
-    const CString from = TimeOf(text(From)), to = TimeOf(text(To));
-    if (from.IsEmpty() || to.IsEmpty()) return Complain("시간을 확인해 주세요. 예: 09:00", from.IsEmpty() ? From : To);
-    m_push.lineNumber = number;
-    m_push.from = from;
-    m_push.to = to;
-    for (int day = 0; day < 7; ++day) m_push.weekdays.bytes[day] = ButtonGetCurrentState(GetDlgItem(weekdays[day])) ? '1' : '0';
+bool CESMakeAutoPavlet::IsWhole(const _ESAutoPavletInfo& push) {
+    if (push.lineNumber.Text().IsEmpty()) return Complain("사용회선 휴대폰번호가 등록되지 않았습니다.", OwnNumber);
+    for (const auto& [time, field] : {std::pair(push.from, From), std::pair(push.to, To)})
+        if (time.Text().IsEmpty()) return Complain("시간을 확인해 주세요. 예: 09:00", field);
     return true;
 }
 
-void CESMakeAutoPavlet::Save() {
-    if (!(m_push.state == inUse)) {
-        m_question.Change(Request("3"));
-        return;
-    }
-    if (!ReadFields()) return;
+_ESAutoPavletInfo CESMakeAutoPavlet::Typed() const {
+    const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
+    _ESAutoPavletInfo push = m_push;
+    push.lineNumber = PlainNumber(HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text());
+    push.from = TimeOf(text(From));
+    push.to = TimeOf(text(To));
+    for (int day = 0; day < 7; ++day) push.weekdays.bytes[day] = ButtonGetCurrentState(GetDlgItem(weekdays[day])) ? '1' : '0';
+    return push;
+}
+
+TrRequest CESMakeAutoPavlet::Written() const {
+    if (!(m_push.state == inUse)) return Request("3");
     TrRequest request = Request("2");
     request.Text(tr3032::userId, m_user.userId.Text());
-    WriteWebPagePush(request, m_push);
-    m_question.Change(request);
+    return WriteWebPagePush(request, Typed()), request;
+}
+
+std::string CESMakeAutoPavlet::WrittenBytes() const {
+    return std::string(Written().Row().Bytes({trheader::size, tr3032::length - trheader::size}));
+}
+
+bool CESMakeAutoPavlet::HasUnsaved() const {
+    return m_isLoaded && WrittenBytes() != m_settled;
+}
+
+void CESMakeAutoPavlet::Save() {
+    const bool isUsed = m_push.state == inUse;
+    _ESAutoPavletInfo kept = Typed();
+    if (isUsed && !IsWhole(kept)) return;
+    if (!isUsed) GetAutoPavletInfo(m_user.userId.Text(), kept);
+    kept.state = m_push.state;
+    const auto hear = [this, sent = WrittenBytes()](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Done) OnSaved(saved.front().answer, sent);
+    };
+    m_saving.Send({Written()}, hear, [kept, userId = m_user.userId.Text()] { SetAutoPavletInfo(userId, kept); });
+}
+
+void CESMakeAutoPavlet::OnSaved(const TrReply& reply, const std::string& sent) {
+    const _ESAutoPavletInfo saved = ReadWebPagePush(reply);
+    m_push.applied = saved.applied;
+    m_push.modified = saved.modified;
+    m_push.cancelled = saved.cancelled;
+    m_settled = sent;
+    ShowState();
+    Tell("저장 완료");
 }

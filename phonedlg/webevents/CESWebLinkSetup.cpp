@@ -110,7 +110,6 @@ void FillUp(_ESWebLinkInfo& link) {
 
 const MessageTable& CESWebLinkSetup::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3033, &CESWebLinkSetup::OnSettings)
                                           .On(WM_EDIT_CHANGE, Address, &CESWebLinkSetup::ShowExample)
                                           .On(WM_BUTTON_CLICK, &CESWebLinkSetup::OnButton)
                                           .On(WM_BUTTON_CLICK, SaveButton, &CESWebLinkSetup::Save)
@@ -127,40 +126,25 @@ CESWebLinkSetup::CESWebLinkSetup()
 BOOL CESWebLinkSetup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     GetWebLinkInfo(m_user.userId.Text(), m_link);
+    m_link.userId = m_user.userId.Text();
+    m_link.companyNumber = GetCompanyNum();
     Show();
-    m_question.Ask(Request("1"));
+    m_saving.Look(
+        Request("1"), [this](const TrReply& now) { TakeSettings(now); }, HoldReason::Loads, Saving::IsBlank);
     return TRUE;
 }
 
 TrRequest CESWebLinkSetup::Request(const char* mode) const {
-    TrRequest request(3033, tr3033::length, m_hWnd);
+    TrRequest request(3033, tr3033::length, nullptr);
     request.Text(tr3033::mode, mode).Text(tr3033::companyId, m_user.companyId.Text());
     return request.Text(tr3033::userKey, m_user.userKey.Text()), request;
 }
 
 // Who has never had any is refused, and begins with the usual ones.
-void CESWebLinkSetup::OnSettings(const TrReply& reply) {
-    if (!m_question.IsAnswer(reply)) return;
-    if (m_isLoaded) return OnSaved(reply);
-    if (!reply.Failed()) m_link = ReadWebLink(reply, GetCompanyNum());
+void CESWebLinkSetup::TakeSettings(const TrReply& now) {
+    if (!now.Failed()) m_link = ReadWebLink(now, GetCompanyNum());
     m_isLoaded = true;
     Show();
-}
-
-// A late answer leaves alone what was typed since.
-void CESWebLinkSetup::OnSaved(const TrReply& reply) {
-    if (reply.Failed()) return Tell(reply.ErrorText());
-    const CString userId = m_user.userId.Text();
-    m_link.state = reply.Text(tr3033::reply::state);
-    _ESWebLinkInfo saved;
-    GetWebLinkInfo(userId, saved);
-    if (reply.Text(tr3033::mode) == "3")
-        saved.state = m_link.state.Text();
-    else
-        saved = ReadWebLink(reply, GetCompanyNum());
-    SetWebLinkInfo(userId, saved);
-    ShowState();
-    Tell("저장 완료");
 }
 
 void CESWebLinkSetup::ShowState() {
@@ -179,6 +163,7 @@ void CESWebLinkSetup::Show() {
     m_choices.Show(m_link);
     Allow();
     ShowExample();
+    m_settled = WrittenBytes();
 }
 
 void CESWebLinkSetup::Allow() {
@@ -206,26 +191,56 @@ CString CESWebLinkSetup::Text(int id) const {
     return Control<CTypefieldMng>(id).GetEditText().Trim();
 }
 
+_ESWebLinkInfo CESWebLinkSetup::Typed() const {
+    _ESWebLinkInfo link = m_link;
+    link.width = Text(Width);
+    link.height = Text(Height);
+    link.x = Text(X);
+    link.y = Text(Y);
+    link.url = Text(Address);
+    return link;
+}
+
+TrRequest CESWebLinkSetup::Written() const {
+    TrRequest request = Request("2");
+    request.Text(tr3033::userId, m_user.userId.Text());
+    return WriteWebLink(request, Typed()), request;
+}
+
+std::string CESWebLinkSetup::WrittenBytes() const {
+    return std::string(Written().Row().Bytes({trheader::size, tr3033::length - trheader::size}));
+}
+
+bool CESWebLinkSetup::HasUnsaved() const {
+    return m_isLoaded && WrittenBytes() != m_settled;
+}
+
 void CESWebLinkSetup::Save() {
     if (Text(Address).IsEmpty()) {
         Tell("URL값이 입력되지 않았습니다.");
         GetDlgItem(Address)->SetFocus();
         return;
     }
-    m_link.width = Text(Width);
-    m_link.height = Text(Height);
-    m_link.x = Text(X);
-    m_link.y = Text(Y);
-    m_link.url = Text(Address);
-    TrRequest request = Request("2");
-    request.Text(tr3033::userId, m_user.userId.Text());
-    WriteWebLink(request, m_link);
-    m_question.Change(request);
+    _ESWebLinkInfo saved = Typed();
+    saved.state = "0";
+    Send(Written(), saved);
 }
 
 void CESWebLinkSetup::Delete() {
-    if (m_link.state == "1")
+    if (m_link.state == "1") return Tell("저장 완료");
+    _ESWebLinkInfo deleted;
+    GetWebLinkInfo(m_user.userId.Text(), deleted);
+    deleted.state = "1";
+    Send(Request("3"), deleted);
+}
+
+void CESWebLinkSetup::Send(const TrRequest& request, const _ESWebLinkInfo& kept) {
+    const auto hear = [this, state = kept.state, sent = WrittenBytes()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_link.state = state;
+        m_settled = sent;
+        ShowState();
         Tell("저장 완료");
-    else
-        m_question.Change(Request("3"));
+    };
+    m_saving.Send({request}, hear, [kept, userId = m_user.userId.Text()] { SetWebLinkInfo(userId, kept); });
 }

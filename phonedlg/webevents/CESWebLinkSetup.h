@@ -2,12 +2,13 @@
 
 #include "store/records.h"
 #include "uibase/dialog/choices.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/Saving.h"
 
 // Which web address is told of calls, and how.
 class CESWebLinkSetup : public CESBaseDlgEx {
 public:
     CESWebLinkSetup();
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -15,8 +16,11 @@ protected:
 
 private:
     TrRequest Request(const char* mode) const;
-    void OnSettings(const TrReply& reply);
-    void OnSaved(const TrReply& reply);
+    _ESWebLinkInfo Typed() const;
+    TrRequest Written() const;  // as it would be saved
+    std::string WrittenBytes() const;
+    void TakeSettings(const TrReply& now);
+    void Send(const TrRequest& request, const _ESWebLinkInfo& kept);
     void Show();
     void ShowState();
     void ShowExample();
@@ -28,6 +32,7 @@ private:
 
     _ESWebLinkInfo m_link;
     bool m_isLoaded = false;
+    std::string m_settled;  // what was written when it was shown or saved
     Choices<_ESWebLinkInfo> m_choices;
-    PendingReply m_question{*this};
+    Saving m_saving{*this, Saving::Harmless};
 };

@@ -2,6 +2,7 @@
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "tests/support/windows.h"
+#include "transactions/busylamps.h"
 #include "transactions/lines.h"
 #include "uibase/lists/listeditems.h"
 
@@ -74,6 +75,24 @@ TEST_F(LampLists, SpeedDialKeysAreFoundTypedAndSaved) {
     EXPECT_TRUE(Until([] { return !FirstOpen<CESDialPermit>(); }));
     EXPECT_EQ(Saved("speed-dial", "position", "name"), "1 최민준| 2 꽃집| 4 정서연| 5 " + found + "| ");
     EXPECT_EQ(Kept("speed-dial", "name", "꽃집", "number"), "023334444");
+}
+
+TEST_F(LampLists, SpeedDialKeysAreSetByWhoHasNoneYet) {
+    SetDialUseFlag(user.id, 1);
+    AnswerBy([](const std::string& request) {
+        const TrRow row(request);
+        const bool isRead = row.Text(trheader::code) == "9208" && row.Text(tr9208::mode) == "1";
+        return isRead ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    for (const int known : {0, 3}) {
+        SetDialUseCnt(user.id, known);
+        const BoxReader boxes;
+        auto* keys = OpenDialog<CESDialPermit>(nullptr, CString(user.id));
+        ASSERT_TRUE(Until([&] { return !keys->HoldsInput(); }));
+        EXPECT_EQ(keys->GetDlgItem(SaveButton)->IsWindowEnabled(), known == 0);
+        EXPECT_EQ(boxes.texts.empty(), known == 0);
+        keys->DestroyWindow();
+    }
 }
 
 TEST_F(LampLists, NothingIsSavedBeforeTheSavedListHasCome) {

@@ -7,6 +7,7 @@
 #include "phonedlg/blf/sharing/shareform.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "tests/support/windows.h"
+#include "transactions/busylamps.h"
 
 namespace {
 
@@ -39,6 +40,9 @@ TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
     EditSetWindowText(settings->GetDlgItem(Minutes), "9999", 1);
     EXPECT_EQ(Press(settings, SaveButton), "저장되었습니다.");
     EXPECT_EQ(GetBLFEmptyTime(user.id), 1440);
+    EXPECT_FALSE(settings->WouldLose());
+    settings->SendMessage(WM_BUTTON_CLICK, KeyWrites);
+    EXPECT_TRUE(settings->WouldLose());
 }
 
 TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
@@ -59,6 +63,39 @@ TEST_F(LampSettings, ReasonsOfAbsenceBeginWithTheUsualOnes) {
     reasons->SendMessage(WM_GRID_CELLCLICK, Reasons, PackCell(7, 4));
     EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
     EXPECT_EQ(Kept("company-options", "name", "쉬는 중", "unused"), "1") << "the name is a colleague's";
+}
+
+TEST_F(LampSettings, ReasonsOfAbsenceMayShareACode) {
+    enum { Reasons = 4043, SaveButton = 4029 };
+    user.ChangeCompany([](Company& company) {
+        for (const char* key : {"00000000901", "00000000902"}) {
+            Entry& reason = company["company-options"].FindOrAdd("key", key);
+            const std::pair<const char*, const char*> texts[] = {
+                {"company", "00000000100"}, {"subject", "2"}, {"code", "1"}, {"name", key}, {"icon", "01"}};
+            for (const auto& [column, text] : texts) reason.Set(column, text);
+        }
+    });
+    auto* reasons = OpenDialog<CESBLFState>(nullptr);
+    ASSERT_TRUE(Until([&] { return RowCount(*reasons, Reasons) == 2; }));
+    GridworkSetBodyText(reasons->GetDlgItem(Reasons), 1, 2, "출장", -1, 0);
+    reasons->SendMessage(WM_GRID_EDITEND, Reasons, PackCell(1, 2));
+    EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
+    EXPECT_EQ(Kept("company-options", "key", "00000000901", "name"), "00000000901");
+    EXPECT_EQ(Kept("company-options", "key", "00000000902", "name"), "출장");
+}
+
+TEST_F(LampSettings, CanBeSavedByWhoHasNoneYet) {
+    using namespace lampsettings;
+    AnswerBy([](const std::string& request) {
+        const TrRow row(request);
+        const bool isRead = row.Text(trheader::code) == "3039" && row.Text(tr3039::mode) == "1";
+        return isRead ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    auto* settings = OpenDialog<CESBLFSetupMain>();
+    ASSERT_TRUE(Until([&] { return settings->GetDlgItem(SaveButton)->IsWindowEnabled(); }));
+    settings->SendMessage(WM_BUTTON_CLICK, OneClick);
+    EXPECT_EQ(Press(settings, SaveButton), "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
+    EXPECT_EQ(GetBLFClickAction(), 1);
 }
 
 TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {

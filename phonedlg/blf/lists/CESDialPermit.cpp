@@ -34,7 +34,6 @@ bool IsWhole(const _ESDialList& key) {
 const MessageTable& CESDialPermit::Messages() const {
     using C = CESDialPermit;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 9208, &C::OnKeys)
                                           .On(WM_COMBO_SELECT, Group, &C::Search)
                                           .On(WM_EDIT_ENTER, Searched, &C::Search)
                                           .On(WM_BUTTON_CLICK, SearchButton, &C::Search)
@@ -54,29 +53,32 @@ BOOL CESDialPermit::OnInitDialog() {
     ComboSettingGroup(1, GetDlgItem(Group));
     ComboSetCurSel(GetDlgItem(Group), 0);
     SliderSetPageCount(GetDlgItem(Pages), customersOnPage);
-    m_loading.Ask(KeysRequest("1").Begin(tr9208::next));
+    Load();
     return TRUE;
 }
 
 // The saved keys
 
 TrRequest CESDialPermit::KeysRequest(const char* mode) const {
-    TrRequest request(9208, tr9208::length, m_hWnd);
+    TrRequest request(9208, tr9208::length, nullptr);
     request.Text(tr9208::mode, mode).Text(tr9208::companyId, m_user.companyId.Text());
     request.Text(tr9208::userKey, m_user.userKey.Text()).Text(tr9208::kind, "2");
     return request;
 }
 
-void CESDialPermit::OnKeys(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    for (const TrRow& row : reply.Rows(tr9208::keys)) {
-        m_saved.push_back({.number = row.Number(tr9208::key::position), .item = static_cast<int>(m_keys.size())});
-        m_keys.push_back(ReadSpeedDialKey(row));
-    }
-    if (reply.HasMore(tr9208::next))
-        m_loading.AskForMore(tr9208::next, reply);
-    else
-        ShowSaved(m_saved);
+// Who has none may be refused.
+void CESDialPermit::Load() {
+    const auto show = [this](const std::vector<TrReply>& blocks) {
+        std::vector<OrderedList::Place> places;
+        for (const TrReply& block : blocks)
+            for (const TrRow& row : block.Rows(tr9208::keys)) {
+                places.push_back({.number = row.Number(tr9208::key::position), .item = static_cast<int>(m_keys.size())});
+                m_keys.push_back(ReadSpeedDialKey(row));
+            }
+        ShowSaved(places);
+    };
+    const bool hasSome = GetDialUseCnt(m_user.userId.Text()) > 0;
+    m_loading.Look(KeysRequest("1"), tr9208::next, show, HoldReason::Loads, hasSome ? Saving::Tells : Saving::IsBlank);
 }
 
 std::vector<CString> CESDialPermit::TextsOf(int item) const {

@@ -18,7 +18,7 @@ protected:
 
 private:
     TrRequest KeysRequest(const char* mode) const;
-    void OnKeys(const TrReply& reply);
+    void Load();
 
     void Search();
     void AskForPage();
@@ -32,9 +32,8 @@ private:
     const _ESDialList& Key(int item) const { return m_keys[item]; }
 
     CString m_targetId;
-    std::vector<_ESDialList> m_keys;  // all that were in the list; it names them by their index
-    std::vector<OrderedList::Place> m_saved;
+    std::vector<_ESDialList> m_keys;   // all that were in the list; it names them by their index
     std::vector<_ESDialList> m_found;  // by the search
-    PendingReply m_loading{*this};
+    Saving m_loading{*this, Saving::Harmless};
     PendingReply m_search{*this};
 };

@@ -15,28 +15,25 @@ using namespace lampsettings;
 namespace {
 
 void Keep(const TrRow& saved) {
-    if (saved.Number(trheader::code) == 3040)
-        SetBLFEmptyTime(GetMainID(), saved.Rows(tr3040::records).front().Number(tr3040::record::minutes));
-    else if (saved.Text(tr3039::subject) == "2")
-        KeepCommonLampOptions(saved);
-    else if (saved.Text(tr3039::subject) == "6")
-        SetDialPopupFlag(GetMainID(), static_cast<short>(saved.Number(tr3039::keyMenu)));
+    if (saved.Text(tr3039::subject) == "2") KeepCommonLampOptions(saved);
+    if (saved.Text(tr3039::subject) == "6") SetDialPopupFlag(GetMainID(), static_cast<short>(saved.Number(tr3039::keyMenu)));
 }
 
 }  // namespace
 
+// Who has never saved any options may be refused, and begins with the usual ones.
 void CESBLFSetupMain::Load(std::deque<TrRequest> requests) {
-    m_toLoad = std::move(requests);
-    m_loading.Ask(m_toLoad.front(), GetMainID());
-}
-
-void CESBLFSetupMain::OnReply(const TrReply& reply) {
-    if (!m_loading.Accepts(reply)) return;
-    m_toLoad.pop_front();
-    Show(reply);
-    if (!m_toLoad.empty()) return void(m_loading.Ask(m_toLoad.front(), GetMainID()));
-    m_isLoaded = true;
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    const TrRequest next = requests.front();
+    requests.pop_front();
+    const auto take = [this, requests](const TrReply& reply) {
+        if (!reply.Failed()) Show(reply);
+        if (!requests.empty()) return Load(requests);
+        m_isLoaded = true;
+        m_settled = Written();
+        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    };
+    const bool isCompanys = next.Row().Number(trheader::code) == 3040;
+    m_saving.Look(next, take, HoldReason::Loads, isCompanys ? Saving::Tells : Saving::IsBlank);
 }
 
 void CESBLFSetupMain::Show(const TrReply& reply) {
@@ -75,38 +72,48 @@ void CESBLFSetupMain::ShowShape(const TrReply& reply) {
 void CESBLFSetupMain::ShowMinutes(const TrReply& reply) {
     constexpr int usual = 5;
     const std::vector<TrRow> records = reply.Rows(tr3040::records);
-    if (!records.empty()) m_minutesKey = records.front().Text(tr3040::record::key);
     SetBLFEmptyTime(GetMainID(), records.empty() ? usual : std::atoi(records.front().Text(tr3040::record::minutes)));
     EditSetWindowText(GetDlgItem(Minutes), CString::Formatted("%d", GetBLFEmptyTime(GetMainID())), 1);
 }
 
 // Saving
 
-void CESBLFSetupMain::Save(const std::deque<TrRequest>& requests, const char* whenDone) {
-    m_whenDone = whenDone;
-    m_saving.Ask(requests, GetMainID(), [requests] {
+void CESBLFSetupMain::Save(const std::deque<TrRequest>& requests, std::function<void()> then) {
+    const Tab tab = TabGetCurrentTab(GetDlgItem(Tabs)) == KeysTab ? KeysTab : LinesTab;
+    const auto hear = [this, then, tab, sent = Written()](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        for (const Tab saved : {LinesTab, tab}) m_settled[saved] = sent[saved];
+        then();
+    };
+    m_saving.Send(requests, hear, [requests] {
         for (const TrRequest& saved : requests) Keep(saved.Row());
         ShowLampPanelOptions();
     });
 }
 
-void CESBLFSetupMain::OnSaved(SeriesEnd end) {
-    if (end != SeriesEnd::Done) return;
-    if (m_saving.Asked().Number(trheader::code) == 3040 && m_minutesKey.IsEmpty()) Load({MinutesRequest("1")});  // it has one now
-    Tell(m_whenDone);
+std::vector<CString> CESBLFSetupMain::Written() const {
+    const auto text = [this](int field) { return Control<CTypefieldMng>(field).GetEditText(); };
+    CString panel = m_chosen.firstPage.Text() + m_chosen.click.Text() + m_chosen.shape.Text() + ChosenLinks();
+    panel += ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0";
+    return {panel + text(LampsInRow), m_chosen.keyMenu.Text(), text(Minutes)};
+}
+
+bool CESBLFSetupMain::HasUnsaved() const {
+    return m_isLoaded && Written() != m_settled;
 }
 
 void CESBLFSetupMain::SavePage() {
-    if (!m_isLoaded || m_saving.IsWaiting() || !HasLampsInRow()) return;
+    if (!m_isLoaded || !HasLampsInRow()) return;
     if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // the place of the other shape
     switch (TabGetCurrentTab(GetDlgItem(Tabs))) {
-        case KeysTab: return Save({CommonOptions(), ShapeOptions(), KeyOptions()}, "저장되었습니다.");
-        case CompanyTab: return Save({CommonOptions(), ShapeOptions(), SaveMinutes()}, "저장되었습니다.");
+        case KeysTab: return Save({CommonOptions(), ShapeOptions(), KeyOptions()}, [this] { Tell("저장되었습니다."); });
+        case CompanyTab: return Save({CommonOptions(), ShapeOptions()}, [this] { SaveMinutes(); });
         default: break;
     }
     TrRequest lines = Options("2", "3");
     lines.Text(tr3039::label, "환경설정(내선현황)");
-    Save({CommonOptions(), lines, ShapeOptions()}, "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
+    Save({CommonOptions(), lines, ShapeOptions()},
+         [this] { Tell("저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다"); });
 }
 
 bool CESBLFSetupMain::HasLampsInRow() {
@@ -117,18 +124,21 @@ bool CESBLFSetupMain::HasLampsInRow() {
 }
 
 TrRequest CESBLFSetupMain::Options(const char* mode, const char* subject) const {
-    return LampOptionsRequest(m_mainUser, mode, subject, m_hWnd);
+    return LampOptionsRequest(m_mainUser, mode, subject, nullptr);
+}
+
+CString CESBLFSetupMain::ChosenLinks() const {
+    CString chosen;
+    for (int i = 0; i < links; ++i) chosen.AppendFormat(i ? "|%d" : "%d", ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0);
+    return chosen;
 }
 
 TrRequest CESBLFSetupMain::CommonOptions() const {
-    CString chosenLinks;
-    for (int i = 0; i < links; ++i)
-        chosenLinks.AppendFormat(i ? "|%d" : "%d", ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0);
     TrRequest request = Options("2", "2");
     request.Text(tr3039::label, "환경설정(공통)").Text(tr3039::firstPage, m_chosen.firstPage.Text());
     request.Text(tr3039::clickAction, m_chosen.click.Text());
     request.Text(tr3039::onTop, ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0");
-    request.Text(tr3039::position, GetBLFPosition()).Text(tr3039::links, chosenLinks);
+    request.Text(tr3039::position, GetBLFPosition()).Text(tr3039::links, ChosenLinks());
     return request;
 }
 
@@ -146,7 +156,7 @@ TrRequest CESBLFSetupMain::KeyOptions() const {
 }
 
 TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
-    TrRequest request(3040, tr3040::length, m_hWnd);
+    TrRequest request(3040, tr3040::length, nullptr);
     request.Begin(tr3040::next)
         .Text(tr3040::mode, mode)
         .Text(tr3040::companyId, m_mainUser.companyId.Text())
@@ -155,14 +165,24 @@ TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
     return request;
 }
 
-TrRequest CESBLFSetupMain::SaveMinutes() {
-    const CString minutes = CString::Formatted("%d", std::clamp(TypedNumber(Minutes), 1, 1440));
-    EditSetWindowText(GetDlgItem(Minutes), minutes, 1);
-    TrRequest request = MinutesRequest("2");
-    request.AddRow(tr3040::records)
-        .Text(tr3040::record::key, m_minutesKey)
-        .Text(tr3040::record::label, "자리비움시간")
-        .Text(tr3040::record::minutes, minutes)
-        .Text(tr3040::record::zero, "0");
-    return request;
+// Without its key the company would get a second record.
+void CESBLFSetupMain::SaveMinutes() {
+    const int minutes = std::clamp(TypedNumber(Minutes), 1, 1440);
+    const CString text = CString::Formatted("%d", minutes);
+    EditSetWindowText(GetDlgItem(Minutes), text, 1);
+    const auto hear = [this, text](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_settled[CompanyTab] = text;
+        Tell("저장되었습니다.");
+    };
+    m_companysSaving.Look(MinutesRequest("1"), [=, this](const TrReply& now) {
+        const std::vector<TrRow> records = now.Rows(tr3040::records);
+        TrRequest request = MinutesRequest("2");
+        request.AddRow(tr3040::records)
+            .Text(tr3040::record::key, records.empty() ? CString() : records.front().Text(tr3040::record::key))
+            .Text(tr3040::record::label, "자리비움시간")
+            .Text(tr3040::record::minutes, text)
+            .Text(tr3040::record::zero, "0");
+        m_companysSaving.Send({request}, hear, [minutes] { SetBLFEmptyTime(GetMainID(), minutes); });
+    });
 }

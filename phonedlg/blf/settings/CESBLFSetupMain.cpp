@@ -19,8 +19,6 @@ using namespace lampsettings;
 const MessageTable& CESBLFSetupMain::Messages() const {
     using C = CESBLFSetupMain;
     static const MessageTable table = MessageTable::After(Table())
-                                          .On(WM_SERVER_REPLY, 3039, &C::OnReply)
-                                          .On(WM_SERVER_REPLY, 3040, &C::OnReply)
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_EDIT_CHANGE, LampsInRow, &C::OnLampsTyped)
                                           .On(WM_TAB_SELCHANGE, &C::OnTab)

@@ -2,13 +2,16 @@
 
 #include "phonedlg/blf/settings/settingsform.h"
 #include "uibase/dialog/choices.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
+
+#include <deque>
 
 // The settings of the busy-lamp panel: what all of it does, its lines, its speed-dial keys, and what a manager sets for the
 // company.
 class CESBLFSetupMain : public CESBaseDlgEx {
 public:
     explicit CESBLFSetupMain(CWnd* parent = nullptr);
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -20,9 +23,9 @@ private:
     };
 
     void Load(std::deque<TrRequest> requests);
-    void Save(const std::deque<TrRequest>& requests, const char* whenDone);
-    void OnSaved(SeriesEnd end);
-    void OnReply(const TrReply& reply);
+    std::vector<CString> Written() const;  // by tabs; the first one's goes with what all of the panel does
+    void Save(const std::deque<TrRequest>& requests, std::function<void()> then);
+    void SaveMinutes();
     void Show(const TrReply& reply);
     void ShowMinutes(const TrReply& reply);
     void ShowCommon();
@@ -39,11 +42,11 @@ private:
     void SavePage();
     bool HasLampsInRow();
     TrRequest Options(const char* mode, const char* subject) const;
+    CString ChosenLinks() const;
     TrRequest CommonOptions() const;
     TrRequest ShapeOptions() const;
     TrRequest KeyOptions() const;
     TrRequest MinutesRequest(const char* mode) const;
-    TrRequest SaveMinutes();
 
     void ChooseLines();
     void ChooseKeys();
@@ -55,10 +58,8 @@ private:
     _ESUserInfo m_mainUser;  // whose panel it is
     Chosen m_chosen;
     Choices<Chosen> m_choices;
-    CString m_minutesKey;  // of the company's record; empty until it has one
     bool m_isLoaded = false;
-    const char* m_whenDone = "";
-    std::deque<TrRequest> m_toLoad;
-    PendingReply m_loading{*this};
-    RequestSeries m_saving{*this, &CESBLFSetupMain::OnSaved};
+    std::vector<CString> m_settled;  // what was written when it was loaded or saved
+    Saving m_saving{*this, Saving::Harmless, GetMainID()};
+    Saving m_companysSaving{*this, Saving::Doubles, GetMainID()};
 };

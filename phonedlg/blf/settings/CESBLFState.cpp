@@ -1,6 +1,7 @@
 #include "phonedlg/blf/settings/CESBLFState.h"
 
 #include "transactions/busylamps.h"
+#include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
@@ -51,7 +52,7 @@ CESBLFState::CESBLFState(CWnd* parent) : CESBaseDlgEx(Form(), parent) {}
 BOOL CESBLFState::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
-    Load();
+    Load(HoldReason::Loads);
     return TRUE;
 }
 
@@ -60,14 +61,20 @@ CGridworkMng& CESBLFState::List() const {
 }
 
 TrRequest CESBLFState::Request(const char* mode) const {
-    TrRequest request(3040, tr3040::length, m_hWnd);
+    TrRequest request(3040, tr3040::length, nullptr);
     request.Text(tr3040::mode, mode).Text(tr3040::companyId, GetCompanyID()).Text(tr3040::subject, "2");
     request.Number(tr3040::records.count, 0);
     return request;
 }
 
-void CESBLFState::Load() {
-    m_latest.ReadAll(Request("1"), tr3040::next, [this](const auto& blocks) { Take(blocks); });
+void CESBLFState::Load(HoldReason reason) {
+    const auto take = [this](const std::vector<TrReply>& blocks) { Take(blocks); };
+    m_saving.Look(Request("1"), tr3040::next, take, reason);
+}
+
+// Two may have one code.
+bool CESBLFState::Reason::IsSame(const Reason& other) const {
+    return key.IsEmpty() || other.key.IsEmpty() ? std::atoi(code) == std::atoi(other.code) : key == other.key;
 }
 
 // What the user has changed stays so, and of each reason only that.
@@ -87,11 +94,11 @@ void CESBLFState::Take(const std::vector<TrReply>& blocks) {
                               .icon = usual.number,
                               .savedName = usual.name});
     for (Reason& now : loaded) {
-        const auto isSame = [&](const Reason& reason) { return std::atoi(reason.code) == std::atoi(now.code); };
-        const auto shown = std::ranges::find_if(m_reasons, isSame);
+        const auto shown = std::ranges::find_if(m_reasons, [&](const Reason& reason) { return reason.IsSame(now); });
         if (shown == m_reasons.end()) continue;
         if (shown->name != shown->savedName) now.name = shown->name;
         if (shown->isUnused != shown->wasUnused) now.isUnused = shown->isUnused;
+        now.isChosen = shown->isChosen;
     }
     m_reasons = std::move(loaded);
     m_isLoaded = true;
@@ -134,39 +141,37 @@ void CESBLFState::OnNameTyped(GridCell cell) {
 
 // All of the usual ones, if the company has saved none yet.
 void CESBLFState::Save() {
-    if (!m_isLoaded || m_saving.IsWaiting()) return;
+    if (!m_isLoaded) return;
     const bool savesAll = std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); });
-    std::set<int> codes;
     for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
-        if (!savesAll && !GridworkGetBodyIsChecked(List(), row, 0)) continue;
+        At(row).isChosen = savesAll || GridworkGetBodyIsChecked(List(), row, 0) != 0;
+        if (!At(row).isChosen) continue;
         if (At(row).name.IsEmpty() || At(row).icon == 0) {
             Tell("값을 입력해주세요.");
             return void(GridworkSetBodyEditFocus(List(), row, Name));
         }
-        codes.insert(std::atoi(At(row).code));
     }
-    if (codes.empty()) return Tell("선택된 항목이 없습니다.");
-    m_latest.ReadAll(Request("1"), tr3040::next, [this, codes](const auto& blocks) {
+    if (std::ranges::none_of(m_reasons, &Reason::isChosen)) return Tell("선택된 항목이 없습니다.");
+    m_saving.Look(Request("1"), tr3040::next, [this](const std::vector<TrReply>& blocks) {
         Take(blocks);
-        Send(codes);
+        Send();
     });
 }
 
-void CESBLFState::Send(const std::set<int>& codes) {
-    std::vector<Reason> sent = m_reasons;
-    std::erase_if(sent, [&](const Reason& reason) { return !codes.contains(std::atoi(reason.code)); });
+void CESBLFState::Send() {
+    std::vector<Reason> sent;
+    std::ranges::copy_if(m_reasons, std::back_inserter(sent), &Reason::isChosen);
     const auto fill = [&](TrWriter record, int index) {
         const Reason& reason = sent[index];
         using namespace tr3040::record;
         record.Text(key, reason.key).Text(label, "자리비움상태정보").Text(name, reason.name).Text(code, reason.code);
         record.Text(icon, CString::Formatted("%02d", reason.icon)).Text(isUnused, reason.isUnused ? "1" : "0");
     };
-    m_saving.Ask(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(sent.size()), fill));
-}
-
-void CESBLFState::OnSaved(SeriesEnd end) {
-    if (end == SeriesEnd::Done) Tell("저장되었습니다.");
-    Load();
+    const auto hear = [this](SaveEnd end, const SavedRequests&) {
+        Load(HoldReason::Saves);
+        if (end == SaveEnd::Done) Tell("저장되었습니다.");
+    };
+    m_saving.Send(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(sent.size()), fill), hear);
 }
 
 bool CESBLFState::HasUnsaved() const {

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/LatestData.h"
-#include "uibase/requests/RequestSeries.h"
-
-#include <set>
+#include "uibase/requests/Saving.h"
 
 // Why the company's users may be away from their desks: what each reason is called, and whether it is offered.
 class CESBLFState : public CESBaseDlgEx {
@@ -23,19 +20,20 @@ private:
         bool isUnused = false;
         CString savedName{};
         bool wasUnused = false;
+        bool isChosen = false;  // to be saved
 
         bool IsChanged() const { return name != savedName || isUnused != wasUnused; }
+        bool IsSame(const Reason& other) const;
     };
 
-    void Load();
+    void Load(HoldReason reason);
     void Take(const std::vector<TrReply>& blocks);
     void Show();
     void OnCell(GridCell cell);
     void OnNameTyped(GridCell cell);
     void Tick(int row);
     void Save();
-    void Send(const std::set<int>& codes);
-    void OnSaved(SeriesEnd end);
+    void Send();
     TrRequest Request(const char* mode) const;
 
     CGridworkMng& List() const;
@@ -43,6 +41,5 @@ private:
 
     std::vector<Reason> m_reasons;  // as the rows of the list
     bool m_isLoaded = false;
-    LatestData m_latest{*this};
-    RequestSeries m_saving{*this, &CESBLFState::OnSaved};
+    Saving m_saving{*this, Saving::Doubles};
 };

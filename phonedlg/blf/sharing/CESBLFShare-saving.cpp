@@ -4,6 +4,7 @@
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 #include "phonedlg/blf/sharing/shareform.h"
 #include "transactions/busylamps.h"
+#include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
@@ -12,14 +13,15 @@
 
 using namespace sharing;
 
-void CESBLFShare::OnChanged(SeriesEnd end) {
-    const HWND window = m_hWnd;
-    if (end == SeriesEnd::Done) Tell(m_whenChanged);
-    if (IsWindow(window)) AskForPartners();
+void CESBLFShare::Change(std::deque<TrRequest> requests, const char* whenDone) {
+    m_changes.Send(std::move(requests), [this, whenDone](SaveEnd end, const SavedRequests&) {
+        AskForPartners();
+        if (end == SaveEnd::Done) Tell(whenDone);
+    });
 }
 
 bool CESBLFShare::HasChosenPartner() {
-    if (m_changes.IsWaiting() || m_sharedQuestion.IsWaiting()) return false;
+    if (m_sharedQuestion.IsWaiting()) return false;
     if (m_partners.empty()) return Tell("공유중인 회사가 없습니다."), false;
     if (m_partnerId.IsEmpty()) return Tell("공유회사를 선택하세요."), false;
     return true;
@@ -35,26 +37,24 @@ void CESBLFShare::Share() {
             added.push_back(key);
     }
     if (added.empty()) return Tell("추가 회선이 없습니다.");
-    m_whenChanged = "추가되었습니다.";
-    m_changes.Ask(InSeveralRequests(LinesRequest("2"), tr3041::lines, tr3041::nextRow, static_cast<int>(added.size()),
-                                    [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[index]); }));
+    const auto fill = [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[index]); };
+    const int count = static_cast<int>(added.size());
+    Change(InSeveralRequests(LinesRequest("2"), tr3041::lines, tr3041::nextRow, count, fill), "추가되었습니다.");
 }
 
 void CESBLFShare::Unshare() {
     if (!HasChosenPartner()) return;
     const std::vector<int> rows = TickedRows(List(SharedLines));
     if (rows.empty()) return Tell("선택된 회선이 없습니다.");
-    m_whenChanged = "삭제되었습니다.";
-    m_changes.Ask(InSeveralRequests(
-        LinesRequest("3"), tr3041::lines, tr3041::nextRow, static_cast<int>(rows.size()), [&](TrWriter row, int index) {
-            const int item = ListedItem(List(SharedLines), rows[index]);
-            const SharedLine& shared = m_shared[item];
-            row.Text(tr3041::line::key, shared.key).Text(tr3041::line::userKey, shared.line.userKey.Text());
-        }));
+    const auto fill = [&](TrWriter row, int index) {
+        const SharedLine& shared = m_shared[ListedItem(List(SharedLines), rows[index])];
+        row.Text(tr3041::line::key, shared.key).Text(tr3041::line::userKey, shared.line.userKey.Text());
+    };
+    const int count = static_cast<int>(rows.size());
+    Change(InSeveralRequests(LinesRequest("3"), tr3041::lines, tr3041::nextRow, count, fill), "삭제되었습니다.");
 }
 
 void CESBLFShare::Finish() {
-    if (m_changes.IsWaiting()) return;
     Tell("저장되었습니다.");
     EndDialog(IDOK);
 }
@@ -86,7 +86,6 @@ void CESBLFShare::AddPartner() {
 }
 
 void CESBLFShare::DeletePartner() {
-    if (m_changes.IsWaiting()) return;
     const auto chosen = std::ranges::find(m_partners, m_partnerId, &Partner::companyId);
     if (chosen == m_partners.end()) return Tell("삭제할 회사를 선택하세요.");
     TrRequest request = PartnersRequest("3");
@@ -96,6 +95,5 @@ void CESBLFShare::DeletePartner() {
         .Text(tr3040::record::partnerId, chosen->companyId)
         .Text(tr3040::record::zero, "0");
     if (!Confirms(*this, "1개의 회사를 삭제하시겠습니까??")) return;
-    m_whenChanged = "삭제되었습니다.";
-    m_changes.Ask({request});
+    Change({request}, "삭제되었습니다.");
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "uibase/requests/CompanySearch.h"
-#include "uibase/requests/RequestSeries.h"
+#include "uibase/requests/Saving.h"
 
 // Which lines of a company others may watch: the user's own company, or any that the operator chooses. Only the operator says with
 // whom a company shares.
@@ -40,7 +40,7 @@ private:
     void Unshare();
     bool HasChosenPartner();
     TrRequest LinesRequest(const char* mode) const;
-    void OnChanged(SeriesEnd end);
+    void Change(std::deque<TrRequest> requests, const char* whenDone);
     void Finish();
 
     // Of the operator
@@ -63,6 +63,5 @@ private:
     bool m_knowsShared = false;  // all of them
     CompanySearch m_search;
     PendingReply m_linesQuestion{*this}, m_partnersQuestion{*this}, m_sharedQuestion{*this};
-    RequestSeries m_changes{*this, &CESBLFShare::OnChanged};
-    const char* m_whenChanged = "";
+    Saving m_changes{*this, Saving::Doubles};
 };

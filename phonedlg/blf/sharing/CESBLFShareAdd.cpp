@@ -42,7 +42,6 @@ const MessageTable& CESBLFShareAdd::Messages() const {
                                           .On(WM_EDIT_ENTER, CompanySearch::Searched, &C::Search)
                                           .On(WM_SERVER_REPLY, 3042, &C::OnFoundCompanies)
                                           .On(WM_GRID_SCROLLEND, CompanySearch::Companies, &C::OnLastCompany)
-                                          .On(WM_SERVER_REPLY, 3040, &C::OnAdded)
                                           .On(WM_BUTTON_CLICK, AddButton, &C::Add)
                                           .On(WM_BUTTON_CLICK, EndButton, &C::CloseDialog);
     return table;
@@ -72,23 +71,24 @@ CString CESBLFShareAdd::StateOf(const FoundCompany& company) const {
 
 void CESBLFShareAdd::Add() {
     const FoundCompany* chosen = m_search.At(GridworkGetBodyFocusRow(GetDlgItem(CompanySearch::Companies)));
-    if (!chosen || m_adding.IsWaiting()) return;
+    if (!chosen) return;
     if (const CString state = StateOf(*chosen); !state.IsEmpty()) {
         Tell(state == isPartner ? "공유중인 회사입니다." : "동일한 도메인이 아닙니다.");
         return;
     }
-    TrRequest request(3040, tr3040::length, m_hWnd);
+    TrRequest request(3040, tr3040::length, nullptr);
     request.Begin(tr3040::next).Text(tr3040::mode, "2").Text(tr3040::companyId, m_company.id).Text(tr3040::subject, "1");
     request.AddRow(tr3040::records)
         .Text(tr3040::record::label, "멀티회사")
         .Text(tr3040::record::partnerId, chosen->id)
         .Text(tr3040::record::zero, "0");
-    m_adding.Change(request);
+    m_adding.Send({request}, [this, id = chosen->id](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Done) OnAdded(id);
+    });
 }
 
-void CESBLFShareAdd::OnAdded(const TrReply& reply) {
-    if (!m_adding.Accepts(reply)) return;
-    m_partnerIds.push_back(m_adding.Asked().Rows(tr3040::records).front().Text(tr3040::record::partnerId));
+void CESBLFShareAdd::OnAdded(const CString& companyId) {
+    m_partnerIds.push_back(companyId);
     m_search.Show();
     Tell("추가되었습니다.");
 }

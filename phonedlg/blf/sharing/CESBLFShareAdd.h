@@ -1,6 +1,7 @@
 #pragma once
 
 #include "uibase/requests/CompanySearch.h"
+#include "uibase/requests/Saving.h"
 
 // The operator adds companies with which one shares its lines.
 class CESBLFShareAdd : public CESBaseDlgEx {
@@ -16,11 +17,11 @@ private:
     void OnFoundCompanies(const TrReply& reply) { m_search.Take(reply, m_company.id); }
     void OnLastCompany() { m_search.GoOn(); }
     void Add();
-    void OnAdded(const TrReply& reply);
+    void OnAdded(const CString& companyId);
     CString StateOf(const FoundCompany& company) const;  // empty: it can be added
 
     const FoundCompany m_company;
     std::vector<CString> m_partnerIds;
     CompanySearch m_search;
-    PendingReply m_adding{*this};
+    Saving m_adding{*this, Saving::Doubles};
 };
