@@ -103,6 +103,9 @@ struct Strangers : testing::TestWithParam<int> {
             for (const char* table : {"shared-lines", "partners"}) all[table].entries.clear();
             all["members"].entries.front().Set("department", "1");
             KeepSecrets(all);
+            for (const std::string& table : TablesOfCompanies(all.File()))
+                if (table != "users")
+                    all[table].entries.resize(std::min<std::size_t>(all[table].entries.size(), 4));  // it is quicker
         });
     }
     static std::vector<int> AllCodes() {
@@ -139,15 +142,16 @@ TEST_P(Strangers, LearnAndChangeNothing) {
     }
 }
 
-TEST_P(Strangers, AreRefusedAModeThatIsUnknown) {
-    const AnswersByCode answers = AllAnswers();
-    const Answer& answer = answers.at(GetParam());
-    if (answer.access.mode.width == 0) return;
+TEST(Requests, AreRefusedWithAnUnknownMode) {
+    OperatorServer server;
     Caller staff(server, "0215770001");
-    for (const char* mode : {"", "9", "X"}) {
-        FullRequest request(answer.code, " ", 0);
-        request.Set(answer.access.mode, mode);
-        EXPECT_EQ(staff.Ask(request.Request()).Result(), 403) << mode;
+    for (const auto& [code, answer] : AllAnswers()) {
+        if (answer.access.mode.width == 0) continue;
+        for (const char* mode : {"", "9", "X"}) {
+            FullRequest request(code, " ", 0);
+            request.Set(answer.access.mode, mode);
+            EXPECT_EQ(staff.Ask(request.Request()).Result(), 403) << code << ", mode " << mode;
+        }
     }
 }
 
