@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/CustomerIndex.h"
 #include "outside/operator/forms.h"
 #include "transactions/calls.h"
 #include "transactions/events.h"
@@ -246,7 +247,7 @@ void Telephones::Keep(CallSide side, const CString& happened) {
 
     TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
     side.other = call.Text("number");  // whoever has joined since
-    const Entry* customer = CustomerOf(m_company, call);
+    const Entry* customer = CustomerIndex(m_company).Of(call, CompanyOfUser(m_company, side.number));
     event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : "R").Text(tr0901::callKey, side.key);
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
     event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));

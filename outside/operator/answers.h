@@ -51,8 +51,6 @@ TrRecord RefuseByWord(const Exchange& exchange, const char* why);  // where a re
 CString Now(const char* format);             // as strftime writes it
 double MinutesUntil(const CString& moment);  // YYYYMMDDhhmmss
 
-const Entry* CustomerWithNumber(Company& company, const CString& number, const CString& companyId);  // any of his numbers
-const Entry* CustomerOf(Company& company, const Entry& call);  // though his number may be another by now
 int SecondsTalked(const Entry& call);
 bool RefusesMessages(Company& company, const CString& number, const CString& companyId);
 bool MayBeEdited(const Entry& message);  // a reserved one, until shortly before it goes out

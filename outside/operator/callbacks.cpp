@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/CustomerIndex.h"
 
 #include <algorithm>
 
@@ -48,12 +49,6 @@ bool IsAskedFor(const TrRow& request, const Entry& callback) {
            matches(request.Text(tr3020::line), callback.Text("line"));
 }
 
-const Entry* WhoAsked(Exchange& exchange, const Entry& callback) {
-    const CString key = callback.Text("customer");
-    const Entry* known = key.IsEmpty() ? nullptr : exchange.company["customers"].Find("key", key);
-    return known ? known : CustomerWithNumber(exchange.company, callback.Text("number"), exchange.OwnCompany());
-}
-
 TrRecord CallbackPage(Exchange& exchange) {
     const TrRow& request = exchange.request;
     std::vector<const Entry*> callbacks = exchange.Own("callbacks");
@@ -62,10 +57,11 @@ TrRecord CallbackPage(Exchange& exchange) {
 
     TrRecord reply = exchange.Reply(tr3020::reply::length);
     reply.Number(tr3020::reply::requests.count, 0);
+    const CustomerIndex customers(exchange.company);
     for (const Entry* callback : PageOf(callbacks, request.Number(tr3020::page), request.Number(tr3020::pageSize))) {
         TrWriter row = reply.AddRow(tr3020::reply::requests);
         Fill(row, listedRequest, *callback);
-        if (const Entry* customer = WhoAsked(exchange, *callback)) {
+        if (const Entry* customer = customers.Of(*callback, exchange.OwnCompany())) {
             row.Text(tr3020::request::reference, customer->Text("key"));
             row.Text(tr3020::request::name, customer->Text("name")).Text(tr3020::request::company, customer->Text("company"));
         }

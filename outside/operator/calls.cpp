@@ -4,6 +4,7 @@
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/CustomerIndex.h"
 #include "outside/operator/rights.h"
 
 #include <algorithm>
@@ -46,10 +47,6 @@ struct KnownCall {
     CString OfCustomer(const char* column) const { return customer ? customer->Text(column) : CString(); }
 };
 
-KnownCall Know(Company& company, const Entry& call) {
-    return {&call, company["users"].Find("id", call.Text("user")), CustomerOf(company, call)};
-}
-
 bool HasDirection(const KnownCall& known, const CString& direction) {
     const int state = State(*known.call);
     const bool isMissed = state == missed || state == unanswered || state == missedHandedOver;
@@ -81,8 +78,7 @@ bool IsWithin(const TrRow& request, const Entry& call, const CString& olderRecor
 
 bool IsAskedFor(const TrRow& request, const KnownCall& known) {
     const CString phoneKind = request.Text(tr3005::phoneKind);
-    return IsWithin(request, *known.call, request.Text(tr3005::olderRecords)) &&
-           HasDirection(known, request.Text(tr3005::direction)) &&
+    return HasDirection(known, request.Text(tr3005::direction)) &&
            (phoneKind == "0" || std::atoi(phoneKind) == std::atoi(known.call->Text("phone-kind")) + 1) &&
            Contains(known, request.Text(tr3005::searchField), request.Text(tr3005::searchText));
 }
@@ -102,17 +98,33 @@ void FillCall(TrWriter row, const KnownCall& known) {
     row.Text(field::phoneKind, kind.IsEmpty() ? "0" : kind);
 }
 
-// The latest first.
-TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor)(const TrRow& request, const KnownCall& known),
-                     void (*fill)(TrWriter row, const KnownCall& known)) {
-    const TrRow& request = exchange.request;
+// Of the searched days, with whom they joined.
+std::vector<KnownCall> ShownCalls(Exchange& exchange, const CString& olderRecords) {
+    const CString own = exchange.OwnCompany();
+    const CustomerIndex customers(exchange.company);
+    std::map<CString, const Entry*> users, shownUsers;
+    for (const Entry& user : exchange.company["users"].entries) {
+        users[user.Text("id")] = &user;
+        if (MaySeeCallsOf(exchange.company, exchange.userId, &user)) shownUsers[user.Text("id")] = &user;
+    }
     std::vector<KnownCall> calls;
     for (const Entry& call : exchange.company["calls"].entries) {
-        const KnownCall known = Know(exchange.company, call);
-        const bool isShown = known.user ? MaySeeCallsOf(exchange.company, exchange.userId, known.user)
-                                        : SameText(OwnerOf(exchange.company, "calls", call), exchange.OwnCompany());
-        if (isShown && isAskedFor(request, known)) calls.push_back(known);
+        if (!IsWithin(exchange.request, call, olderRecords)) continue;
+        const auto user = shownUsers.find(call.Text("user"));
+        const bool isDeletedUsers = !users.contains(call.Text("user")) && SameText(OwnerOf(exchange.company, "calls", call), own);
+        if (user == shownUsers.end() && !isDeletedUsers) continue;
+        calls.push_back({&call, isDeletedUsers ? nullptr : user->second, customers.Of(call, own)});
     }
+    return calls;
+}
+
+// The latest first.
+TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, Field olderRecords,
+                     bool (*isAskedFor)(const TrRow& request, const KnownCall& known),
+                     void (*fill)(TrWriter row, const KnownCall& known)) {
+    const TrRow& request = exchange.request;
+    std::vector<KnownCall> calls = ShownCalls(exchange, request.Text(olderRecords));
+    std::erase_if(calls, [&](const KnownCall& call) { return !isAskedFor(request, call); });
     std::ranges::stable_sort(
         calls, [](const KnownCall& one, const KnownCall& other) { return other.call->Text("begun") < one.call->Text("begun"); });
 
@@ -124,13 +136,12 @@ TrRecord PageOfCalls(Exchange& exchange, const RowBlock& rows, bool (*isAskedFor
 }
 
 TrRecord CallPage(Exchange& exchange) {
-    return PageOfCalls(exchange, tr3005::reply::calls, IsAskedFor, FillCall);
+    return PageOfCalls(exchange, tr3005::reply::calls, tr3005::olderRecords, IsAskedFor, FillCall);
 }
 
 bool HasSearchedMemo(const TrRow& request, const KnownCall& known) {
     const CString extension = request.Text(tr3027::extension);
-    return !known.call->Text("memo").IsEmpty() && IsWithin(request, *known.call, request.Text(tr3027::olderRecords)) &&
-           (extension.IsEmpty() || extension == known.OfUser("extension")) &&
+    return !known.call->Text("memo").IsEmpty() && (extension.IsEmpty() || extension == known.OfUser("extension")) &&
            Contains(known, request.Text(tr3027::searchField), request.Text(tr3027::searchText));
 }
 
@@ -145,7 +156,7 @@ void FillMemo(TrWriter row, const KnownCall& known) {
 }
 
 TrRecord MemoPage(Exchange& exchange) {
-    return PageOfCalls(exchange, tr3027::reply::calls, HasSearchedMemo, FillMemo);
+    return PageOfCalls(exchange, tr3027::reply::calls, tr3027::olderRecords, HasSearchedMemo, FillMemo);
 }
 
 TrRecord SaveMemo(Exchange& exchange) {

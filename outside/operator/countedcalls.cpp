@@ -7,18 +7,34 @@
 
 namespace {
 
-bool SpeaksAt(Company& company, const CString& user, const CString& moment) {
-    return std::ranges::any_of(company["calls"].entries, [&](const Entry& call) {
-        const CString answered = call.Text("answered");
-        return call.Text("user") == user && !answered.IsEmpty() && !(moment < answered) && moment < call.Text("ended");
-    });
-}
+// When users spoke: by user and by when a call was answered, until when he spoke with somebody who was answered no later.
+class Talks {
+public:
+    explicit Talks(Company& company) {
+        for (const Entry& call : company["calls"].entries)
+            if (const CString answered = call.Text("answered"); !answered.IsEmpty()) {
+                CString& end = m_ends[call.Text("user")][answered];
+                end = std::max(end, call.Text("ended"));
+            }
+        for (auto& [user, ends] : m_ends)
+            for (CString latest; auto& [answered, end] : ends) latest = end = std::max(latest, end);
+    }
+    bool Has(const CString& user, const CString& moment) const {
+        const auto ends = m_ends.find(user);
+        if (ends == m_ends.end()) return false;
+        const auto later = ends->second.upper_bound(moment);
+        return later != ends->second.begin() && moment < std::prev(later)->second;
+    }
 
-int StateOf(Company& company, const Entry& call) {
+private:
+    std::map<CString, std::map<CString, CString>> m_ends;
+};
+
+int StateOf(const Talks& talks, const Entry& call) {
     constexpr int connected = 11, missed = 21, missedWhileBusy = 22, failed = 31;
     if (!call.Text("answered").IsEmpty()) return connected;
     if (call.Text("direction") == "out") return failed;
-    return SpeaksAt(company, call.Text("user"), call.Text("begun")) ? missedWhileBusy : missed;
+    return talks.Has(call.Text("user"), call.Text("begun")) ? missedWhileBusy : missed;
 }
 
 }  // namespace
@@ -26,10 +42,11 @@ int StateOf(Company& company, const Entry& call) {
 std::vector<CountedCall> CallsOf(Company& company, const CString& companyId) {
     std::vector<CountedCall> calls;
     const std::vector<const Entry*> users = UsersOf(company, companyId);
+    const Talks talks(company);
     for (const Entry& call : company["calls"].entries) {
         const auto user = std::ranges::find(users, call.Text("user"), [](const Entry* each) { return each->Text("id"); });
         if (user == users.end() || call.Text("ended").IsEmpty()) continue;
-        calls.push_back({&call, *user, call.Text("begun"), call.Text("direction") == "out", StateOf(company, call)});
+        calls.push_back({&call, *user, call.Text("begun"), call.Text("direction") == "out", StateOf(talks, call)});
     }
     return calls;
 }

@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/CustomerIndex.h"
 #include "outside/operator/forms.h"
 
 #include <algorithm>
@@ -63,7 +64,9 @@ TrRecord Groups(Exchange& exchange) {
 // With the calls and all else that is known of the customer.
 void Forget(Company& company, const CString& key) {
     const Entry* customer = company["customers"].Find("key", key);
-    std::erase_if(company["calls"].entries, [&](const Entry& call) { return CustomerOf(company, call) == customer; });
+    const CustomerIndex customers(company);
+    std::erase_if(company["calls"].entries,
+                  [&](const Entry& call) { return customers.Of(call, OwnerOf(company, "calls", call)) == customer; });
     company["customer-numbers"].Remove("customer", key);
     company["customers"].Remove("key", key);
     company.Save();
@@ -74,12 +77,13 @@ void KeepCallsOf(Company& company, const Entry& customer) {
     std::vector<CString> numbers{customer.Text("mobile"), customer.Text("phone")};
     for (const Entry* further : Matching(company["customer-numbers"], "customer", customer.Text("key")))
         numbers.push_back(further->Text("number"));
+    const CustomerIndex customers(company);
     for (const char* table : {"calls", "callbacks"})
         for (Entry& call : company[table].entries) {
             const CString number = call.Text("number");
             const bool hasHisNumber = std::ranges::find(numbers, number) != numbers.end();
             if (hasHisNumber && call.Text("customer").IsEmpty() &&
-                CustomerWithNumber(company, number, OwnerOf(company, table, call)) == &customer)
+                customers.WithNumber(number, OwnerOf(company, table, call)) == &customer)
                 call.Set("customer", customer.Text("key"));
         }
 }
@@ -282,24 +286,6 @@ TrRecord ImportCustomers(Exchange& exchange) {
 }
 
 }  // namespace
-
-const Entry* CustomerWithNumber(Company& company, const CString& number, const CString& companyId) {
-    if (number.IsEmpty()) return nullptr;
-    const auto isOwn = [&](const Entry& customer) { return SameText(OwnerOf(company, "customers", customer), companyId); };
-    for (const char* column : {"mobile", "phone"})
-        for (const Entry& customer : company["customers"].entries)
-            if (SameText(customer.Text(column), number) && isOwn(customer)) return &customer;
-    for (const Entry* further : Matching(company["customer-numbers"], "number", number))
-        if (const Entry* customer = company["customers"].Find("key", further->Text("customer")); customer && isOwn(*customer))
-            return customer;
-    return nullptr;
-}
-
-const Entry* CustomerOf(Company& company, const Entry& call) {
-    const CString key = call.Text("customer");
-    const Entry* known = key.IsEmpty() ? nullptr : company["customers"].Find("key", key);
-    return known ? known : CustomerWithNumber(company, call.Text("number"), CompanyOfUser(company, call.Text("user")));
-}
 
 Answers CustomerAnswers() {
     return {

@@ -1,17 +1,19 @@
 #include "transactions/recordings.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/CustomerIndex.h"
 
 namespace {
 
 TrRecord CustomersWithNumbers(Exchange& exchange) {
     TrRecord reply = exchange.Reply(tr2021::reply::customers.first);
     reply.Number(tr2021::reply::customers.count, 0);
+    const CustomerIndex customers(exchange.company);
     for (const TrRow& asked : exchange.request.Rows(tr2021::numbers)) {
         const CString number = asked.Text(tr2021::number::number);
         TrWriter row = reply.AddRow(tr2021::reply::customers);
         row.Text(tr2021::customer::row, asked.Text(tr2021::number::row)).Text(tr2021::customer::number, number);
-        if (const Entry* customer = CustomerWithNumber(exchange.company, number, exchange.OwnCompany()))
+        if (const Entry* customer = customers.WithNumber(number, exchange.OwnCompany()))
             row.Text(tr2021::customer::name, customer->Text("name"));
     }
     return reply;

@@ -2,6 +2,7 @@
 
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/CustomerIndex.h"
 #include "outside/operator/rights.h"
 #include "transactions/events.h"
 
@@ -110,7 +111,8 @@ std::vector<Push> Receive(Company& company, const Entry& sent) {
     received.Set("reservation", "0");
     const Entry* line = LineOf(company, received);
     const Entry* sender = LineWith(company, received.Text("sender"));
-    const Entry* customer = CustomerWithNumber(company, received.Text("sender"), line ? CompanyOf(company, *line) : CString());
+    const CString companyId = line ? CompanyOf(company, *line) : CString();
+    const Entry* customer = CustomerIndex(company).WithNumber(received.Text("sender"), companyId);
     received.Set("customer", customer ? customer->Text("key") : CString());
     received.Set("name", customer ? customer->Text("name") : sender ? sender->Text("name") : CString());
     return TellOf(company, messages.entries.emplace_back(received));

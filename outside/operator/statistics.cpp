@@ -3,6 +3,7 @@
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
 #include "outside/operator/countedcalls.h"
+#include "outside/operator/CustomerIndex.h"
 
 #include <algorithm>
 #include <numeric>
@@ -113,7 +114,8 @@ TrRecord CallPage(Exchange& exchange) {
     namespace field = tr6401::call;
     constexpr RowBlock rows = tr6401::reply::calls;
     const TrRow& request = exchange.request;
-    const auto customerOf = [&](const CountedCall& call) { return CustomerOf(exchange.company, *call.entry); };
+    const CustomerIndex customers(exchange.company);
+    const auto customerOf = [&](const CountedCall& call) { return customers.Of(*call.entry, request.Text(tr6401::companyId)); };
     std::vector<CountedCall> calls = CallsOf(exchange.company, request.Text(tr6401::companyId));
     std::erase_if(calls, [&](const CountedCall& call) { return !IsAskedFor(request, call, customerOf(call)); });
     std::ranges::stable_sort(calls, [](const CountedCall& one, const CountedCall& other) { return other.moment < one.moment; });

@@ -523,3 +523,30 @@ TEST_F(Operator, TellsEachCompanyHowItHidesItsCustomers) {
     EXPECT_EQ(user.Ask(LoginRequest(userId)).Text(tr0001::reply::masking), "0");
     EXPECT_EQ(other.Ask(LoginRequest(dentist)).Text(tr0001::reply::masking), "3");
 }
+
+TEST_F(Operator, TellsCallsThatWereMissedDuringAnother) {
+    server.Change([](Company& company) {
+        std::deque<Entry>& calls = company["calls"].entries;
+        calls.clear();
+        const auto add = [&](const char* begun, const char* answered, const char* ended) {
+            Entry& call = calls.emplace_back();
+            for (const auto& [column, text] : {std::pair{"begun", begun}, {"answered", answered}, {"ended", ended}})
+                call.Set(column, *text ? CString("20240105") + text : CString());
+            call.Set("user", userId);
+            call.Set("direction", "in");
+        };
+        add("100000", "100000", "101000");
+        add("100200", "100200", "100300");
+        for (const char* moment : {"095900", "100500", "101000"}) add(moment, "", moment);
+    });
+    TrRequest request{6401, tr6401::length, nullptr};
+    request.Text(tr6401::companyId, "100")
+        .Number(tr6401::pageSize, 9)
+        .Text(tr6401::from, "2024010509")
+        .Text(tr6401::to, "2024010510");
+    request.Text(tr6401::direction, "0").Text(tr6401::state, "0");
+    const TrReply reply = Caller(server).Ask(request);
+    CString states;
+    for (const TrRow& call : reply.Rows(tr6401::reply::calls)) states += call.Text(tr6401::call::state) + " ";
+    EXPECT_EQ(states, "21 22 11 11 21 ");
+}
