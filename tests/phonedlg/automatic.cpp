@@ -7,8 +7,6 @@
 #include "transactions/automessages.h"
 #include "transactions/events.h"
 
-#include <future>
-
 namespace {
 
 enum Item { SaveButton = 4029, Text = 4053, SendButton = 4062, ReceiveText = 4055 };
@@ -182,24 +180,13 @@ TEST_F(AutomaticMessages, GoOutOnAllDaysUnlessTheUserSaysOtherwise) {
 }
 
 TEST_F(AutomaticMessages, LeaveAloneWhatIsWrittenBeforeALateAnswer) {
-    std::promise<void> release;
-    std::atomic<HWND> asker = nullptr;
-    AnswerBy([&](const std::string& request) -> std::optional<std::string> {
-        const TrRow row(request);
-        if (row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "2") {
-            asker = reinterpret_cast<HWND>(row.LongNumber(trheader::replyTo));
-            release.get_future().wait();
-        }
-        return std::nullopt;
-    });
+    AnswerLate([](const TrRow& row) { return row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "2"; });
     auto* settings = OpenDialog<CESMakeAutoMsg>();
     ASSERT_TRUE(Until([&] { return IsButtonEnabled(settings->GetDlgItem(SaveButton)) != 0; }));
     EditSetWindowText(settings->GetDlgItem(Text), "thanks", 1);
     BoxReader boxes(BoxReader::Yes);
     settings->SendMessage(WM_BUTTON_CLICK, SaveButton);
-    ASSERT_TRUE(Until([&] { return asker != nullptr; }));
-    PostMessage(asker, WM_TIMER, 1, 0);  // the 30 seconds are over
-    ASSERT_TRUE(Until([&] { return !settings->HoldsInput(); }));
+    LetTimePass(*settings);
     EditSetWindowText(settings->GetDlgItem(Text), "many thanks", 1);
     boxes.texts.clear();
     release.set_value();

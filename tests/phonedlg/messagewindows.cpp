@@ -243,6 +243,21 @@ TEST_F(MessageWindows, AreNotToldThatARefusedTemplateIsSaved) {
     EXPECT_TRUE(FirstOpen<CESMakeTemplateDlg>());
 }
 
+TEST_F(MessageWindows, KeepATemplateOpenThatIsWrittenOnBeforeALateAnswer) {
+    AnswerLate([](const TrRow& row) { return row.Text(trheader::code) == "3004"; });
+    auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, CurrentUser(), MessageTemplate{"00000000001", "제목", "내용", {}});
+    BoxReader boxes;
+    editor->SendMessage(WM_BUTTON_CLICK, SaveButton);
+    LetTimePass(*editor);
+    EditSetWindowText(editor->GetDlgItem(Text), "새 내용", 1);
+    boxes.texts.clear();
+    release.set_value();
+    ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    ASSERT_TRUE(FirstOpen<CESMakeTemplateDlg>());
+    EXPECT_EQ(editor->Saved().text, "내용");
+    EXPECT_TRUE(editor->WouldLose());
+}
+
 TEST_F(MessageWindows, TakeAChosenTemplate) {
     CVOVarezMsg& window = Open();
     window.SendMessage(WM_BUTTON_CLICK, sendform::TemplateButton);
