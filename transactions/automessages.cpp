@@ -1,5 +1,6 @@
 #include "transactions/automessages.h"
 
+#include "common/keys.h"
 #include "transactions/TrReply.h"
 
 _ESAutoLetterInfo ReadAutoLetter(const TrRow& settings) {
@@ -40,6 +41,6 @@ _ESBLFAutoLetterInfo ReadHandBackLetter(const TrRow& settings) {
 }
 
 bool HasAutoMessages(const TrReply& reply, const CString& userKey) {
-    const bool isNobodys = reply.Text(tr3029::ownerNumber).IsEmpty() && reply.Text(tr3029::userKey) != userKey;
+    const bool isNobodys = reply.Text(tr3029::ownerNumber).IsEmpty() && !SameKey(reply.Text(tr3029::userKey), userKey);
     return !reply.Failed() && !isNobodys;
 }

@@ -1,6 +1,7 @@
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
@@ -171,8 +172,8 @@ void CVOVarezCallback::LookForRequest(const TrRequest& outcome, int page) {
     search.Number(tr3020::page, page).Number(tr3020::pageSize, pageSize);
     m_saving.Look(search, [this, outcome, page](const TrReply& reply) {
         const std::vector<TrRow> requests = reply.Rows(tr3020::reply::requests);
-        const auto now = std::ranges::find(requests, Request().Text(tr3020::request::key),
-                                           [](const TrRow& row) { return row.Text(tr3020::request::key); });
+        const auto now = std::ranges::find_if(requests, HasKey(Request().Text(tr3020::request::key)),
+                                              [](const TrRow& row) { return row.Text(tr3020::request::key); });
         if (now == requests.end() && requests.size() == pageSize && page < lastPage) return LookForRequest(outcome, page + 1);
         if (now == requests.end() || MaySaveOver(*now)) SaveOutcome(outcome);
     });

@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 
 #include "common/CMyPopup.h"
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESMakeTemplateDlg.h"
@@ -126,7 +127,7 @@ void CESFindTemplateDlg::OnRightClick(GridCell cell) {
 void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
     CESMakeTemplateDlg editor(this, m_author, meant);
     editor.DoModal();
-    const auto changed = std::ranges::find(m_templates, meant.key, &MessageTemplate::key);
+    const auto changed = std::ranges::find_if(m_templates, HasKey(meant.key), &MessageTemplate::key);
     if (changed == m_templates.end()) return;
     *changed = editor.Saved();
     ShowRow(static_cast<int>(changed - m_templates.begin()));
@@ -140,7 +141,7 @@ void CESFindTemplateDlg::Delete(const CString& key) {
 }
 
 void CESFindTemplateDlg::Remove(const CString& key) {
-    const auto deleted = std::ranges::find(m_templates, key, &MessageTemplate::key);
+    const auto deleted = std::ranges::find_if(m_templates, HasKey(key), &MessageTemplate::key);
     if (deleted == m_templates.end()) return;
     GridworkDeleteItem(GetDlgItem(Templates), static_cast<int>(deleted - m_templates.begin()), 1, 1);
     m_templates.erase(deleted);

@@ -1,5 +1,6 @@
 #include "phonedlg/blf/settings/CESBLFState.h"
 
+#include "common/keys.h"
 #include "transactions/busylamps.h"
 #include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
@@ -74,7 +75,7 @@ void CESBLFState::Load(HoldReason reason) {
 
 // Two may have one code.
 bool CESBLFState::Reason::IsSame(const Reason& other) const {
-    return key.IsEmpty() || other.key.IsEmpty() ? std::atoi(code) == std::atoi(other.code) : key == other.key;
+    return key.IsEmpty() || other.key.IsEmpty() ? std::atoi(code) == std::atoi(other.code) : SameKey(key, other.key);
 }
 
 // What the user has changed stays so, and of each reason only that.
