@@ -139,9 +139,8 @@ void CESMainDlg::EndFor(Restart how) {
 
 // Once no save is under way, and every window may close.
 void CESMainDlg::End(Ending ending, const std::function<void()>& end) {
-    m_end = nullptr;
     if (IsProgramHeld()) {
-        m_end = [=, this] { End(ending, end); };
+        m_ends[ending] = end;
         return;
     }
     const HWND window = m_hWnd, staying = FirstToStay();
@@ -151,7 +150,9 @@ void CESMainDlg::End(Ending ending, const std::function<void()>& end) {
 }
 
 void CESMainDlg::OnSavesOver() {
-    if (m_end) std::exchange(m_end, nullptr)();
+    const HWND window = m_hWnd;
+    for (const auto& [ending, end] : std::exchange(m_ends, {}))
+        if (IsWindow(window)) End(ending, end);
 }
 
 // Until its user has saved or given up what he has typed there.

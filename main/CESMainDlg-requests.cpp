@@ -69,4 +69,5 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
     if (IsWindow(reinterpret_cast<HWND>(starter))) return End(Ending::ForUpdate, [this] { DestroyWindow(); });
     KillTimer(TimerOf(Ending::ForUpdate));
+    m_ends.erase(Ending::ForUpdate);
 }

@@ -11,6 +11,7 @@
 #include "platform/system/CNotifyIcon.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
+#include <map>
 #include <optional>
 
 class ServerDesk;
@@ -105,7 +106,7 @@ private:
     Recordings m_recordings;
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
-    std::function<void()> m_end;  // waits for saves
+    std::map<Ending, std::function<void()>> m_ends;  // those that wait for saves
     bool m_showsLampPanel = false;
     bool m_isStoreLoaded = false;
 };

@@ -113,7 +113,6 @@ void CESSockMng::NotifyState() {
     ::SendMessage(m_pushWindow, WM_SERVER_CLOSED, m_loginElsewhere ? loginElsewhere : 0, connectionLost);
 }
 
-// That no answer will come.
 void CESSockMng::TellAskers() {
     const std::multiset<HWND> askers = std::exchange(m_askers, {});
     for (auto asker = askers.begin(); asker != askers.end(); asker = askers.upper_bound(*asker))

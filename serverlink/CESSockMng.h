@@ -22,6 +22,7 @@ public:
     void SetPushWindow(HWND window);
 
     bool SendPacket(char* record, int length);
+    void TellAskers();  // that no answer will come
 
     // The dispatcher calls these. A handler may close this connection, so they end with its message.
     void DispatchPacket(std::span<char> record);
@@ -30,7 +31,6 @@ public:
 private:
     void KeepPagingKey(std::string_view record);
     void InsertPagingKey(char* record, int length);
-    void TellAskers();
     void StayAlive();
 
     std::string m_userIdField;

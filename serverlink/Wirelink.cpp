@@ -38,6 +38,7 @@ int MTServerSend(const char* id, char* record, int length) {
 }
 
 int MTServerDisConnect(const char* id) {
+    if (CESSockMng* connection = Find(id)) connection->TellAskers();
     return static_cast<int>(connections.erase(id));
 }
 
@@ -59,6 +60,7 @@ int ServerDisConnect() {
 }
 
 void ServerDisConnectAll() {
+    for (const auto& [id, connection] : connections) connection->TellAskers();
     connections.clear();
 }
 

@@ -160,6 +160,8 @@ void CESCallMemoDlg::Save() {
         Mention("수정할 메모를 선택해 주세요!");
     else if (chosen->isWhole && memo.IsEmpty())
         Mention("수정할 내용을 입력해 주세요!");
+    else if (chosen->isWhole && memo == CString(chosen->memo).TrimRight())
+        Mention("변경된 내용이 없습니다.");
     else if (chosen->isWhole)
         Change(false, memo, "현재 메모를 수정하시겠습니까?");
 }

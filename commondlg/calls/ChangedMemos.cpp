@@ -19,7 +19,7 @@ void ChangedMemos::CheckNext() {
     const Memo memo = m_toCheck.back();
     m_toCheck.pop_back();
     m_saving.Look(WholeMemoRequest(memo.callKey, memo.day, nullptr), [this, memo](const TrReply& reply) {
-        if (TextToSave(m_window, memo.shown, memo.typed, reply.Text(tr3028::reply::memo))) m_toSave.push_back(memo);
+        if (TextToSave(m_window, memo.shown, memo.typed, reply.Text(tr3028::reply::memo)) == memo.typed) m_toSave.push_back(memo);
         CheckNext();
     });
 }

@@ -93,24 +93,31 @@ TrRequest CESStatsOptionPopup::Request(const char* mode) const {
     return request;
 }
 
-void CESStatsOptionPopup::Save() {
-    const CString minutes = Control<CTypefieldMng>(Minutes).GetEditText().Trim();
-    if (minutes.IsEmpty()) {
-        Tell("지속시간을 입력해주세요.");
-        GetDlgItem(Minutes)->SetFocus();
-        return;
-    }
+TrRequest CESStatsOptionPopup::SaveRequest() const {
     TrRequest request = Request(saves);
     TrWriter record(request.Record() + settings.offset, settings.width);
     record.Text(setting::isUnused, m_settings.isUnused.Text()).Text(setting::direction, m_settings.direction.Text());
     record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
     record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
-    record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData()).Text(setting::minutes, minutes);
-    const auto hear = [this](SaveEnd end, const SavedRequests&) {
+    record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData());
+    record.Text(setting::minutes, Control<CTypefieldMng>(Minutes).GetEditText().Trim());
+    return request;
+}
+
+void CESStatsOptionPopup::Save() {
+    const TrRequest request = SaveRequest();
+    if (TrRow(request.Row().Bytes(settings)).Text(setting::minutes).IsEmpty()) {
+        Tell("지속시간을 입력해주세요.");
+        GetDlgItem(Minutes)->SetFocus();
+        return;
+    }
+    const auto hear = [this](SaveEnd end, const SavedRequests& saved) {
         if (end != SaveEnd::Done) return;
         const HWND window = m_hWnd;
         Tell("저장되었습니다.");
-        if (IsWindow(window)) DestroyWindow();
+        const bool isAsSaved =
+            IsWindow(window) && SaveRequest().Row().Bytes(settings) == saved.front().request.Row().Bytes(settings);
+        if (isAsSaved) DestroyWindow();  // false: a late answer, and the user has gone on
     };
     m_saving.Send({request}, hear, [userId = CString(m_user.userId.Text()), kept = CString(request.Row().Bytes(settings))] {
         SetResultQuestion(userId, kept);

@@ -45,6 +45,7 @@ private:
     void OnButton(WPARAM button, LPARAM);
     void Save();
     TrRequest Request(const char* mode) const;
+    TrRequest SaveRequest() const;
 
     Settings m_settings;
     Choices<Settings> m_choices;

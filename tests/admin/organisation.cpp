@@ -141,6 +141,15 @@ TEST_F(OrganisationChart, KeepsWhatAColleagueHasChangedMeanwhile) {
     EXPECT_EQ(boxes.texts[1], "부서에 팀원이 존재하므로 삭제할수 없습니다.");
 }
 
+TEST_F(OrganisationChart, SavesTheCellThatTheUserTypesInWhenItCloses) {
+    CWnd* const members = window.GetDlgItem(chart::Members);
+    GridworkSetBodyEditFocus(members, 0, chart::Mobile);
+    GridworkSetGridEditText(members, 0, chart::Mobile, "010-1234-5678");
+    window.CloseDialog();
+    EXPECT_TRUE(Until([&] { return !FirstOpen<CESAdminManager>(); }));
+    EXPECT_EQ(user.Kept("members", "1", "mobile"), "01012345678");
+}
+
 class RanksAndDuties : public OrganisationChart {
 protected:
     enum { Duties = 4111, AddDuty = 4116 };

@@ -164,6 +164,7 @@ TEST_F(CallLists, LoseNoMemoWhenTheyAreClosed) {
     ASSERT_TRUE(HasRows(Grid(), 15));
     ClickCell(*list, Memos::ListGrid, 0);
     EXPECT_FALSE(list->WouldLose());
+    EXPECT_EQ(Press(Memos::SaveButton), "변경된 내용이 없습니다.") << "a colleague may have changed it";
     EditSetWindowText(list->GetDlgItem(Memos::Memo), "새 메모", 1);
     EXPECT_TRUE(list->WouldLose()) << "also what stands typed in the field";
 

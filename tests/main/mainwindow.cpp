@@ -1,3 +1,4 @@
+#include "common/CommandRecord.h"
 #include "commondlg/Formbench.h"
 #include "main/presence/Presence.h"
 #include "telephony/Lineport.h"
@@ -307,6 +308,21 @@ TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     EXPECT_TRUE(window->IsWindowVisible());
     answer({"Return"});
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+}
+
+TEST_F(MainWindow, EndsForAnUpdateAfterItsSavesUnlessNobodyWaitsForThat) {
+    const UINT message = RegisterWindowMessage(startRecoveryMessage);
+    const auto updater = reinterpret_cast<WPARAM>(handle);
+    for (const bool isWaiting : {false, true}) {
+        std::shared_ptr<void> save = HoldProgram();
+        window->SendMessage(message, updater);
+        if (!isWaiting) window->SendMessage(message);
+        DeliverAll();
+        EXPECT_TRUE(IsWindow(handle));
+        save = nullptr;
+        DeliverAll();
+        EXPECT_EQ(IsWindow(handle), !isWaiting);
+    }
 }
 
 // However the tests were started.

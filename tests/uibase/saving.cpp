@@ -171,6 +171,50 @@ TEST_F(Saves, KeepWindowAndProgramUntilTheyAreOver) {
     EXPECT_FALSE(IsProgramHeld());
 }
 
+TEST_F(Saves, KeepTheProgramForTheirRestAfterALateAnswer) {
+    const ScriptedServer server = Answering(0);
+    SavingDialog* dialog = Open(Saving::Harmless, server);
+    bool isHeld = false;
+    const BoxReader boxes;
+    dialog->saving.Send(
+        {dialog->Request("empty"), dialog->Request("full")},
+        [&](SaveEnd end, const SavedRequests&) { dialog->ends.push_back(end); }, [&] { isHeld = IsProgramHeld(); });
+    LetTimePass();
+    ASSERT_TRUE(Until([&] { return dialog->ends.size() == 1; }));
+    EXPECT_FALSE(IsProgramHeld());
+    release.set_value();
+    ASSERT_TRUE(Until([&] { return dialog->ends.size() == 2; }));
+    EXPECT_TRUE(isHeld);
+}
+
+// Bills twice, else.
+TEST_F(Saves, SendNothingWhoseAnswerComesWhileTheyLookTwice) {
+    const ScriptedServer server = Answering(0);
+    SavingDialog* dialog = Open(Saving::Doubles, server);
+    const BoxReader boxes;
+    ASSERT_TRUE(dialog->Send({"new"}));
+    LetTimePass();
+    ASSERT_TRUE(Until([&] { return dialog->ends.size() == 1; }));
+    std::vector<bool> areSent;
+    const auto send = [&](const TrReply&) { areSent.push_back(dialog->Send({"new"})); };
+    dialog->saving.Look(dialog->Request("now"), [&](const TrReply&) { dialog->saving.Look(dialog->Request("now"), send); });
+    release.set_value();
+    ASSERT_TRUE(Until([&] { return areSent.size() == 1; }));
+    EXPECT_FALSE(areSent.front());
+    EXPECT_TRUE(dialog->Send({"another"}));
+}
+
+TEST_F(Saves, HearAtOnceThatTheirUserHasLeftTheServer) {
+    const ScriptedServer server = Answering(0);
+    SavingDialog* dialog = Open(Saving::Doubles, server);
+    const BoxReader boxes;
+    ASSERT_TRUE(dialog->Send({"new"}));
+    ASSERT_TRUE(Until([&] { return asker != nullptr; }));
+    release.set_value();
+    MTServerDisConnect("user");
+    EXPECT_TRUE(Until([&] { return dialog->ends == std::vector{SaveEnd::Failed}; }));
+}
+
 TEST_F(Saves, EndWithoutTheirWindow) {
     const ScriptedServer server = Answering(0);
     SavingDialog* dialog = Open(Saving::Doubles, server);

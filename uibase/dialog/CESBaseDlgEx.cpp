@@ -109,19 +109,21 @@ int CESBaseDlgEx::DoModal() {
 }
 
 void CESBaseDlgEx::CloseDialog() {
-    if (IsSaving())
-        m_closesOnceSaved = true;
-    else if (AsksToClose())
+    const HWND window = m_hWnd;
+    if (AsksToClose())
         Close();
+    else if (IsWindow(window) && IsSaving())
+        m_closesOnceSaved = true;
 }
 
-// A list's cell hands over its text when the keyboard leaves it.
+// A list's cell hands over its text when the keyboard leaves it, and some save it then.
 bool CESBaseDlgEx::AsksToClose() {
     if (m_isAsking || IsSaving()) return false;
     const HWND window = m_hWnd;
     const CWnd* const typing = GetFocus();
     const HWND field = typing && IsChild(typing) ? typing->m_hWnd : nullptr;
     if (field) SetFocus();
+    if (IsSaving()) return false;
     m_isAsking = true;
     const bool mayClose = MayAllClose() && MayLoseAll();
     if (!IsWindow(window)) return false;

@@ -53,6 +53,7 @@ public:
         if (m_hold) m_hold = HoldProgram();
     }
     void Stop() {
+        m_saving = nullptr;
         m_question.KillTimer(retryTimer);
         m_question.Forget();
         m_hold = nullptr;
@@ -89,17 +90,15 @@ bool Saving::Run::SendNext() {
 
 void Saving::Run::OnAnswer(const TrReply* answer) {
     if (!answer) return m_question.IsLost() ? OnLost() : End(SaveEnd::Late, true, waittexts::noAnswerToChange);
-    m_lostAt = 0;
     const bool isHalfDone = m_ifTwice == Harmless && !m_saved.empty();  // a list may have been emptied, and not filled
     if (answer->Failed()) {
         const bool isExplained = !m_explained.second.IsEmpty() && answer->Result() == m_explained.first;
         return End(SaveEnd::Failed, isHalfDone, isExplained ? m_explained.second : answer->ErrorText());
     }
     m_saved.push_back({m_requests[m_saved.size()], *answer});
-    if (m_saved.size() == m_requests.size())
-        End(SaveEnd::Done, false);
-    else
-        SendNext();
+    if (m_saved.size() == m_requests.size()) return End(SaveEnd::Done, false);
+    if (!m_hold) m_hold = HoldProgram();  // after a late answer
+    SendNext();
 }
 
 void Saving::Run::OnLost() {
@@ -118,9 +117,9 @@ void Saving::Run::BeginAnew() {
 
 // While the user reads what went wrong, the answer may come after all, or his window go.
 void Saving::Run::End(SaveEnd end, bool isUncertain, const CString& why) {
-    if (end == SaveEnd::Late && std::exchange(m_isLate, true)) return;
     const std::shared_ptr<Run> self = shared_from_this();
     const std::shared_ptr<void> hold = std::exchange(m_hold, nullptr);  // until the window has heard
+    if (end == SaveEnd::Late && std::exchange(m_isLate, true)) return;
     if (end == SaveEnd::Done && m_whenDone) m_whenDone();
     if (!m_saving) return TellOverMain(why);
     if (!why.IsEmpty()) m_saving->m_window.Tell(why);
@@ -145,7 +144,6 @@ void Saving::Look(const TrRequest& request, Record then, HoldReason reason, IfRe
 
 void Saving::Look(const TrRequest& request, const NextBlock& next, List then, HoldReason reason, IfRefused ifRefused) {
     m_lookHold = m_window.HoldInput(reason);
-    m_isSavedMeanwhile = false;
     const auto hears = [this, then = std::move(then), ifRefused](const std::vector<TrReply>* blocks, const CString& why) {
         const std::optional<TrReply> refusal = ifRefused == IsBlank ? m_look->Refusal() : std::nullopt;
         m_window.Handle([&] {
@@ -156,7 +154,9 @@ void Saving::Look(const TrRequest& request, const NextBlock& next, List then, Ho
                 then({*refusal});
             else
                 m_window.Tell(why);
-            if (m_lookHold == hold) m_lookHold = nullptr;  // else it looks anew
+            if (m_lookHold != hold) return;  // it looks anew
+            m_lookHold = nullptr;
+            m_isSavedMeanwhile = false;
         });
     };
     m_look.emplace().Ask(request, next, m_userId, hears);
@@ -197,6 +197,7 @@ void Saving::Leave() {
     if (m_run) std::exchange(m_run, nullptr)->GoOnAlone();
     m_look.reset();
     m_lookHold = m_uncertain = nullptr;
+    m_isSavedMeanwhile = false;
 }
 
 void Saving::ForgetAll() {
