@@ -115,7 +115,7 @@ bool CESAdminMain::MayClose() {
 
 bool CESAdminMain::MayLeaveCompany() {
     if (IsSaving() || !MayClose()) return false;
-    return !WouldLose() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !WouldLose() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminMain::OnChosen(GridCell cell) {

@@ -8,7 +8,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
 #include "uibase/lists/listeditems.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace registration;
 namespace record = tr9202::record;
@@ -93,7 +93,7 @@ void CESAdminProvider::OnCell(GridCell cell) {
 }
 
 bool CESAdminProvider::MayLeaveRecord() {
-    return !HasUnsaved() || Confirms(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !HasUnsaved() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminProvider::Show(const KeptRow* shown) {

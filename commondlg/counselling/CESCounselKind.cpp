@@ -156,7 +156,7 @@ bool CESCounselKind::HasChanges(int fromLevel) const {
 }
 
 bool CESCounselKind::MayLoseChanges(int fromLevel) {
-    return !HasChanges(fromLevel) || Confirms(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return !HasChanges(fromLevel) || ConfirmsLoss(*this, "저장하지 않은 코드가 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 bool CESCounselKind::HasUnsaved() const {

@@ -6,7 +6,7 @@
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/codes.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace services;
 namespace registration = tr9205::registration;
@@ -58,7 +58,7 @@ void CESAddedServiceDlg::OnPeriodButton(WPARAM id, LPARAM) {
 
 void CESAddedServiceDlg::Search() {
     constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 다시 검색하시겠습니까?";
-    if (!HasUnsaved() || Confirms(*this, question)) Load();
+    if (!HasUnsaved() || ConfirmsLoss(*this, question)) Load();
 }
 
 void CESAddedServiceDlg::Load() {

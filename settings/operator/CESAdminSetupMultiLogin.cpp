@@ -113,7 +113,7 @@ bool CESAdminSetupMultiLogin::HasUnsaved() const {
 }
 
 bool CESAdminSetupMultiLogin::MayLeaveCompany() {
-    return !m_isChanged || Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return !m_isChanged || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {

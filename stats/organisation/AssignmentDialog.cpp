@@ -1,7 +1,7 @@
 #include "stats/organisation/AssignmentDialog.h"
 
 #include "uibase/dialog/finished.h"
-#include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 const MessageTable& AssignmentDialog::Table() {
     using C = AssignmentDialog;
@@ -110,7 +110,7 @@ bool AssignmentDialog::MayLoseMoves() const {
 }
 
 bool AssignmentDialog::MayGoOn() const {
-    return Confirms(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
+    return ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
