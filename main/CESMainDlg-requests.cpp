@@ -8,6 +8,7 @@
 #include "main/log.h"
 #include "main/presence/Presence.h"
 #include "phonedlg/Callbench.h"
+#include "store/recordcodes.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/mainwindow.h"
 
@@ -63,7 +64,7 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
     SplitString(*upload, "|", parts);
     _ESWebLinkInfo settings;
     GetWebLinkInfo(parts.front().Mid(parts.front().Find('=') + 1), settings);
-    if (settings.state == "0") SendWebLink_VRK(settings, *upload);
+    if (settings.state == Usage::InUse) SendWebLink_VRK(settings, *upload);
 }
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {

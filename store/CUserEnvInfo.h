@@ -2,17 +2,17 @@
 
 #include "store/FailedMessage.h"
 #include "store/ForwardSchedule.h"
+#include "store/recordcodes.h"
 #include "store/records.h"
 
 #include <vector>
 
 template <class Record>
-Record Unset(const char* state = "0") {
+Record Unset(auto off) {
     Record record;
-    record.state = state;
+    record.state = Coded(off);
     return record;
 }
-constexpr const char* notInUse = "1";  // of the page for callers and of the web link, which calls open from "0" on
 
 // The options and lists of one user.
 struct CUserEnvInfo {
@@ -42,10 +42,10 @@ struct CUserEnvInfo {
     FailedMessage failedMessage;
     ForwardSchedule forwarding;
 
-    _ESAutoLetterInfo autoLetter = Unset<_ESAutoLetterInfo>();
-    _ESBLFAutoLetterInfo blfAutoLetter = Unset<_ESBLFAutoLetterInfo>();
-    _ESAutoPavletInfo autoPavlet = Unset<_ESAutoPavletInfo>(notInUse);
-    _ESWebLinkInfo webLink = Unset<_ESWebLinkInfo>(notInUse);
+    _ESAutoLetterInfo autoLetter = Unset<_ESAutoLetterInfo>(AutoMessages::Off);
+    _ESBLFAutoLetterInfo blfAutoLetter = Unset<_ESBLFAutoLetterInfo>(AutoMessages::Off);
+    _ESAutoPavletInfo autoPavlet = Unset<_ESAutoPavletInfo>(Usage::Off);
+    _ESWebLinkInfo webLink = Unset<_ESWebLinkInfo>(Usage::Off);
 
 private:
     CString SettingsFile() const;

@@ -86,12 +86,14 @@ void SetAutoLetterInfo(const char* id, const _ESAutoLetterInfo& info) {
 }
 
 int GetAutoLetterInfo(const char* id, _ESAutoLetterInfo& info) {
-    info = Get(id, &CUserEnvInfo::autoLetter, Unset<_ESAutoLetterInfo>());
-    if (info.state != "0") return TRUE;
+    info = Get(id, &CUserEnvInfo::autoLetter, Unset<_ESAutoLetterInfo>(AutoMessages::Off));
+    if (info.state != AutoMessages::Off) return TRUE;
     info.ownerNumber = CUserInfo::Store().mainUser.senderNumber;
-    info.direction = "1";
-    info.moment = "2";
-    info.confirm = info.missedCalls = info.advertisement = "0";
+    info.direction = Coded(SentOn::IncomingCalls);
+    info.moment = Coded(SentWhen::Over);
+    info.confirm = Coded(Confirmation::NotNeeded);
+    info.missedCalls = Coded(MissedCalls::Told);
+    info.advertisement = Coded(Usage::InUse);
     info.weekdays = "1111111";
     info.from = "0900";
     info.to = "1800";
@@ -102,14 +104,14 @@ int GetAutoLetterInfo(const char* id, _ESAutoLetterInfo& info) {
 
 void SetAutoLetterCallStatus(const char* id, int direction, int state) {
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);
-    if (!user || user->autoLetter.state != "1") return;
+    if (!user || user->autoLetter.state != AutoMessages::InUse) return;
     user->autoLetter.callDirection = std::to_string(direction).c_str();
     user->autoLetter.callState = std::to_string(state).c_str();
 }
 
 void SetAutoLetterSendPhoneNO(const char* id, const char* number) {
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);
-    if (!user || user->autoLetter.state != "1") return;
+    if (!user || user->autoLetter.state != AutoMessages::InUse) return;
     user->autoLetter.senderNumber = PlainNumber(number);
 }
 
@@ -118,10 +120,10 @@ void SetBLFAutoLetterInfo(const char* id, const _ESBLFAutoLetterInfo& info) {
 }
 
 int GetBLFAutoLetterInfo(const char* id, _ESBLFAutoLetterInfo& info) {
-    info = Get(id, &CUserEnvInfo::blfAutoLetter, Unset<_ESBLFAutoLetterInfo>());
-    if (info.state != "0") return TRUE;
+    info = Get(id, &CUserEnvInfo::blfAutoLetter, Unset<_ESBLFAutoLetterInfo>(AutoMessages::Off));
+    if (info.state != AutoMessages::Off) return TRUE;
     info.ownerNumber = CUserInfo::Store().mainUser.senderNumber;
-    info.confirm = "0";
+    info.confirm = Coded(Confirmation::NotNeeded);
     info.weekdays = "1111111";
     info.from = "0900";
     info.to = "1800";
@@ -135,7 +137,7 @@ void SetAutoPavletInfo(const char* id, const _ESAutoPavletInfo& info) {
 }
 
 int GetAutoPavletInfo(const char* id, _ESAutoPavletInfo& info) {
-    info = Get(id, &CUserEnvInfo::autoPavlet, Unset<_ESAutoPavletInfo>(notInUse));
+    info = Get(id, &CUserEnvInfo::autoPavlet, Unset<_ESAutoPavletInfo>(Usage::Off));
     return TRUE;
 }
 
@@ -144,6 +146,6 @@ void SetWebLinkInfo(const char* id, const _ESWebLinkInfo& info) {
 }
 
 int GetWebLinkInfo(const char* id, _ESWebLinkInfo& info) {
-    info = Get(id, &CUserEnvInfo::webLink, Unset<_ESWebLinkInfo>(notInUse));
+    info = Get(id, &CUserEnvInfo::webLink, Unset<_ESWebLinkInfo>(Usage::Off));
     return TRUE;
 }

@@ -1,11 +1,12 @@
 #include "transactions/automessages.h"
 
 #include "common/keys.h"
+#include "store/recordcodes.h"
 #include "transactions/TrReply.h"
 
 _ESAutoLetterInfo ReadAutoLetter(const TrRow& settings) {
     _ESAutoLetterInfo info;
-    info.state = "1";
+    info.state = Coded(AutoMessages::InUse);
     info.ownerNumber = settings.Text(tr3029::ownerNumber);
     info.direction = settings.Text(tr3029::direction);
     info.moment = settings.Text(tr3029::moment);
@@ -26,7 +27,7 @@ _ESAutoLetterInfo ReadAutoLetter(const TrRow& settings) {
 
 _ESBLFAutoLetterInfo ReadHandBackLetter(const TrRow& settings) {
     _ESBLFAutoLetterInfo info;
-    info.state = "1";
+    info.state = Coded(AutoMessages::InUse);
     info.ownerNumber = settings.Text(tr3045::ownerNumber);
     info.confirm = settings.Text(tr3045::confirm);
     info.weekdays = settings.Text(tr3045::weekdays);

@@ -37,7 +37,7 @@ void CESAdminService::SetCode(int item, const char* code) {
 
 bool CESAdminService::IsCentrex() const {
     const auto line = std::ranges::find(m_company.lines, TextOf(Line), &CustomerCompany::Line::userId);
-    return line != m_company.lines.end() && line->product == "1";
+    return line != m_company.lines.end() && line->product == LineProduct::Centrex;
 }
 
 void CESAdminService::ClearForm() {

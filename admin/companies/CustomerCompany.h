@@ -1,13 +1,14 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "store/recordcodes.h"
 
 #include <vector>
 
 // The company that the operator has open, for the windows that show more of it.
 struct CustomerCompany {
     struct Line {
-        CString userId, product;
+        CString userId;
+        LineProduct product;
         bool operator==(const Line& other) const = default;
     };
 

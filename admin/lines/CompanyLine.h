@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/recordcodes.h"
 #include "transactions/KeptRow.h"
 #include "transactions/lines.h"
 
@@ -13,9 +14,13 @@ public:
     void KeepAsSaved(const KeptRow& sent);   // with what the server has added
     void MergeWith(const CompanyLine& now);  // as the server has it; what the user has changed stays
     CString Saved(Field field) const { return m_saved.Text(field); }
+    LineProduct Product() const { return ProductIn(*this); }
+    LineProduct SavedProduct() const { return ProductIn(m_saved); }
 
     void Write(TrWriter row, const CString& today) const;  // as tr9002 has it
 
 private:
+    static LineProduct ProductIn(const KeptRow& row) { return LineProduct{FixedText<1>(row.Text(tr9004::line::product)).bytes[0]}; }
+
     KeptRow m_saved;
 };

@@ -125,6 +125,6 @@ bool LinesPage::HasUnsaved() const {
 std::vector<CustomerCompany::Line> LinesPage::SoldTo() const {
     std::vector<CustomerCompany::Line> lines;
     for (const auto& [item, line] : m_lines)
-        if (!line.IsNew()) lines.push_back({line.Saved(tr9004::line::userId), line.Saved(tr9004::line::product)});
+        if (!line.IsNew()) lines.push_back({line.Saved(tr9004::line::userId), line.SavedProduct()});
     return lines;
 }

@@ -6,6 +6,7 @@
 #include "main/server/ServerEvent.h"
 #include "notices/Bulletin.h"
 #include "phonedlg/Callbench.h"
+#include "store/recordcodes.h"
 #include "telephony/Lineport.h"
 #include "transactions/CallEvent.h"
 #include "uibase/dialog/LineOwner.h"
@@ -67,7 +68,7 @@ bool WantsWebPage(const ServerEvent& event) {
 void TellWebLink(CESMainDlg&, const ServerEvent& event) {
     _ESWebLinkInfo settings;
     GetWebLinkInfo(event.record.Text(tr0901::userId), settings);
-    if (settings.state == "0") SendWebLink(settings, event.packet);
+    if (settings.state == Usage::InUse) SendWebLink(settings, event.packet);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "phonedlg/messaging/automatic/callrules.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "transactions/CallEvent.h"
 #include "transactions/events.h"
@@ -35,7 +36,7 @@ void HandBack::Tell(const CString& userId, const TrReply& call, const CString& c
     _ESBLFAutoLetterInfo settled;
     GetAutoLetterInfo(userId, afterCalls);
     GetBLFAutoLetterInfo(userId, settled);
-    if (afterCalls.state != "1" || !GetBLFUseAutoLetter(userId) || settled.state == "0") return;
+    if (afterCalls.state != AutoMessages::InUse || !GetBLFUseAutoLetter(userId) || settled.state == AutoMessages::Off) return;
     const CallRules rules{settled.weekdays.Text(), settled.from.Text(), settled.to.Text(), std::atoi(settled.dailyLimit.Text())};
     if (!MayGetMessage(call, rules)) return;
     settled.customerNumber = call.Text(tr0901::otherNumber);

@@ -3,14 +3,15 @@
 #include "common/sitesettings.h"
 #include "platform/system/shell.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "uibase/messagebox/messages.h"
 
 namespace {
 
 const char* ProductOf(const char* userId) {
-    switch (GetPhoneType(userId)) {
-        case 1: return "사용 상품 : 고급형센트릭스 교환기      ";
-        case 2: return "사용 상품 : IMS센트릭스 교환기         ";
+    switch (LineProduct{UserWithId(userId).phoneType.bytes[0]}) {
+        case LineProduct::Centrex: return "사용 상품 : 고급형센트릭스 교환기      ";
+        case LineProduct::ImsCentrex: return "사용 상품 : IMS센트릭스 교환기         ";
         default: return "";
     }
 }

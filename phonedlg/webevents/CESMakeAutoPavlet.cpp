@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/sitesettings.h"
+#include "store/recordcodes.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/MaskedField.h"
@@ -36,7 +37,6 @@ enum Item {
 };
 constexpr int weekdays[] = {4075, 4076, 4077, 4078, 4079, 4019, 4081};
 constexpr const char* weekdayNames[] = {"월", "화", "수", "목", "금", "토", "일"};
-constexpr const char *outgoingOnly = "0", *inUse = "0", *asksBefore = "1";
 constexpr int left = 10, field = 66;
 
 constexpr int Row(int n) {
@@ -101,15 +101,15 @@ const DialogForm& Form() {
 
 // The settings of a user who has never had any.
 void FillUp(_ESAutoPavletInfo& push) {
-    const auto set = [](auto& value, const char* usual) {
+    const auto set = [](auto& value, auto usual) {
         if (value.Text().Trim().IsEmpty()) value = usual;
     };
-    set(push.state, "1");
-    set(push.direction, "1");
-    set(push.moment, "2");
-    set(push.confirm, "0");
-    set(push.skipUnconfirmed, "0");
-    set(push.skipMissedCalls, "0");
+    set(push.state, Coded(Usage::Off));
+    set(push.direction, Coded(SentOn::IncomingCalls));
+    set(push.moment, Coded(SentWhen::Over));
+    set(push.confirm, Coded(Confirmation::NotNeeded));
+    set(push.skipUnconfirmed, Coded(Unconfirmed::Sent));
+    set(push.skipMissedCalls, Coded(MissedCalls::Told));
     set(push.weekdays, "1111100");
     set(push.from, "0800");
     set(push.to, "2000");
@@ -140,12 +140,12 @@ const MessageTable& CESMakeAutoPavlet::Messages() const {
 
 CESMakeAutoPavlet::CESMakeAutoPavlet()
     : CESBaseDlgEx(Form()),
-      m_choices(*this, {{&_ESAutoPavletInfo::state, '0', {InUse, NotInUse}},
-                        {&_ESAutoPavletInfo::direction, '0', {Outgoing, Incoming, Both}},
-                        {&_ESAutoPavletInfo::moment, '0', {WhenRinging, WhenConnected, WhenOver}},
-                        {&_ESAutoPavletInfo::confirm, '0', {AtOnce, AfterQuestion}},
-                        {&_ESAutoPavletInfo::skipUnconfirmed, '0', {UnansweredToo, UnansweredNot}},
-                        {&_ESAutoPavletInfo::skipMissedCalls, '0', {ForMissed, NotForMissed}}}) {}
+      m_choices(*this, {{&_ESAutoPavletInfo::state, Usage::InUse, {InUse, NotInUse}},
+                        {&_ESAutoPavletInfo::direction, SentOn::OutgoingCalls, {Outgoing, Incoming, Both}},
+                        {&_ESAutoPavletInfo::moment, SentWhen::Rings, {WhenRinging, WhenConnected, WhenOver}},
+                        {&_ESAutoPavletInfo::confirm, Confirmation::NotNeeded, {AtOnce, AfterQuestion}},
+                        {&_ESAutoPavletInfo::skipUnconfirmed, Unconfirmed::Sent, {UnansweredToo, UnansweredNot}},
+                        {&_ESAutoPavletInfo::skipMissedCalls, MissedCalls::Told, {ForMissed, NotForMissed}}}) {}
 
 BOOL CESMakeAutoPavlet::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -174,7 +174,7 @@ void CESMakeAutoPavlet::TakeSettings(const TrReply& now) {
 
 // Whether the line has a mobile number beside its own.
 bool CESMakeAutoPavlet::HasOwnNumber() const {
-    return GetPhoneType(m_user.userId.Text()) == 3;
+    return m_user.phoneType == LineProduct::Dcs;
 }
 
 void CESMakeAutoPavlet::Show() {
@@ -193,7 +193,7 @@ void CESMakeAutoPavlet::Show() {
 }
 
 void CESMakeAutoPavlet::ShowState() {
-    SetTitle(CString(Form().title) + (m_push.state == inUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)"));
+    SetTitle(CString(Form().title) + (m_push.state == Usage::InUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)"));
     LabelSetText(GetDlgItem(Since), ServiceDate(), 1);
 }
 
@@ -203,19 +203,19 @@ CString CESMakeAutoPavlet::ServiceDate() const {
         shown.Replace("-", ".");
         return moment.IsEmpty() ? CString() : "* 서비스 " + CString(what) + " : " + shown;
     };
-    if (!(m_push.state == inUse)) return line("해지일", m_push.cancelled.Text());
+    if (m_push.state != Usage::InUse) return line("해지일", m_push.cancelled.Text());
     return m_push.modified.Text().IsEmpty() ? line("신청일", m_push.applied.Text()) : line("수정일", m_push.modified.Text());
 }
 
 void CESMakeAutoPavlet::Allow() {
-    const bool isUsed = m_isLoaded && m_push.state == inUse, hasMoment = isUsed && !(m_push.direction == outgoingOnly);
+    const bool isUsed = m_isLoaded && m_push.state == Usage::InUse, hasMoment = isUsed && m_push.direction != SentOn::OutgoingCalls;
     const auto allow = [this](std::initializer_list<int> buttons, bool allowed) {
         for (const int button : buttons) ButtonEnableWindow(GetDlgItem(button), allowed);
     };
     allow({InUse, NotInUse, SaveButton}, m_isLoaded);
     allow({Outgoing, Incoming, Both, AtOnce, AfterQuestion}, isUsed);
     allow({WhenRinging, WhenConnected, WhenOver, ForMissed, NotForMissed}, hasMoment);
-    allow({UnansweredToo, UnansweredNot}, isUsed && m_push.confirm == asksBefore);
+    allow({UnansweredToo, UnansweredNot}, isUsed && m_push.confirm == Confirmation::Needed);
     for (const int day : weekdays) ButtonEnableWindow(GetDlgItem(day), isUsed);
     for (const int id : {OwnNumber, From, To}) EditSetEnableEdit(GetDlgItem(id), isUsed);
 }
@@ -248,7 +248,7 @@ _ESAutoPavletInfo CESMakeAutoPavlet::Typed() const {
 }
 
 TrRequest CESMakeAutoPavlet::Written() const {
-    if (!(m_push.state == inUse)) return Request("3");
+    if (m_push.state != Usage::InUse) return Request("3");
     TrRequest request = Request("2");
     request.Text(tr3032::userId, m_user.userId.Text());
     return WriteWebPagePush(request, Typed()), request;
@@ -263,7 +263,7 @@ bool CESMakeAutoPavlet::HasUnsaved() const {
 }
 
 void CESMakeAutoPavlet::Save() {
-    const bool isUsed = m_push.state == inUse;
+    const bool isUsed = m_push.state == Usage::InUse;
     _ESAutoPavletInfo kept = Typed();
     if (isUsed && !IsWhole(kept)) return;
     if (!isUsed) GetAutoPavletInfo(m_user.userId.Text(), kept);

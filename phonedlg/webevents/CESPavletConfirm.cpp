@@ -3,6 +3,7 @@
 #include "common/CLibWriteLog.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "phonedlg/webevents/webpush.h"
+#include "store/recordcodes.h"
 #include "uibase/dialog/finished.h"
 
 namespace {
@@ -10,7 +11,6 @@ namespace {
 enum Item { CancelButton = 4052, SendButton = 4065, Question = 5004, TimeLeft };
 constexpr TimerId countdown = 50010;
 constexpr UINT second = 1000;
-constexpr const char* sendsUnanswered = "0";
 
 FinishedControl Centred(const char* text, int points) {
     return TextLabel(text).With(LabelSetControlFont, points, "").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
@@ -50,7 +50,7 @@ BOOL CESPavletConfirm::OnInitDialog() {
 void CESPavletConfirm::OnSecond() {
     LabelSetText(GetDlgItem(TimeLeft), CString::Formatted("%d초 뒤에 사라집니다.", --m_secondsLeft), 1);
     if (m_secondsLeft > 0) return;
-    m_settings.skipUnconfirmed == sendsUnanswered ? Send() : CloseDialog();
+    m_settings.skipUnconfirmed == Unconfirmed::Sent ? Send() : CloseDialog();
 }
 
 void CESPavletConfirm::OnSendButton() {

@@ -1,5 +1,6 @@
 #include "phonedlg/webevents/CESWebLinkDlg.h"
 
+#include "store/recordcodes.h"
 #include "transactions/TrRequest.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/opendialogs.h"
@@ -11,7 +12,6 @@ namespace {
 
 constexpr UINT page = 100;
 constexpr int leastWidth = 137, leastHeight = 40;
-constexpr const char *ownPlace = "0", *topLeft = "1", *topRight = "2", *centre = "3", *bottomLeft = "4", *kept = "3", *inUse = "0";
 
 const DialogTemplate form{
     .title = "웹연동", .cx = 80, .cy = 40, .items = {}, .style = WS_POPUP | WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | DS_SETFONT};
@@ -20,12 +20,12 @@ int Number(const CString& text) {
     return std::atoi(text);
 }
 
-CPoint Corner(const CString& position, const CRect& screen, CSize size) {
+CPoint Corner(LinkPosition position, const CRect& screen, CSize size) {
     const CPoint farthest(screen.right - size.cx, screen.bottom - size.cy);
-    if (position == topLeft) return screen.TopLeft();
-    if (position == topRight) return {farthest.x, screen.top};
-    if (position == centre) return {(screen.left + farthest.x) / 2, (screen.top + farthest.y) / 2};
-    if (position == bottomLeft) return {screen.left, farthest.y};
+    if (position == LinkPosition::TopLeft) return screen.TopLeft();
+    if (position == LinkPosition::TopRight) return {farthest.x, screen.top};
+    if (position == LinkPosition::Centre) return {(screen.left + farthest.x) / 2, (screen.top + farthest.y) / 2};
+    if (position == LinkPosition::BottomLeft) return {screen.left, farthest.y};
     return farthest;
 }
 
@@ -45,7 +45,8 @@ CESWebLinkDlg::CESWebLinkDlg(const _ESWebLinkInfo& settings) : CESBaseDlgEx(form
 bool CESWebLinkDlg::Show(const _ESWebLinkInfo& settings, const WebRequest& request) {
     const std::vector<CESWebLinkDlg*> open = AllOpen<CESWebLinkDlg>();
     const auto same = std::ranges::find_if(open, [&](const CESWebLinkDlg* each) {
-        return settings.platform == kept && each->m_settings.platform == kept && each->m_settings.userId == settings.userId.Text();
+        return settings.platform == LinkPlatform::KeptWindow && each->m_settings.platform == LinkPlatform::KeptWindow &&
+               each->m_settings.userId == settings.userId.Text();
     });
     CESWebLinkDlg* const window = same == open.end() ? OpenDialogQuietly<CESWebLinkDlg>(settings) : *same;
     if (!window) return false;
@@ -67,9 +68,9 @@ BOOL CESWebLinkDlg::OnInitDialog() {
 void CESWebLinkDlg::Place() {
     const CSize size(std::max(Number(m_settings.width.Text()), leastWidth),
                      std::max(Number(m_settings.height.Text()), leastHeight));
-    const bool isOwn = m_settings.position == ownPlace;
+    const bool isOwn = m_settings.position == LinkPosition::Own;
     CPoint corner = isOwn ? CPoint(Number(m_settings.x.Text()), Number(m_settings.y.Text()))
-                          : Corner(m_settings.position.Text(), GetWorkArea(CPoint()), size);
+                          : Corner(LinkPosition{m_settings.position.bytes[0]}, GetWorkArea(CPoint()), size);
     const CRect screen = GetWorkArea(corner);
     corner.x = std::max(corner.x, screen.left + GetSystemMetrics(SM_CXBORDER));  // the screen's frame stands around it
     corner.y = std::max(corner.y, screen.top + GetSystemMetrics(SM_CYCAPTION));
@@ -83,7 +84,7 @@ void CESWebLinkDlg::OnSize() {
 }
 
 void CESWebLinkDlg::Close() {
-    if (m_settings.position == ownPlace && CRect(GetWindowRect()) != m_placed) KeepPlace();
+    if (m_settings.position == LinkPosition::Own && CRect(GetWindowRect()) != m_placed) KeepPlace();
     CESBaseDlgEx::Close();
 }
 
@@ -92,7 +93,7 @@ void CESWebLinkDlg::KeepPlace() {
     const CRect place = GetWindowRect();
     const auto text = [](int number) { return CString::Formatted("%d", number); };
     GetWebLinkInfo(m_user.userId.Text(), m_settings);
-    if (!(m_settings.state == inUse)) return;  // saving would bring back what the user has deleted
+    if (m_settings.state != Usage::InUse) return;  // saving would bring back what the user has deleted
     m_settings.width = text(place.Width());
     m_settings.height = text(place.Height());
     m_settings.x = text(place.left);

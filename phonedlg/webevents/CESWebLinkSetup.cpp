@@ -2,6 +2,7 @@
 
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
+#include "store/recordcodes.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
 
@@ -93,13 +94,13 @@ const DialogForm& Form() {
 
 // The settings of a user who has never had any.
 void FillUp(_ESWebLinkInfo& link) {
-    const auto set = [](auto& field, const char* usual) {
+    const auto set = [](auto& field, auto usual) {
         if (field.Text().Trim().IsEmpty()) field = usual;
     };
     const bool isNew = link.url.Text().Trim().IsEmpty();
-    set(link.method, "1");
-    set(link.platform, "2");
-    set(link.position, "1");
+    set(link.method, Coded(LinkMethod::Get));
+    set(link.platform, Coded(LinkPlatform::NewWindow));
+    set(link.position, Coded(LinkPosition::TopLeft));
     set(link.width, isNew ? "500" : "0");
     set(link.height, isNew ? "300" : "0");
     set(link.x, "0");
@@ -119,9 +120,10 @@ const MessageTable& CESWebLinkSetup::Messages() const {
 
 CESWebLinkSetup::CESWebLinkSetup()
     : CESBaseDlgEx(Form()),
-      m_choices(*this, {{&_ESWebLinkInfo::method, '1', {ByGet, ByPost}},
-                        {&_ESWebLinkInfo::platform, '1', {InBrowser, InNewWindow, InKeptWindow, DataOnly}},
-                        {&_ESWebLinkInfo::position, '0', {OwnPlace, TopLeft, TopRight, Centre, BottomLeft, BottomRight}}}) {}
+      m_choices(*this,
+                {{&_ESWebLinkInfo::method, LinkMethod::Get, {ByGet, ByPost}},
+                 {&_ESWebLinkInfo::platform, LinkPlatform::Browser, {InBrowser, InNewWindow, InKeptWindow, DataOnly}},
+                 {&_ESWebLinkInfo::position, LinkPosition::Own, {OwnPlace, TopLeft, TopRight, Centre, BottomLeft, BottomRight}}}) {}
 
 BOOL CESWebLinkSetup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -148,7 +150,7 @@ void CESWebLinkSetup::TakeSettings(const TrReply& now) {
 }
 
 void CESWebLinkSetup::ShowState() {
-    SetTitle(CString(Form().title) + (m_link.state == "0" ? " (사용중)" : " (미사용중)"));
+    SetTitle(CString(Form().title) + (m_link.state == Usage::InUse ? " (사용중)" : " (미사용중)"));
 }
 
 void CESWebLinkSetup::Show() {
@@ -167,7 +169,7 @@ void CESWebLinkSetup::Show() {
 }
 
 void CESWebLinkSetup::Allow() {
-    const bool hasWindow = !(m_link.platform == "1");
+    const bool hasWindow = m_link.platform != LinkPlatform::Browser;
     for (const int id : {Width, Height, X, Y}) EditSetEnableEdit(GetDlgItem(id), hasWindow);
     ButtonEnableWindow(GetDlgItem(ByPost), hasWindow);
     for (const int id : {SaveButton, DeleteButton}) ButtonEnableWindow(GetDlgItem(id), m_isLoaded);
@@ -176,13 +178,13 @@ void CESWebLinkSetup::Allow() {
 void CESWebLinkSetup::ShowExample() {
     constexpr const char* values = "telno=010XXXXXXXX&teltime=\r\nYYYYMMDDHHMMSS&gen=1661XXXX&userid=0705057XXXX";
     const CString url = Text(Address);
-    const char* const between = m_link.method == "2" ? "\r\n\r\n[POSTDATA]\r\n" : url.Find('?') < 0 ? "?" : "&";
+    const char* const between = m_link.method == LinkMethod::Post ? "\r\n\r\n[POSTDATA]\r\n" : url.Find('?') < 0 ? "?" : "&";
     LabelSetText(GetDlgItem(Example), "[URL]\r\n" + url + between + values, 1);
 }
 
 void CESWebLinkSetup::OnButton(WPARAM id, LPARAM) {
     m_choices.Press(static_cast<int>(id), m_link);
-    if (m_link.platform == "1") m_choices.Press(ByGet, m_link);
+    if (m_link.platform == LinkPlatform::Browser) m_choices.Press(ByGet, m_link);
     Allow();
     ShowExample();
 }
@@ -222,15 +224,15 @@ void CESWebLinkSetup::Save() {
         return;
     }
     _ESWebLinkInfo saved = Typed();
-    saved.state = "0";
+    saved.state = Coded(Usage::InUse);
     Send(Written(), saved);
 }
 
 void CESWebLinkSetup::Delete() {
-    if (m_link.state == "1") return Tell("저장 완료");
+    if (m_link.state == Usage::Off) return Tell("저장 완료");
     _ESWebLinkInfo deleted;
     GetWebLinkInfo(m_user.userId.Text(), deleted);
-    deleted.state = "1";
+    deleted.state = Coded(Usage::Off);
     Send(Request("3"), deleted);
 }
 

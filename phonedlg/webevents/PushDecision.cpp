@@ -4,6 +4,7 @@
 #include "common/formatting.h"
 #include "common/sitesettings.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "web/WebAddress.h"
 
 #include <cstdlib>
@@ -11,8 +12,6 @@
 namespace {
 
 using Phase = CallEvent::Phase;
-
-constexpr const char *outgoingCalls = "0", *incomingCalls = "1", *whenItRings = "0", *whenConnected = "1", *on = "0";
 
 bool IsWeekdayChosen(const _ESAutoPavletInfo& settings, const SYSTEMTIME& day) {
     const int mondayFirst = (day.wDayOfWeek + 6) % 7;
@@ -49,15 +48,16 @@ PushedCall PushedCall::FromDeskPhone(const CString& event) {
 }
 
 bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call) {
-    if (settings.direction == outgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == Phase::Rings);
-    if (settings.direction == incomingCalls && call.isOutgoing) return false;
+    if (settings.direction == SentOn::OutgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == Phase::Rings);
+    if (settings.direction == SentOn::IncomingCalls && call.isOutgoing) return false;
     if (call.isOfDeskPhone)
-        return settings.moment == whenItRings || (settings.direction == incomingCalls && call.phase == Phase::Rings);
-    const bool sendsForMissed = settings.skipMissedCalls == on;
-    if (call.isMissed) return sendsForMissed && (settings.direction != incomingCalls || settings.moment == "2");
-    return call.phase == (settings.moment == whenItRings     ? Phase::Rings
-                          : settings.moment == whenConnected ? Phase::Talks
-                                                             : Phase::Over);
+        return settings.moment == SentWhen::Rings || (settings.direction == SentOn::IncomingCalls && call.phase == Phase::Rings);
+    if (call.isMissed)
+        return settings.skipMissedCalls == MissedCalls::Told &&
+               (settings.direction != SentOn::IncomingCalls || settings.moment == SentWhen::Over);
+    return call.phase == (settings.moment == SentWhen::Rings       ? Phase::Rings
+                          : settings.moment == SentWhen::Connected ? Phase::Talks
+                                                                   : Phase::Over);
 }
 
 CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) {

@@ -8,6 +8,7 @@
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "platform/system/shell.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "transactions/events.h"
 #include "transactions/TrReply.h"
 
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr const char *unknown = "null", *byGet = "1", *inBrowser = "1", *inNewWindow = "2", *inKeptWindow = "3", *dataOnly = "4";
+constexpr const char* unknown = "null";
 constexpr int patience = 3;  // seconds
 
 CString OrUnknown(const CString& value) {
@@ -85,7 +86,7 @@ CString AddressFor(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     WebAddress address(TypedAddress(settings.url.Text()));
     if (!IsOfSpecialDealer()) {
         TellCaller(address, call);
-    } else if (settings.platform == inBrowser) {
+    } else if (settings.platform == LinkPlatform::Browser) {
         address.With("telno", call.telno).With("teltime", call.teltime).With("gen", call.gen).With("rid", call.userid);
         address.With("companyid", call.companyid);
     } else {
@@ -150,7 +151,7 @@ WebLinkCall WebLinkCall::FromRecording(const _ESWebLinkInfo& settings, const CSt
 }
 
 WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
-    const bool isInAddress = settings.platform == inBrowser || settings.method == byGet;
+    const bool isInAddress = settings.platform == LinkPlatform::Browser || settings.method == LinkMethod::Get;
     WebRequest request = isInAddress ? Get(AddressFor(settings, call)) : Post(TypedAddress(settings.url.Text()), call);
     request.seconds = patience;
     return request;
@@ -159,10 +160,10 @@ WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& cal
 void TellWebLink(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     WebRequest request = WebLinkRequest(settings, call);
     KeepInLog("[szUrl] : " + request.address + "    [szPost] : " + CString(request.body));
-    const bool hasWindow = settings.platform == inNewWindow || settings.platform == inKeptWindow;
+    const bool hasWindow = settings.platform == LinkPlatform::NewWindow || settings.platform == LinkPlatform::KeptWindow;
     const bool isDirect = request.isPost && IsOfSpecialDealer();
     if (hasWindow && !isDirect && CESWebLinkDlg::Show(settings, request)) return;
-    if (request.isPost || settings.platform == dataOnly)
+    if (request.isPost || settings.platform == LinkPlatform::DataOnly)
         SendHidden(std::move(request), [](const WebReply& reply) {
             KeepInLog(reply.status ? CString::Formatted("CURL Ok:[%d]", reply.status) : "CURL Fail:[" + reply.error + "]");
         });

@@ -5,6 +5,7 @@
 #include "phonedlg/webevents/CESPavletConfirm.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <utility>
@@ -13,11 +14,10 @@ namespace {
 
 // Lines of two products may get the page again and again during a call.
 bool IsRepeated(const PushedCall& call) {
-    constexpr int ucc = 5, ucd = 6;
     static CString last;
     static RecentTexts pushed(200);
-    const int product = GetPhoneType(GetMainID());
-    if (product == ucc || product == ucd) return false;
+    const FixedText<1> product = UserWithId(GetMainID()).phoneType;
+    if (product == LineProduct::Ucc || product == LineProduct::Ucd) return false;
     if (call.isOfDeskPhone) return std::exchange(last, call.number) == call.number;  // it doesn't say which call it is
     return !call.key.IsEmpty() && !pushed.Add(call.line + "/" + call.key);
 }
@@ -29,17 +29,16 @@ void LogPush(const _ESAutoPavletInfo& settings, const CString& result) {
 }  // namespace
 
 bool PushWebPage(const PushedCall& call) {
-    constexpr const char *inUse = "0", *asksBefore = "1";
     _ESAutoPavletInfo settings;
     GetAutoPavletInfo(call.line, settings);
-    if (!(settings.state == inUse) || call.number == call.line) return false;
+    if (settings.state != Usage::InUse || call.number == call.line) return false;
     if (const CString why = WhyNotPushed(settings, call); !why.IsEmpty()) {
         LogPush(settings, why);
         return false;
     }
     if (!IsMomentToPush(settings, call) || IsRepeated(call)) return true;
     const CString address = PushAddress(settings, call);
-    if (settings.confirm == asksBefore)
+    if (settings.confirm == Confirmation::Needed)
         OpenDialogQuietly<CESPavletConfirm>(settings, address);
     else
         SendWebPage(settings, address);

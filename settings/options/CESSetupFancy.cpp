@@ -3,6 +3,7 @@
 #include "common/paths.h"
 #include "platform/system/dialogs.h"
 #include "settings/options/advancedform.h"
+#include "store/recordcodes.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
@@ -20,9 +21,8 @@ bool KeepsRecordings(const CString& line) {
 }
 
 bool RecordsByItself(const CString& line) {
-    constexpr int centrex = 1;
     const short type = GetRecordType(line);
-    return GetPhoneType(line) == centrex && (type == CentrexRecording || type == ApiRecording);
+    return UserWithId(line).phoneType == LineProduct::Centrex && (type == CentrexRecording || type == ApiRecording);
 }
 
 bool HasRecordingServer(const CString& line) {

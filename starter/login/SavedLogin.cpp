@@ -7,6 +7,7 @@
 #include "platform/system/profile.h"
 #include "platform/system/registry.h"
 #include "starter/parts/folders.h"
+#include "store/recordcodes.h"
 
 #include <cstdlib>
 
@@ -81,6 +82,6 @@ Handover Handover::Read() {
 }
 
 CString Handover::Product() const {
-    if (type == "CENTREX") return service == "IMS" ? "2" : "1";
-    return type == "DCS" ? "3" : "";
+    if (type == "CENTREX") return Coded(service == "IMS" ? LineProduct::ImsCentrex : LineProduct::Centrex).Text();
+    return type == "DCS" ? Coded(LineProduct::Dcs).Text() : CString();
 }

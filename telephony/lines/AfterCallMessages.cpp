@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "common/settings.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "transactions/TrRequest.h"
 #include "uibase/messagebox/messages.h"
@@ -45,7 +46,7 @@ void AfterCallMessages::OnSettings(const TrReply& reply) {
     const _ESUserInfo user = UserWithId(userId);
     if (!HasAutoMessages(reply, user.userKey.Text()) || user.companyId.Text().IsEmpty()) {
         _ESAutoLetterInfo unused;
-        unused.state = "0";
+        unused.state = Coded(AutoMessages::Off);
         return Keep(userId, unused);
     }
     if (reply.Text(tr3029::sender).IsEmpty()) return KeepWithoutSender(userId, reply, lastSender);

@@ -4,6 +4,7 @@
 #include "platform/window/CWnd.h"
 #include "recordings/Tapedeck.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "telephony/lines/ExchangeBackend.h"
 #include "telephony/lines/RecorderBackend.h"
 #include "transactions/calls.h"
@@ -14,8 +15,6 @@
 #include <utility>
 
 namespace {
-
-enum Product { Centrex = 1, ImsCentrex = 2 };
 
 using Phase = LineEvent::Phase;
 
@@ -29,10 +28,11 @@ Phase PhaseNamed(const CString& state) {
 }
 
 std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend::Told& told) {
-    const int product = GetPhoneType(userId);
     const _ESUserInfo user = UserWithId(userId);
+    const FixedText<1> product = user.phoneType;
     const CString password = user.webPassword.Text();
-    if (product == Centrex || product == ImsCentrex) return std::make_unique<ExchangeBackend>(userId, password, told);
+    if (product == LineProduct::Centrex || product == LineProduct::ImsCentrex)
+        return std::make_unique<ExchangeBackend>(userId, password, told);
     if (RecorderBackend::ReportsCallsOf(userId)) return std::make_unique<RecorderBackend>(userId, password, told);
     return nullptr;
 }

@@ -14,8 +14,10 @@
 
 namespace {
 
-const CustomerCompany shop{
-    .id = "00000000100", .name = "한빛안경원", .branch = "", .lines = {{"0215881001", "1"}, {"0215881004", "3"}}};
+const CustomerCompany shop{.id = "00000000100",
+                           .name = "한빛안경원",
+                           .branch = "",
+                           .lines = {{"0215881001", LineProduct::Centrex}, {"0215881004", LineProduct::Dcs}}};
 
 class Billing : public StaffWindows {
 protected:

@@ -9,6 +9,9 @@
 // Radio buttons that stand for the values of a record's field: one character, counted up from the first button.
 template <class Record>
 struct Choice {
+    Choice(FixedText<1> Record::*field, auto first, std::vector<int> buttons)
+        : field(field), first(static_cast<char>(first)), buttons(std::move(buttons)) {}
+
     FixedText<1> Record::*field;
     char first;
     std::vector<int> buttons;

@@ -1,14 +1,25 @@
 #include "uibase/lists/codes.h"
 
+#include "store/recordcodes.h"
 #include "uibase/dialog/finished.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr CodeName lineProductsListed[] = {{"Centrex", "1"}, {"IMS Centrex", "2"}, {"DCS", "3"},        {"UCC", "5"},
-                                           {"UCD", "6"},     {"SKBroadband", "7"}, {"SamSungWyz", "8"}, {"KT", "9"},
-                                           {"미지정", "0"},  {"사용해지", "X"}};
+template <auto code>
+constexpr char letter[] = {static_cast<char>(code), '\0'};
+
+constexpr CodeName lineProductsListed[] = {{"Centrex", letter<LineProduct::Centrex>},
+                                           {"IMS Centrex", letter<LineProduct::ImsCentrex>},
+                                           {"DCS", letter<LineProduct::Dcs>},
+                                           {"UCC", letter<LineProduct::Ucc>},
+                                           {"UCD", letter<LineProduct::Ucd>},
+                                           {"SKBroadband", letter<LineProduct::SkBroadband>},
+                                           {"SamSungWyz", letter<LineProduct::SamsungWyz>},
+                                           {"KT", letter<LineProduct::Kt>},
+                                           {"미지정", letter<LineProduct::None>},
+                                           {"사용해지", letter<LineProduct::Ended>}};
 constexpr CodeName recordKindsListed[] = {{"사용안함", "0"}, {"Centrex", "1"}, {"Tapewise", "2"},
                                           {"RESTAPI", "3"},  {"GYR", "4"},     {"UCC TIMER", "5"}};
 constexpr CodeName recordLinksListed[] = {{"녹취", "0"}, {"통화내역", "1"}, {"통화내역+녹취", "2"}, {"연동안함", "X"}};

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "main/server/requests/requests.h"
+#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 
 namespace {
@@ -12,7 +13,7 @@ CString TitleOfBasic(int number) {
 
 void KeepNoHandBackMessage(const CString& userId) {
     _ESBLFAutoLetterInfo none;
-    none.state = "0";
+    none.state = Coded(AutoMessages::Off);
     SetBLFAutoLetterInfo(userId, none);
 }
 

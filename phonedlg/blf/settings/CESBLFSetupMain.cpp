@@ -6,6 +6,7 @@
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
+#include "store/recordcodes.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
@@ -124,7 +125,7 @@ void CESBLFSetupMain::SetReasons() {
 void CESBLFSetupMain::SetHandBackMessage() {
     _ESAutoLetterInfo messages;
     GetAutoLetterInfo(GetCurrentID(), messages);
-    if (messages.state == "1")
+    if (messages.state == AutoMessages::InUse)
         CESBLFSetupAutoMsg(this).DoModal();
     else
         Tell("자동문자발송 미사용 고객입니다.\r\n환경설정에서 자동문자발송 설정 후 이용 바랍니다.");

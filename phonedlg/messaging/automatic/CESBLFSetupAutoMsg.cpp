@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
 
 #include "phonedlg/messaging/automatic/rulesform.h"
+#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "uibase/dialog/CPictureEx.h"
 #include "uibase/messagebox/messages.h"
@@ -41,7 +42,7 @@ int CommonDailyLimit(const CString& userId) {
 
 void KeepSettings(const CString& userId, const TrRow* settings) {
     _ESBLFAutoLetterInfo info;
-    info.state = "0";
+    info.state = Coded(AutoMessages::Off);
     if (settings) {
         info = ReadHandBackLetter(*settings);
         info.dailyLimit = std::to_string(CommonDailyLimit(userId)).c_str();
@@ -123,14 +124,14 @@ void CESBLFSetupAutoMsg::OnText() {
 bool CESBLFSetupAutoMsg::IsInUse() const {
     _ESBLFAutoLetterInfo info;
     GetBLFAutoLetterInfo(m_user.userId.Text(), info);
-    return info.state == "1";
+    return info.state == AutoMessages::InUse;
 }
 
 void CESBLFSetupAutoMsg::ShowStored() {
     _ESBLFAutoLetterInfo info;
     GetBLFAutoLetterInfo(m_user.userId.Text(), info);
-    ShowRules({info.confirm == "1", info.weekdays.Text(), info.from.Text(), info.to.Text(), CommonDailyLimit(m_user.userId.Text()),
-               info.senderNumber.Text()});
+    ShowRules({info.confirm == Confirmation::Needed, info.weekdays.Text(), info.from.Text(), info.to.Text(),
+               CommonDailyLimit(m_user.userId.Text()), info.senderNumber.Text()});
     m_handBackText.SetText(info.handBackText.Text());
     m_receiveText.SetText(info.receiveText.Text());
 }
@@ -145,7 +146,8 @@ void CESBLFSetupAutoMsg::Save() {
 TrRequest CESBLFSetupAutoMsg::Written() const {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
-    request.Text(tr3045::confirm, rules.needsConfirmation ? "1" : "0").Text(tr3045::weekdays, rules.weekdays);
+    request.Text(tr3045::confirm, Coded(rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded).Text())
+        .Text(tr3045::weekdays, rules.weekdays);
     request.Text(tr3045::from, rules.from).Text(tr3045::to, rules.to).Text(tr3045::repeatDays, "0");
     request.Text(tr3045::dailyLimit, std::to_string(rules.dailyLimit).c_str()).Text(tr3045::sender, rules.sender);
     request.Text(tr3045::handBackText, m_handBackText.Text()).Text(tr3045::receiveText, m_receiveText.Text());

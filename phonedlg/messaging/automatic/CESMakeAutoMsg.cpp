@@ -2,6 +2,7 @@
 
 #include "phonedlg/messaging/automatic/rulesform.h"
 #include "platform/controls/standard.h"
+#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "uibase/messagebox/messages.h"
 
@@ -81,7 +82,7 @@ std::vector<FormControl> Controls() {
 
 void KeepSettings(const CString& userId, const TrRow* settings) {
     _ESAutoLetterInfo info;
-    info.state = "0";
+    info.state = Coded(AutoMessages::Off);
     if (settings) info = ReadAutoLetter(*settings);
     SetAutoMsgLastSendNo(userId, info.senderNumber.Text());
     SetAutoLetterInfo(userId, info);
@@ -132,20 +133,20 @@ void CESMakeAutoMsg::OnPaint() {
 bool CESMakeAutoMsg::IsInUse() const {
     _ESAutoLetterInfo info;
     GetAutoLetterInfo(m_user.userId.Text(), info);
-    return info.state == "1";
+    return info.state == AutoMessages::InUse;
 }
 
 void CESMakeAutoMsg::ShowStored() {
     _ESAutoLetterInfo info;
     GetAutoLetterInfo(m_user.userId.Text(), info);
-    ShowRules({info.confirm == "1", info.weekdays.Text(), info.from.Text(), info.to.Text(), std::atoi(info.dailyLimit.Text()),
-               info.senderNumber.Text()});
+    ShowRules({info.confirm == Confirmation::Needed, info.weekdays.Text(), info.from.Text(), info.to.Text(),
+               std::atoi(info.dailyLimit.Text()), info.senderNumber.Text()});
     Choose(*this, direction, std::atoi(info.direction.Text()));
     Choose(*this, moment, std::atoi(info.moment.Text()));
     Choose(*this, missedCalls, std::atoi(info.missedCalls.Text()));
     ChooseRadio(static_cast<WPARAM>(direction[Chosen(*this, direction)]), 0);
     EditSetWindowText(GetDlgItem(RepeatDays), std::to_string(std::atoi(info.repeatDays.Text())).c_str(), 1);
-    Advertise(info.advertisement == "0");
+    Advertise(info.advertisement == Usage::InUse);
     m_text.SetText(info.text.Text());
     m_pictures.Take(PicturesOf(info), PictureKind::Automatic);
 }
@@ -197,7 +198,7 @@ TrRequest CESMakeAutoMsg::Written() const {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
     request.Number(tr3029::direction, Chosen(*this, direction)).Number(tr3029::moment, Chosen(*this, moment));
-    request.Text(tr3029::confirm, rules.needsConfirmation ? "1" : "0");
+    request.Text(tr3029::confirm, Coded(rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded).Text());
     request.Number(tr3029::missedCalls, Chosen(*this, missedCalls)).Text(tr3029::weekdays, rules.weekdays);
     request.Text(tr3029::from, rules.from).Text(tr3029::to, rules.to);
     request.Text(tr3029::repeatDays, std::to_string(std::atoi(Control<CTypefieldMng>(RepeatDays).GetEditText())).c_str());

@@ -3,6 +3,7 @@
 #include "common/formatting.h"
 #include "phonedlg/messaging/PictureStore.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 
 #include <algorithm>
 
@@ -27,10 +28,10 @@ DueMessage DueAfterCall(const CString& userId, const _ESAutoLetterInfo& settled,
                    .recipient = {"", settled.customerKey.Text(), PlainNumber(settled.customerNumber.Text())},
                    .callDate = callDate,
                    .text = settled.text.Text(),
-                   .isAdvertisement = settled.advertisement == "0",
+                   .isAdvertisement = settled.advertisement == Usage::InUse,
                    .pictures = PicturesOf(settled),
                    .sender = SenderOr(settled.senderNumber.Text(), userId),
-                   .needsConfirmation = settled.confirm == "1"};
+                   .needsConfirmation = settled.confirm == Confirmation::Needed};
     for (MessagePicture& picture : due.pictures) picture.address = MessageAddressOf(picture.address);
     return due;
 }
@@ -43,5 +44,5 @@ DueMessage DueAfterHandBack(const CString& userId, const _ESBLFAutoLetterInfo& s
             .callDate = callDate,
             .text = text,
             .sender = SenderOr(settled.senderNumber.Text(), userId),
-            .needsConfirmation = settled.confirm == "1"};
+            .needsConfirmation = settled.confirm == Confirmation::Needed};
 }

@@ -4,6 +4,7 @@
 #include "common/formatting.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "transactions/CallEvent.h"
 
 #include <cstdlib>
@@ -38,13 +39,14 @@ bool MessagedCalls::Add(const TrReply& call) {
 
 bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {
     const CallRules rules{settled.weekdays.Text(), settled.from.Text(), settled.to.Text(), std::atoi(settled.dailyLimit.Text())};
-    if (settled.state != "1" || !MayGetMessage(call, rules) || GotOneLately(call, std::atoi(settled.repeatDays.Text())))
+    if (settled.state != AutoMessages::InUse || !MayGetMessage(call, rules) ||
+        GotOneLately(call, std::atoi(settled.repeatDays.Text())))
         return false;
 
     const CallEvent event(call);
-    if (settled.direction == "0") return event.isOutgoing && event.phase == CallEvent::Phase::Rings;
-    if (settled.direction == "1" && event.isOutgoing) return false;
-    if (settled.moment == "0") return event.phase == CallEvent::Phase::Rings;
-    if (settled.moment == "1") return event.phase == CallEvent::Phase::Talks;
-    return event.IsMissed() ? settled.missedCalls == "0" : event.IsOver() && event.wasAnswered;
+    if (settled.direction == SentOn::OutgoingCalls) return event.isOutgoing && event.phase == CallEvent::Phase::Rings;
+    if (settled.direction == SentOn::IncomingCalls && event.isOutgoing) return false;
+    if (settled.moment == SentWhen::Rings) return event.phase == CallEvent::Phase::Rings;
+    if (settled.moment == SentWhen::Connected) return event.phase == CallEvent::Phase::Talks;
+    return event.IsMissed() ? settled.missedCalls == MissedCalls::Told : event.IsOver() && event.wasAnswered;
 }
