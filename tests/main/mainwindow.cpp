@@ -325,6 +325,31 @@ TEST_F(MainWindow, EndsForAnUpdateAfterItsSavesUnlessNobodyWaitsForThat) {
     }
 }
 
+const DialogForm& LetterForm() {
+    static const DialogForm form("", 100, 50, {});
+    return form;
+}
+
+// Its user goes on with it until it is saved.
+class Letter : public CESBaseDlgEx {
+public:
+    Letter() : CESBaseDlgEx(LetterForm()) {}
+    bool MayClose() override { return ++asked, isSaved; }
+    bool HasUnsaved() const override { return !isSaved; }
+    int asked = 0;
+    bool isSaved = false;
+};
+
+TEST_F(MainWindow, RestartsAsSoonAsWhatTheUserGoesOnWithIsSaved) {
+    auto* letter = OpenDialog<Letter>();
+    window->SendMessage(WM_MAIN_RESTART_REQUEST);
+    const DWORD since = GetTickCount();
+    Until([&] { return GetTickCount() - since > 1500; });
+    EXPECT_EQ(letter->asked, 1);
+    letter->isSaved = true;  // and stays open
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+}
+
 // However the tests were started.
 class MainWindowThatHearsSignals : public MainWindow {
 protected:
@@ -336,14 +361,6 @@ protected:
 };
 
 TEST_F(MainWindowThatHearsSignals, EndsWithTheSessionOnceNothingTypedIsLost) {
-    static const DialogForm form("", 100, 50, {});
-    class Letter : public CESBaseDlgEx {
-    public:
-        Letter() : CESBaseDlgEx(form) {}
-        bool MayClose() override { return ++asked, isSaved; }
-        int asked = 0;
-        bool isSaved = false;
-    };
     auto* letter = OpenDialog<Letter>();
     int times = 0;
     for (const int signal : signals) {
