@@ -32,7 +32,7 @@ void CESAdminService::SetAmount(int item, double amount) {
 }
 
 void CESAdminService::SetCode(int item, const char* code) {
-    ComboSetCurSel(GetDlgItem(item), ComboFindString(GetDlgItem(item), 1, code, 0));
+    ComboSetCurSel(GetDlgItem(item), ComboFindCode(GetDlgItem(item), code));
 }
 
 bool CESAdminService::IsCentrex() const {

@@ -1,5 +1,7 @@
 #include "admin/organisation/Organisation.h"
 
+#include "common/keys.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -12,7 +14,7 @@ CString Compared(CString name) {
 }
 
 auto IsLine(const CString& key) {
-    return [key](const KeptRow& member) { return member.Text(userKey) == key; };
+    return [key](const KeptRow& member) { return SameKey(member.Text(userKey), key); };
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "admin/permissions/CESAdminPermit.h"
 
 #include "admin/permissions/permissionsform.h"
+#include "common/keys.h"
 #include "transactions/lines.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
@@ -99,7 +100,7 @@ void CESAdminPermit::OnUserChosen(GridCell cell) {
 // The user has clicked another one, and stays.
 void CESAdminPermit::MarkChosen() {
     for (int row = 0; row < m_users.Count(); ++row)
-        if (m_users.At(row)->Text(line::userKey) == m_chosen) GridworkSetBodyFocusRow(GetDlgItem(Users), row);
+        if (SameKey(m_users.At(row)->Text(line::userKey), m_chosen)) GridworkSetBodyFocusRow(GetDlgItem(Users), row);
     GridworkRedrawItems(GetDlgItem(Users));
 }
 
@@ -115,7 +116,7 @@ void CESAdminPermit::ReadPermitted(std::function<void(const std::vector<CString>
 }
 
 bool CESAdminPermit::WasPermitted(const CString& userKey) const {
-    return m_read.size() > 1 ? std::ranges::find(m_read, userKey) != m_read.end() : SeesEverybody();
+    return m_read.size() > 1 ? std::ranges::any_of(m_read, HasKey(userKey)) : SeesEverybody();
 }
 
 std::map<CString, bool> CESAdminPermit::Moves() const {
@@ -132,7 +133,7 @@ void CESAdminPermit::ShowLists(const std::map<CString, bool>& moves) {
     for (int row = 0; row < m_users.Count() && m_isKnown; ++row) {
         const KeptRow& user = *m_users.At(row);
         const CString key = user.Text(line::userKey);
-        if (key == m_chosen) continue;
+        if (SameKey(key, m_chosen)) continue;
         const auto move = moves.find(key);
         const bool isPermitted = move == moves.end() ? WasPermitted(key) : move->second;
         (isPermitted ? permitted : forbidden).push_back(user.Row());

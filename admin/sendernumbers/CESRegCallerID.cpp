@@ -1,6 +1,7 @@
 #include "admin/sendernumbers/CESRegCallerID.h"
 
 #include "admin/sendernumbers/sendernumbersform.h"
+#include "common/keys.h"
 #include "transactions/merging.h"
 #include "transactions/sendernumbers.h"
 #include "uibase/dialog/finished.h"
@@ -82,7 +83,7 @@ void CESRegCallerID::Save() {
 }
 
 void CESRegCallerID::SaveOver(const std::vector<TrRow>& found) {
-    const auto now = std::ranges::find(found, Key(), [](const TrRow& each) { return each.Text(listed::key); });
+    const auto now = std::ranges::find_if(found, HasKey(Key()), [](const TrRow& each) { return each.Text(listed::key); });
     if (now == found.end()) return Tell("다른 사용자가 번호를 바꾸거나 삭제했습니다.\r\n다시 검색해 주세요.");
     m_fields.ShowNew(*now);
     Send(SaveRequest());

@@ -1,6 +1,7 @@
 #include "commondlg/calls/CESCallListDlg.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "common/paths.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/messagebox/messages.h"
@@ -98,7 +99,8 @@ void CESCallListDlg::ShowMemo(int row) {
 }
 
 int CESCallListDlg::RowOf(const CString& callKey) const {
-    const auto call = std::ranges::find(m_calls, callKey, [this](const Call& each) { return each.Row().Text(m_kind.key); });
+    const auto call =
+        std::ranges::find_if(m_calls, HasKey(callKey), [this](const Call& each) { return each.Row().Text(m_kind.key); });
     return call == m_calls.end() ? -1 : static_cast<int>(call - m_calls.begin());
 }
 

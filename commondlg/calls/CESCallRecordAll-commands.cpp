@@ -2,6 +2,7 @@
 
 #include "commondlg/calls/CESCallRecordAll.h"
 
+#include "common/keys.h"
 #include "commondlg/calls/callhistoryform.h"
 #include "commondlg/calls/recordings.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
@@ -12,19 +13,11 @@
 
 using namespace tr3005;
 
-namespace {
-
-// Empty: nobody known.
-CString CustomerOf(const TrRow& row) {
-    return row.Number(call::customerKey) > 0 ? row.Text(call::customerKey) : CString();
-}
-
-}  // namespace
-
 void CESCallRecordAll::CallBack(GridCell cell) {
     const Call* chosen = CallAt(cell.row);
     if (!chosen) return;
-    const Caller caller{.number = chosen->Row().Text(call::number), .customerKey = CustomerOf(chosen->Row())};
+    const Caller caller{.number = chosen->Row().Text(call::number),
+                        .customerKey = KeyOrNone(chosen->Row().Text(call::customerKey))};
     AskMainWindow(MainFunction::Call, &caller);
 }
 
@@ -33,7 +26,7 @@ void CESCallRecordAll::WriteMessage(GridCell cell) {
     if (!chosen) return;
     MessageResendRow message;
     message.name = chosen->Row().Text(call::customerName);
-    message.customerKey = CustomerOf(chosen->Row());
+    message.customerKey = KeyOrNone(chosen->Row().Text(call::customerKey));
     message.number = chosen->Row().Text(call::number);
     message.imageCount = "0";
     AskMainWindow(MainFunction::Message, &message);
@@ -41,7 +34,7 @@ void CESCallRecordAll::WriteMessage(GridCell cell) {
 
 void CESCallRecordAll::OpenCard(GridCell cell) {
     if (const Call* chosen = CallAt(cell.row))
-        CESAddUserDlg::Show(GetCurrentID(), CustomerOf(chosen->Row()), chosen->Row().Text(call::number));
+        CESAddUserDlg::Show(GetCurrentID(), KeyOrNone(chosen->Row().Text(call::customerKey)), chosen->Row().Text(call::number));
 }
 
 void CESCallRecordAll::Rate(GridCell cell) {

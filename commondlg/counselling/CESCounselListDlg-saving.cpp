@@ -2,6 +2,7 @@
 
 #include "commondlg/counselling/CESCounselListDlg.h"
 
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "commondlg/counselling/counsellistform.h"
 #include "commondlg/customers/CESAddUserDlg.h"
@@ -106,7 +107,7 @@ void CESCounselListDlg::MergeTitle(const TrRequest& change, const Talk& shown) {
     request.Text(tr9306::searchField, "0").Text(tr9306::searchText, row.Text(field::customerName));
     m_saving.Look(request, tr9306::next, [this, change, shown](const std::vector<TrReply>& blocks) {
         const std::vector<TrRow> talks = AllRows(blocks, tr9306::talks);
-        const auto now = std::ranges::find(talks, shown.key, [](const TrRow& talk) { return talk.Text(field::key); });
+        const auto now = std::ranges::find_if(talks, HasKey(shown.key), [](const TrRow& talk) { return talk.Text(field::key); });
         TrRequest merged = change;
         if (now == talks.end() || Merge(merged, tr9305::title, shown.saved.title, now->Text(field::title)))
             MergeText(merged, shown);

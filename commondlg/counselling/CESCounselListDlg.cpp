@@ -1,5 +1,6 @@
 #include "commondlg/counselling/CESCounselListDlg.h"
 
+#include "common/keys.h"
 #include "common/paths.h"
 #include "commondlg/counselling/counsellistform.h"
 #include "transactions/counselling.h"
@@ -135,6 +136,6 @@ void CESCounselListDlg::WriteSheet() {
 }
 
 int CESCounselListDlg::RowOf(const CString& key) const {
-    const auto talk = std::ranges::find(m_talks, key, &Talk::key);
+    const auto talk = std::ranges::find_if(m_talks, HasKey(key), &Talk::key);
     return talk == m_talks.end() ? -1 : static_cast<int>(talk - m_talks.begin());
 }

@@ -2,6 +2,7 @@
 
 #include "common/days.h"
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "transactions/counselling.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -91,7 +92,7 @@ CESStatsResultPopup::CESStatsResultPopup(const RatedCall& call, int minutes)
 
 void CESStatsResultPopup::AskFor(const RatedCall& call) {
     for (CESStatsResultPopup* popup : AllOpen<CESStatsResultPopup>())
-        if (popup->m_call.callKey == call.callKey) return ShowAgain(*popup);
+        if (SameKey(popup->m_call.callKey, call.callKey)) return ShowAgain(*popup);
     OpenDialog<CESStatsResultPopup>(call);
 }
 

@@ -11,7 +11,6 @@ using namespace counsellist;
 namespace {
 
 constexpr int divisions = 1, types = 2, levels = 3;
-constexpr int codeColumn = 1;
 
 }  // namespace
 
@@ -28,7 +27,7 @@ bool CounselFilters::TakeUsers(const TrReply& reply) {
     for (const TrRow& line : reply.Rows(tr9004::reply::lines))
         ComboAddString(users, line.Text(tr9004::line::name), line.Text(tr9004::line::userKey), "");
     if (reply.HasMore(tr9004::next)) return m_users.AskForMore(tr9004::next, reply), false;
-    ComboSetCurSel(users, std::max(0, ComboFindString(users, codeColumn, m_user.userKey.Text(), 0)));
+    ComboSetCurSel(users, std::max(0, ComboFindCode(users, m_user.userKey.Text())));
     return true;
 }
 
@@ -92,7 +91,7 @@ void CounselFilters::WriteTo(TrRequest& search) const {
 
 CString CounselFilters::UserName(const CString& key) const {
     CWnd* users = m_dialog.GetDlgItem(User);
-    const int found = ComboFindString(users, codeColumn, key, 0);
+    const int found = ComboFindCode(users, key);
     if (found < 0) return key;
     CString name;
     ComboGetSelData(users, &name, found);

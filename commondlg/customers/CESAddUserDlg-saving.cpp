@@ -173,7 +173,7 @@ void CESAddUserDlg::ShowFields(const TrRow& customer) {
 
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
     m_group = customer.Text(tr2012::group);
-    const int group = ComboFindString(groups, 1, m_group, 0);
+    const int group = ComboFindCode(groups, m_group);
     if (group < 0 || !ComboSetCurSel(groups, group)) ComboSetWindowText(groups, "");
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/days.h"
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "commondlg/customers/CallPanel.h"
 #include "commondlg/customers/cardform.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
@@ -108,7 +109,7 @@ void CESAddUserDlg::ShowAnswered(const CString& userId, const CString& customerK
 }
 
 bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const {
-    return m_customerKey == customerKey && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
+    return SameKey(m_customerKey, customerKey) && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
 }
 
 // It may show another customer: there is nothing unsaved in it, and no question open.

@@ -2,6 +2,7 @@
 
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
@@ -54,7 +55,7 @@ void CESAddUserSubScrDlg::ShowChosen() {
 void CESAddUserSubScrDlg::OnMemo(const TrReply& reply) {
     const auto memo = m_memos.Take(reply);
     if (!memo) return;
-    const auto call = std::ranges::find(m_calls, memo->callKey, &Call::key);
+    const auto call = std::ranges::find_if(m_calls, HasKey(memo->callKey), &Call::key);
     if (call == m_calls.end()) return;
     call->memo = memo->text;
     call->isWhole = true;
@@ -106,7 +107,7 @@ void CESAddUserSubScrDlg::OnMemoSaved(const TrRow& request) {
     const CString callKey = request.Text(tr3010::callKey), memo = request.Text(tr3010::memo);
     KeepDraft();
     const auto draft = m_drafts.find(callKey);
-    const auto call = std::ranges::find(m_calls, callKey, &Call::key);
+    const auto call = std::ranges::find_if(m_calls, HasKey(callKey), &Call::key);
     if (draft != m_drafts.end()) {
         const CString typed = draft->second.typed;
         const bool isAsSaved = CString(typed).TrimRight() == memo;  // false: the user has typed on since
@@ -140,7 +141,7 @@ void CESAddUserSubScrDlg::Rate(GridCell cell) {
 }
 
 void CESAddUserSubScrDlg::OnRated(const RatedCall& rated) {
-    const auto call = std::ranges::find(m_calls, rated.callKey, &Call::key);
+    const auto call = std::ranges::find_if(m_calls, HasKey(rated.callKey), &Call::key);
     if (call == m_calls.end()) return;
     call->resultCode = rated.type;
     ShowResult(static_cast<int>(call - m_calls.begin()));

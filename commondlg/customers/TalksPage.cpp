@@ -1,6 +1,7 @@
 #include "commondlg/customers/TalksPage.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
@@ -71,7 +72,7 @@ void TalksPage::Clear() {
 }
 
 void TalksPage::ShowTalksWith(const CString& customerKey, const CString& name) {
-    if (customerKey == m_customerKey || !GetUseCounsel(GetCurrentID())) return;
+    if (SameKey(customerKey, m_customerKey) || !GetUseCounsel(GetCurrentID())) return;
     Clear();
     m_customerKey = customerKey;
     m_name = name;
@@ -92,8 +93,7 @@ void TalksPage::LoadTalks(const char* direction) {
     request.Text(tr9306::direction, direction).Text(searchField, "0").Text(searchText, m_name);
     const auto take = [this, isLast = direction == outgoing](const std::vector<TrReply>& blocks) {
         for (const TrRow& row : AllRows(blocks, talks))
-            if (row.Text(talk::customerKey).TrimLeft('0') == CString(m_customerKey).TrimLeft('0'))
-                m_talks.emplace_back(talks.rowLength, row);
+            if (SameKey(row.Text(talk::customerKey), m_customerKey)) m_talks.emplace_back(talks.rowLength, row);
         isLast ? ShowTalks() : LoadTalks(outgoing);
     };
     m_looks.Look(request, next, take, HoldReason::Loads);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/Saving.h"
@@ -26,7 +27,7 @@ private:
 
     Saving m_looks{*this, Saving::Harmless};  // it only looks
     CString m_customerKey, m_name;
-    std::map<CString, CString> m_users;  // their names, by their keys
-    std::vector<KeptRow> m_talks;        // as the list shows them
+    std::map<CString, CString, KeyOrder> m_users;  // their names, by their keys
+    std::vector<KeptRow> m_talks;                  // as the list shows them
     int m_chosen = -1;
 };

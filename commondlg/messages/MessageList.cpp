@@ -1,5 +1,6 @@
 #include "commondlg/messages/MessageList.h"
 
+#include "common/keys.h"
 #include "transactions/messages.h"
 
 #include <algorithm>
@@ -55,7 +56,7 @@ bool MessageList::TakePage(const TrReply& reply) {
 void MessageList::TakeRest(const TrReply& reply) {
     const std::optional<CString> key = m_rests.Take(reply);
     if (!key) return;
-    const auto message = std::ranges::find(m_messages, *key, &ListedMessage::key);
+    const auto message = std::ranges::find_if(m_messages, HasKey(*key), &ListedMessage::key);
     message->Complete(reply);
     ShowText(static_cast<int>(message - m_messages.begin()));
     if (m_wanted && m_wantedKey == *key) std::exchange(m_wanted, nullptr)(*message);

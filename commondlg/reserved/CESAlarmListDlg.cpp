@@ -1,6 +1,7 @@
 #include "commondlg/reserved/CESAlarmListDlg.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "commondlg/lists/caption.h"
 #include "transactions/reservedcalls.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -185,7 +186,8 @@ void CESAlarmListDlg::Check(const std::vector<CString>& ticked, int rowsBefore) 
         const std::vector<TrRow> calls = reply.Rows(reply::calls);
         std::vector<CString> open = ticked;
         m_isOutdated |= 0 < std::erase_if(open, [&](const CString& key) {
-                            const auto now = std::ranges::find(calls, key, [](const TrRow& row) { return row.Text(call::key); });
+                            const auto now =
+                                std::ranges::find_if(calls, HasKey(key), [](const TrRow& row) { return row.Text(call::key); });
                             return now != calls.end() && !CanBeCancelled(*now);
                         });
         const int rowsNow = rowsBefore + static_cast<int>(calls.size());
@@ -211,7 +213,7 @@ void CESAlarmListDlg::Cancel(const std::vector<CString>& calls) {
 
 void CESAlarmListDlg::OnCancelled(const CString& key) {
     const auto found =
-        std::ranges::find(m_calls, key, [](const std::string& row) { return TrRow(row).Text(call::key).TrimLeft('0'); });
+        std::ranges::find_if(m_calls, HasKey(key), [](const std::string& row) { return TrRow(row).Text(call::key); });
     if (found != m_calls.end()) {
         TrWriter(found->data(), static_cast<int>(found->size())).Text(call::state, cancelled);
         const int row = static_cast<int>(found - m_calls.begin());

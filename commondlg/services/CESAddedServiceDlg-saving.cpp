@@ -116,10 +116,10 @@ void CESAddedServiceDlg::SendMerged(Task task) {
 // What is done may not go out again, though the next one is refused.
 void CESAddedServiceDlg::KeepAsSaved(const Task& task, const TrRow& sent) {
     const CString key = sent.Text(tr9203::key);
-    const auto saved =
-        std::ranges::find(task.chosen, key, [](const ServiceRegistration& each) { return each.Text(registration::key); });
+    const auto saved = std::ranges::find_if(task.chosen, HasKey(key),
+                                            [](const ServiceRegistration& each) { return each.Text(registration::key); });
     for (int row = 0; row < GridworkGetRowCount(List()); ++row) {
-        if (At(row).Text(registration::key) != key) continue;
+        if (!SameKey(At(row).Text(registration::key), key)) continue;
         if (task.change == Change::Edit) At(row).KeepAsSaved(*saved);
         List().SetRow(row, At(row).Row());
         GridworkSetBodyCheckBox(List(), row, Chosen, 0, 0);

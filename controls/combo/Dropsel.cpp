@@ -1,5 +1,6 @@
 #include "controls/combo/Dropsel.h"
 
+#include "common/keys.h"
 #include "controls/combo/CDropselCtrl.h"
 #include "store/Ledgerbase.h"
 
@@ -131,6 +132,14 @@ int ComboFindString(CWnd* ctrl, int column, const char* text, int start) {
     return -1;
 }
 
+int ComboFindCode(CWnd* ctrl, const char* code) {
+    const int same = ComboFindString(ctrl, 1, code, 0);
+    if (same >= 0) return same;
+    for (int index = 0; index < ComboGetCount(ctrl); ++index)
+        if (const CString item = Value(ctrl, index, &ComboItem::code); !item.IsEmpty() && SameKey(item, code)) return index;
+    return -1;
+}
+
 void ComboGetSelData(CWnd* ctrl, CString* out, int index) {
     *out = Value(ctrl, index, &ComboItem::text);
 }
@@ -149,7 +158,7 @@ void ComboSettingGroup(int mode, CWnd* ctrl) {
     std::vector<_ESGroupMng> groups;
     GetGroupMngList(GetCurrentID(), groups);
     for (const _ESGroupMng& group : groups) ComboAddString(ctrl, group.name.Text(), group.code.Text(), "");
-    ComboSetCurSel(ctrl, chosen.IsEmpty() ? 0 : std::max(0, ComboFindString(ctrl, 1, chosen, 0)));
+    ComboSetCurSel(ctrl, chosen.IsEmpty() ? 0 : std::max(0, ComboFindCode(ctrl, chosen)));
 }
 
 // The choice

@@ -45,6 +45,7 @@ PELTA_EXPORT void ComboDeleteString(CWnd* ctrl, int index);
 PELTA_EXPORT void ComboResetContent(CWnd* ctrl);
 PELTA_EXPORT int ComboGetCount(CWnd* ctrl);
 PELTA_EXPORT int ComboFindString(CWnd* ctrl, int column, const char* text, int start);  // column: 0 text, 1 code, 2 second
+PELTA_EXPORT int ComboFindCode(CWnd* ctrl, const char* code);  // whatever zeros it begins with; -1: none has it
 PELTA_EXPORT void ComboGetSelData(CWnd* ctrl, CString* out, int index);
 PELTA_EXPORT void ComboGetSelHideData(CWnd* ctrl, CString* out, int index);
 PELTA_EXPORT void ComboGetSelHideData2(CWnd* ctrl, CString* out, int index);

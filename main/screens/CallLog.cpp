@@ -2,6 +2,7 @@
 
 #include "common/callcolours.h"
 #include "common/days.h"
+#include "common/keys.h"
 #include "store/Ledgerbase.h"
 #include "transactions/calls.h"
 #include "transactions/callstates.h"
@@ -35,7 +36,7 @@ CString LineOf(const CString& userKey) {
     const std::vector<CString> ids = AllUserIds();
     for (const CString& id : ids) {
         const _ESUserInfo user = UserWithId(id);
-        if (user.userKey == userKey) return id;
+        if (SameKey(user.userKey.Text(), userKey)) return id;
     }
     return "";
 }
@@ -90,12 +91,11 @@ void CallLog::AddMessage(const TrReply& event) {
 
 CallLog::Entry CallLog::EarlierCall(const TrRow& call) {
     const CallState& state = FindCallState(call.Number(tr3005::call::state));
-    const CString customer = call.Text(tr3005::call::customerKey);
     return {.when = call.Text(tr3005::call::date) + call.Text(tr3005::call::time),
             .key = call.Text(tr3005::call::key),
             .caller = {.name = call.Text(tr3005::call::customerName),
                        .number = call.Text(tr3005::call::number),
-                       .customerKey = std::atoi(customer) > 0 ? customer : CString(),
+                       .customerKey = KeyOrNone(call.Text(tr3005::call::customerKey)),
                        .line = LineOf(call.Text(tr3005::call::userKey))},
             .message = "",
             .isOutgoing = state.isOutgoing,
@@ -129,7 +129,7 @@ void CallLog::AddEarlierMessages(const std::vector<TrRow>& messages) {
                         .key = key,
                         .caller = {.name = row.Text(field::customerName),
                                    .number = row.Text(field::sender),
-                                   .customerKey = row.Text(field::customerKey),
+                                   .customerKey = KeyOrNone(row.Text(field::customerKey)),
                                    .line = line},
                         .message = row.Text(field::text),
                         .isMessage = true,
@@ -154,7 +154,7 @@ void CallLog::NameCustomer(const TrReply& card) {
         Caller& caller = m_entries[row].caller;
         const bool isNew = caller.customerKey.IsEmpty() && !caller.number.IsEmpty() &&
                            std::ranges::find(numbers, caller.number) != std::end(numbers);
-        if (caller.customerKey != key && !isNew) continue;
+        if (!SameKey(caller.customerKey, key) && !isNew) continue;
         caller.name = card.Text(tr2012::name);
         caller.customerKey = key;
         ShowRow(row);
@@ -194,7 +194,8 @@ void CallLog::ScrollTo(int row) {
 // The server may tell an event again.
 int CallLog::FindCall(const CallEvent& event) const {
     const auto isIt = [&](const Entry& each) {
-        return !each.isMessage && each.key == event.key && each.caller.line == event.line && (!each.isOver || !event.key.IsEmpty());
+        return !each.isMessage && SameKey(each.key, event.key) && each.caller.line == event.line &&
+               (!each.isOver || !event.key.IsEmpty());
     };
     const auto call = std::ranges::find_if(m_entries, isIt);
     return call == m_entries.end() ? -1 : static_cast<int>(call - m_entries.begin());
@@ -207,7 +208,7 @@ CString CallLog::NameOf(const CString& callKey) const {
 
 int CallLog::RowOf(const CString& key, bool isMessage) const {
     const auto found =
-        std::ranges::find_if(m_entries, [&](const Entry& each) { return each.key == key && each.isMessage == isMessage; });
+        std::ranges::find_if(m_entries, [&](const Entry& each) { return SameKey(each.key, key) && each.isMessage == isMessage; });
     return found == m_entries.end() ? -1 : static_cast<int>(found - m_entries.begin());
 }
 

@@ -70,8 +70,7 @@ void PhonebookScreen::OnGroupsChanged() {
     const CString chosen = groups.GetCurHideData();
     ComboResetContent(groups);
     ComboSettingGroup(1, groups);
-    constexpr int codes = 1;
-    ComboSetCurSel(groups, std::max(0, ComboFindString(groups, codes, chosen, 0)));
+    ComboSetCurSel(groups, std::max(0, ComboFindCode(groups, chosen)));
     if (m_hasSearched) AskForPage();
 }
 

@@ -1,3 +1,4 @@
+#include "common/keys.h"
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
@@ -29,7 +30,7 @@ bool IsOwnMessage(const ServerEvent& event) {
 // A line of another company, an own one, or a colleague's that the user's lamps may show.
 bool MayWatch(const ServerEvent& event) {
     const CString line = event.record.Text(tr0901::userId), user = GetMainID();
-    const bool isOfPartner = std::atoll(event.record.Text(tr0901::companyId)) != std::atoll(GetCompanyID());
+    const bool isOfPartner = !SameKey(event.record.Text(tr0901::companyId), GetCompanyID());
     return isOfPartner || IsOwnCall(event) || (GetBLFUseFlag(user) && IsBLFAllowNumber(user, line));
 }
 

@@ -1,5 +1,6 @@
 #include "notices/list/CESNoticeNormal.h"
 
+#include "common/keys.h"
 #include "notices/list/noticelist.h"
 #include "transactions/companies.h"
 #include "transactions/notices.h"
@@ -79,7 +80,7 @@ void CESNoticeNormal::AskSinceWhen() {
     m_first.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply) return GiveUp("서버 응답이 없습니다");
         for (const TrRow& company : reply->Rows(tr9003::reply::companies))
-            if (company.Text(tr9003::company::id) == m_user.companyId.Text())
+            if (SameKey(company.Text(tr9003::company::id), m_user.companyId.Text()))
                 m_registered = company.Text(tr9003::company::registeredDate);
         AskForNotices();
     });

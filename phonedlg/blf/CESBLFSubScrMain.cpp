@@ -1,5 +1,6 @@
 #include "phonedlg/blf/CESBLFSubScrMain.h"
 
+#include "common/keys.h"
 #include "phonedlg/blf/lampactions.h"
 #include "phonedlg/frame/chosenuser.h"
 #include "store/Ledgerbase.h"
@@ -16,10 +17,6 @@ namespace {
 
 constexpr TimerId reloadTimer = 300'000;
 constexpr UINT reloadEvery = 300'000;
-
-bool IsSameCompany(const CString& one, const CString& other) {
-    return std::atoll(one) == std::atoll(other);
-}
 
 bool IsShown(const _ESBLFList& line) {
     return !line.name.Text().IsEmpty() || !line.status.Text().IsEmpty();
@@ -74,7 +71,7 @@ void CESBLFSubScrMain::Take(const TrReply& event) {
         _ESBLFList& line = m_lines[i];
         if (!std::ranges::equal(line.userId.bytes, userId.bytes)) continue;
         const CString shared = line.sharedCompanyId.Text();
-        if (!IsSameCompany(companyId, shared.IsEmpty() ? GetCompanyID() : shared)) continue;
+        if (!SameKey(companyId, shared.IsEmpty() ? GetCompanyID() : shared)) continue;
         line.state = event.Text(tr0901::state);
         line.status = event.Text(tr0901::status);
         Light(i);
@@ -140,7 +137,7 @@ std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CSt
         bool hasPlaces = true;
         for (const TrRow& row : block.Rows(tr9207::lines)) {
             const _ESBLFList line = ReadLampLine(row);
-            if (line.sequence == 0 && line.userKey != block.Text(tr9207::userKey)) hasPlaces = false;
+            if (line.sequence == 0 && !SameKey(line.userKey.Text(), block.Text(tr9207::userKey))) hasPlaces = false;
             const int place = hasPlaces ? line.sequence : line.userId == ownId ? 0 : next++;
             if (place >= 0 && place < places) placed[place] = line;
         }

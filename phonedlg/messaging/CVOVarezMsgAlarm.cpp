@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/CVOVarezMsgAlarm.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "transactions/events.h"
 #include "uibase/alert/AlertPlace.h"
@@ -31,7 +32,7 @@ AlertPlace PlaceWantedBy(const CString& userId) {
 
 CVOVarezMsgAlarm* CVOVarezMsgAlarm::Show(const TrReply& event) {
     const CString key = event.Text(tr0903::messageKey);
-    const auto isSame = [&](const CVOVarezMsgAlarm* shown) { return shown->m_event.Text(tr0903::messageKey) == key; };
+    const auto isSame = [&](const CVOVarezMsgAlarm* shown) { return SameKey(shown->m_event.Text(tr0903::messageKey), key); };
     return !key.IsEmpty() && std::ranges::any_of(Open(), isSame) ? nullptr : new CVOVarezMsgAlarm(event);
 }
 

@@ -1,5 +1,6 @@
 #include "settings/lines/LineChoiceDialog.h"
 
+#include "common/keys.h"
 #include "transactions/lines.h"
 #include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
@@ -106,7 +107,7 @@ void LineChoiceDialog::ShowOnly() {
 void LineChoiceDialog::OnLines(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     std::vector<TrRow> others = reply.Rows(tr2004::users);
-    std::erase_if(others, [this](const TrRow& user) { return user.Text(tr2004::user::userKey) == m_user.userKey.Text(); });
+    std::erase_if(others, [this](const TrRow& user) { return SameKey(user.Text(tr2004::user::userKey), m_user.userKey.Text()); });
     m_lines.Add(others);
     if (reply.HasMore(tr2004::next))
         m_question.AskForMore(tr2004::next, reply);

@@ -1,5 +1,6 @@
 #include "stats/choosing/ChoosingDialog.h"
 
+#include "common/keys.h"
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <algorithm>
@@ -30,7 +31,7 @@ void ChoosingDialog::AllowSaving() {
 }
 
 bool ChoosingDialog::WasChosen(const CString& id) const {
-    return std::ranges::find(m_choice.chosen, id, &StatsTarget::id) != m_choice.chosen.end();
+    return std::ranges::any_of(m_choice.chosen, HasKey(id), &StatsTarget::id);
 }
 
 void ChoosingDialog::Take(const std::vector<NamedTarget>& chosen) {

@@ -72,9 +72,8 @@ void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
 }
 
 void CESStatsOptionPopup::ChooseType(int list, const CString& code) {
-    constexpr int codes = 1;
     const CDropselMng& types = Control<CDropselMng>(list);
-    if (!code.IsEmpty()) ComboSetCurSel(types, std::max(0, ComboFindString(types, codes, code, 0)));
+    if (!code.IsEmpty()) ComboSetCurSel(types, std::max(0, ComboFindCode(types, code)));
 }
 
 void CESStatsOptionPopup::ShowChoices() {

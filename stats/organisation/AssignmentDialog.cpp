@@ -120,7 +120,7 @@ void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
         WriteMember(requests.back().AddRow(m_records.saved), *member, isOfChosen);
     }
     if (requests.empty()) return Tell("변경된 내용이 없습니다.");
-    std::set<CString> members;
+    std::set<CString, KeyOrder> members;
     for (int row = 0; row < m_members.Count(); ++row) members.insert(m_members.At(row)->Text(m_records.key));
     m_saving.Send(std::move(requests), [this, members](SaveEnd end, const SavedRequests&) {
         constexpr const char* done = "저장 완료";

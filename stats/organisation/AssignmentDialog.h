@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/Saving.h"
@@ -76,7 +77,7 @@ private:
     const MemberRecords m_records;
     const char* const m_notEmpty;  // why a group isn't deleted
     bool m_loadsChosen = false, m_mayChange = false;
-    std::set<CString> m_saved;  // members of the chosen group
+    std::set<CString, KeyOrder> m_saved;  // members of the chosen group
     PendingReply m_loading{*this};
     Saving m_saving{*this, Saving::Doubles};
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "stats/condition/StatsCondition.h"
 #include "transactions/TrReply.h"
 
@@ -39,7 +40,7 @@ private:
     CountedBy m_by;
     StatsCondition m_condition;
     std::vector<CString> m_units;
-    std::map<CString, std::size_t> m_targets;
+    std::map<CString, std::size_t, KeyOrder> m_targets;
     std::vector<std::vector<CallCounts>> m_calls;
     bool m_hasCounts = false;
 };

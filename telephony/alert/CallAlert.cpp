@@ -1,5 +1,6 @@
 #include "telephony/alert/CallAlert.h"
 
+#include "common/keys.h"
 #include "store/Ledgerbase.h"
 #include "transactions/customers.h"
 #include "transactions/TrRequest.h"
@@ -40,7 +41,7 @@ void CallAlert::AskForCustomer() {
 }
 
 void CallAlert::OnCustomer(const TrReply& card) {
-    if (card.Failed() || card.Text(tr2012::customerKey) != m_call.customerKey) return;  // that of the call before
+    if (card.Failed() || !SameKey(card.Text(tr2012::customerKey), m_call.customerKey)) return;  // that of the call before
     m_call.name = card.Text(tr2012::name);
     m_call.details = card.Text(tr2012::companyName);
     const CString memo = card.Text(tr2012::memo);

@@ -1,6 +1,7 @@
 #include "telephony/alert/CallAlerts.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "store/Ledgerbase.h"
 #include "transactions/CallEvent.h"
 #include "uibase/alert/AlertPlace.h"
@@ -14,7 +15,7 @@ using Phase = LineEvent::Phase;
 
 // Another company shares its lines for the busy lamps; who calls there is its own business.
 bool IsOfOwnCompany(const TrReply& event) {
-    return std::atoll(event.Text(tr0901::companyId)) == std::atoll(GetCompanyID());
+    return SameKey(event.Text(tr0901::companyId), GetCompanyID());
 }
 
 // Whose calls the user wants to see beside the own ones.

@@ -1,6 +1,7 @@
 #include "telephony/lines/AfterCallMessages.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "common/settings.h"
 #include "store/Ledgerbase.h"
 #include "store/recordcodes.h"

@@ -29,10 +29,10 @@ CString Formatted(const RecordField& field, const CString& text) {
     }
 }
 
-// The item with a code, with or without the zeros before it, or none; the first one when there is no code.
-void ChooseCode(CWnd* combo, CString code) {
-    int index = ComboFindString(combo, 1, code, 0);
-    if (index < 0) index = code.IsEmpty() ? 0 : ComboFindString(combo, 1, code.TrimLeft('0'), 0);
+// The item with a code, or none; the first one when there is no code.
+void ChooseCode(CWnd* combo, const CString& code) {
+    int index = ComboFindCode(combo, code);
+    if (index < 0 && code.IsEmpty()) index = 0;
     if (index >= 0) {
         ComboSetCurSel(combo, index);
         return;

@@ -1,6 +1,7 @@
 #include "uibase/dialog/rights.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "common/sitesettings.h"
 #include "store/Ledgerbase.h"
 
@@ -8,12 +9,11 @@
 
 namespace {
 
-// Numbers, whatever zeros they begin with.
-bool IsListed(SiteSetting list, CString id) {
+bool IsListed(SiteSetting list, const CString& id) {
     std::vector<CString> listed;
     SplitString(GetSiteSetting(list), ",", listed);
-    const auto isSame = [&](CString each) { return each.TrimLeft().TrimRight().TrimLeft('0') == id; };
-    return !id.TrimLeft('0').IsEmpty() && std::ranges::any_of(listed, isSame);
+    for (CString& each : listed) each.Trim();
+    return !BareKey(id).empty() && std::ranges::any_of(listed, HasKey(id));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // What the user has typed meets what the server has now.
 
+#include "common/keys.h"
 #include "transactions/merging.h"
 #include "uibase/lists/EditedListDialog.h"
 
@@ -65,7 +66,7 @@ bool EditedListDialog::IsOpen(const Row& row, Change made) const {
 EditedListDialog::Row* EditedListDialog::RowLike(const Row& row, std::vector<Row>& rows) const {
     const CString key = row.loaded.Text(m_look.key);
     const auto same =
-        std::ranges::find_if(rows, [&](const Row& each) { return !each.isNew && each.loaded.Text(m_look.key) == key; });
+        std::ranges::find_if(rows, [&](const Row& each) { return !each.isNew && SameKey(each.loaded.Text(m_look.key), key); });
     return same == rows.end() ? nullptr : &*same;
 }
 

@@ -55,7 +55,7 @@ bool KeyedRows::HasAny(const std::function<bool(const KeptRow& row)>& isWanted) 
 
 int KeyedRows::RowOf(const CString& key) const {
     for (int row = 0; row < GridworkGetRowCount(*m_list); ++row)
-        if (m_list->GetBodyHideItem(row) == key) return row;
+        if (SameKey(m_list->GetBodyHideItem(row), key)) return row;
     return -1;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "transactions/KeptRow.h"
 #include "uibase/dialog/CGridworkMng.h"
 
@@ -34,5 +35,5 @@ private:
     Field m_key;
     int m_rowLength;
     CGridworkMng* m_list = nullptr;
-    std::map<CString, KeptRow> m_rows;
+    std::map<CString, KeptRow, KeyOrder> m_rows;
 };

@@ -1,5 +1,6 @@
 #include "uibase/lists/codes.h"
 
+#include "common/keys.h"
 #include "store/recordcodes.h"
 #include "uibase/dialog/finished.h"
 
@@ -39,11 +40,6 @@ constexpr CodeName soldServicesListed[] = {
 constexpr CodeName paymentsListed[] = {{"현금", "1"}, {"CMS", "2"}};
 constexpr CodeName periodUnitsListed[] = {{"일", "0"}, {"월", "1"}, {"년", "2"}};
 
-CString Bare(CString code) {
-    code.TrimLeft('0');
-    return code.IsEmpty() ? "0" : code;
-}
-
 }  // namespace
 
 constinit const CodeNames lineProducts = lineProductsListed;
@@ -57,7 +53,7 @@ constinit const CodeNames payments = paymentsListed;
 constinit const CodeNames periodUnits = periodUnitsListed;
 
 CString NameOf(CodeNames names, const CString& code) {
-    const auto found = std::ranges::find_if(names, [&](const CodeName& each) { return Bare(code) == each.code; });
+    const auto found = std::ranges::find_if(names, [&](const CodeName& each) { return SameKey(code, each.code); });
     return code.IsEmpty() || found == names.end() ? "" : found->name;
 }
 

@@ -1,5 +1,6 @@
 #include "uibase/requests/CompanySearch.h"
 
+#include "common/keys.h"
 #include "transactions/busylamps.h"
 #include "transactions/companies.h"
 #include "uibase/dialog/finished.h"
@@ -91,7 +92,7 @@ void CompanySearch::Take(const TrReply& reply, const CString& leftOut) {
     if (!m_question.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(m_transaction == AllCompanies ? tr9003::reply::companies : tr3042::reply::companies)) {
         using namespace tr9003::company;
-        if (row.Text(id) == leftOut) continue;
+        if (SameKey(row.Text(id), leftOut)) continue;
         m_found.push_back({.id = row.Text(id),
                            .name = row.Text(name),
                            .number = row.Text(number),

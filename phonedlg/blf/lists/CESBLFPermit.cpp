@@ -1,5 +1,6 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 
+#include "common/keys.h"
 #include "phonedlg/blf/lists/permitform.h"
 #include "phonedlg/Callbench.h"
 #include "transactions/busylamps.h"
@@ -87,7 +88,8 @@ void CESBLFPermit::ShowLists() {
     std::vector<OrderedList::Place> places;
     for (const _ESBLFList& line : m_saved) {
         if (IsOwnLine(line)) continue;
-        const auto known = std::ranges::find_if(m_colleagues, [&](int item) { return Line(item).userKey == line.userKey.Text(); });
+        const auto known =
+            std::ranges::find_if(m_colleagues, [&](int item) { return SameKey(Line(item).userKey.Text(), line.userKey.Text()); });
         if (!line.sharedCompanyId.Text().IsEmpty()) {
             places.push_back({.number = line.sequence, .item = static_cast<int>(m_lines.size())});
             m_lines.push_back(line);
@@ -104,7 +106,7 @@ void CESBLFPermit::ShowLists() {
 
 bool CESBLFPermit::IsPermitted(const _ESBLFList& line) const {
     return std::ranges::any_of(m_list.Places(), [&](const OrderedList::Place& place) {
-        return place.item != OrderedList::none && Line(place.item).userKey == line.userKey.Text();
+        return place.item != OrderedList::none && SameKey(Line(place.item).userKey.Text(), line.userKey.Text());
     });
 }
 
@@ -144,7 +146,7 @@ void CESBLFPermit::OnPartners(const TrReply& reply) {
 }
 
 bool CESBLFPermit::ShowsOwnCompany() const {
-    return Control<CDropselMng>(Company).GetCurHideData().Trim() == m_user.companyId.Text();
+    return SameKey(Control<CDropselMng>(Company).GetCurHideData(), m_user.companyId.Text());
 }
 
 void CESBLFPermit::OnCompanyChosen() {

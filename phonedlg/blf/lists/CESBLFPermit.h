@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "uibase/lists/OrderedListDialog.h"
 #include "uibase/requests/PendingReply.h"
 
@@ -27,7 +28,7 @@ private:
     void Permit();
 
     const _ESBLFList& Line(int item) const { return m_lines[item]; }
-    bool IsOwnLine(const _ESBLFList& line) const { return line.userKey == m_user.userKey.Text(); }
+    bool IsOwnLine(const _ESBLFList& line) const { return SameKey(line.userKey.Text(), m_user.userKey.Text()); }
     bool IsPermitted(const _ESBLFList& line) const;
     bool ShowsOwnCompany() const;
     std::vector<int> UnpermittedColleagues() const;

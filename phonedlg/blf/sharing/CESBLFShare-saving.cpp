@@ -1,5 +1,6 @@
 // What the window changes. The server takes each change at once, and the lists are loaded anew after it.
 
+#include "common/keys.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 #include "phonedlg/blf/sharing/shareform.h"
@@ -33,7 +34,7 @@ void CESBLFShare::Share() {
     std::vector<CString> added;
     for (const int row : TickedRows(List(CompanyLines))) {
         const CString key = m_lines[ListedItem(List(CompanyLines), row)].userKey.Text();
-        if (std::ranges::none_of(m_shared, [&](const SharedLine& shared) { return shared.line.userKey == key; }))
+        if (std::ranges::none_of(m_shared, [&](const SharedLine& shared) { return SameKey(shared.line.userKey.Text(), key); }))
             added.push_back(key);
     }
     if (added.empty()) return Tell("추가 회선이 없습니다.");

@@ -1,5 +1,6 @@
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 
+#include "common/keys.h"
 #include "phonedlg/blf/sharing/shareform.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/finished.h"
@@ -65,7 +66,7 @@ BOOL CESBLFShareAdd::OnInitDialog() {
 }
 
 CString CESBLFShareAdd::StateOf(const FoundCompany& company) const {
-    if (std::ranges::find(m_partnerIds, company.id) != m_partnerIds.end()) return isPartner;
+    if (std::ranges::any_of(m_partnerIds, HasKey(company.id))) return isPartner;
     return company.address == m_company.address ? "" : isElsewhere;
 }
 

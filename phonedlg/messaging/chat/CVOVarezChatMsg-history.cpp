@@ -1,3 +1,4 @@
+#include "common/keys.h"
 #include "common/sitesettings.h"
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
@@ -74,11 +75,11 @@ void CVOVarezChatMsg::Add(CChatMsgAry message) {
 }
 
 bool CVOVarezChatMsg::Knows(const CString& key) const {
-    return !key.IsEmpty() && std::ranges::find(m_conversation, key, &CChatMsgAry::key) != m_conversation.end();
+    return !key.IsEmpty() && std::ranges::any_of(m_conversation, HasKey(key), &CChatMsgAry::key);
 }
 
 void CVOVarezChatMsg::Change(const CString& key, const std::function<void(CChatMsgAry& message)>& change) {
-    const auto message = std::ranges::find(m_conversation, key, &CChatMsgAry::key);
+    const auto message = std::ranges::find_if(m_conversation, HasKey(key), &CChatMsgAry::key);
     if (message == m_conversation.end()) return;  // of another conversation
     change(*message);
     m_balloons.Change(static_cast<std::size_t>(message - m_conversation.begin()));
