@@ -45,7 +45,9 @@ CString TrReply::ErrorText() const {
 bool TrReply::HasMore(const NextBlock& next) const {
     if (m_failed) return false;
     const CString more = Text(trheader::more);
-    return next.more == NextBlock::More::IfOne ? more == "1" : more != "0";
+    if (next.more == NextBlock::More::IfOne) return more == "1";
+    if (more.IsEmpty()) return next.more == NextBlock::More::UnlessZero && !Text(next.key).IsEmpty();
+    return more != "0";
 }
 
 void TrReply::HideErrorText() {

@@ -59,7 +59,7 @@ Layout LayoutOf(CountedBy by, CountedOver over) {
     if (subject.counts == 2) layout.sent = behind(countWidth);
     layout.hourLength = subject.counts * countWidth;
     if (over == CountedOver::HoursOfDay) end += (hours - 1) * layout.hourLength;
-    layout.rows = {{141, 10}, replyLength, end};
+    layout.rows = {rowCount, replyLength, end};
     return layout;
 }
 

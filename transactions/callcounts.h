@@ -13,6 +13,7 @@ CString DepartmentId(const CString& code, const CString& upperCode);  // "01" an
 namespace callcounts {
 
 constexpr NextBlock next{{130, 11}};
+constexpr Field rowCount{141, 10};  // of a reply; one without rows is the last
 constexpr Field companyId{141, 11};
 constexpr Field unit{152, 1};              // '1' years, '2' months, '3' days
 constexpr Field option{153, 1};            // '1' the whole period, '2' quarters, '3' weekdays, '4' hours

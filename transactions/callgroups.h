@@ -44,7 +44,7 @@ constexpr Field key{0, 11}, name{11, 20}, id{31, 40}, extension{71, 20}, code{91
 
 namespace tr6913 {                             // the representative numbers
 constexpr int length = 177, listLength = 248;  // the longer one for those who only choose among them
-constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZero, NextBlock::Mark::Second};
+constexpr NextBlock next{{130, 11}, NextBlock::More::UnlessZeroOrBlank, NextBlock::Mark::Second};
 constexpr Field companyId{141, 11};
 constexpr Field mode{152, 1};  // '1' list, '2' save, '3' delete; also of the reply
 constexpr Field isOne{153, 1};

@@ -17,7 +17,8 @@ struct RowBlock {
 // A long answer comes in blocks. The request for the next one gives back the key that the last one brought.
 struct NextBlock {
     Field key;
-    enum class More { UnlessZero, IfOne } more = More::UnlessZero;  // how the reply's header says that another block follows
+    // How the reply's header says that another block follows. Blank it says so with a key alone, or never.
+    enum class More { UnlessZero, UnlessZeroOrBlank, IfOne } more = More::UnlessZero;
     // What a request marks by '0' for the first block and by '1' for each further one.
     enum class Mark { FollowUp, Second, Both } mark = Mark::FollowUp;
 

@@ -112,7 +112,6 @@ void CESCountPage::Search() {
 
 bool CESCountPage::AskNext() {
     if (m_requests.empty()) return false;
-    m_blocks.clear();
     const TrRequest request = m_requests.front();
     m_requests.pop_front();
     m_search.Ask(request);
@@ -122,8 +121,7 @@ bool CESCountPage::AskNext() {
 void CESCountPage::OnCounts(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     m_searched->Add(reply);
-    m_blocks.push_back(reply);
-    if (reply.HasMore(callcounts::next)) {
+    if (reply.Number(callcounts::rowCount) > 0 && reply.HasMore(callcounts::next)) {
         m_search.AskForMore(callcounts::next, reply);
         return;
     }

@@ -52,6 +52,5 @@ private:
     CallDirection m_direction = CallDirection::Both;
     PendingReply m_search{*this, PendingReply::Input::Free};
     std::deque<TrRequest> m_requests;                // that are still to be sent
-    std::vector<TrReply> m_blocks;                   // of the answer to the last one
     std::optional<StatsResult> m_searched, m_shown;  // one that comes in, and the one that the user sees
 };

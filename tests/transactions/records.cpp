@@ -97,13 +97,23 @@ TEST(TrReply, OutlivesItsRecordWhenCopied) {
     EXPECT_EQ(copyOfKept->Text({130, 11}), "key");
 }
 
-TEST(TrReply, KnowsBothWaysOfSayingThatMoreFollows) {
-    const NextBlock unlessZero{{130, 5}}, ifOne{{130, 5}, NextBlock::More::IfOne};
-    for (const auto& [flag, unless, one] : {std::tuple{'0', false, false}, {'1', true, true}, {'2', true, false}}) {
-        std::string record = ServerRecord(9100, "", 200);
-        record[74] = flag;
-        EXPECT_EQ(TrReply(record.data()).HasMore(unlessZero), unless) << flag;
-        EXPECT_EQ(TrReply(record.data()).HasMore(ifOne), one) << flag;
+TEST(TrReply, KnowsAllWaysOfSayingThatMoreFollows) {
+    using More = NextBlock::More;
+    const struct {
+        char flag;
+        const char* key;
+        bool unlessZero, unlessZeroOrBlank, ifOne;
+    } cases[] = {
+        {'0', "a", false, false, false}, {'1', "", true, true, true},    {'2', "a", true, true, false},
+        {' ', "a", true, false, false},  {' ', "", false, false, false},
+    };
+    for (const auto& each : cases) {
+        std::string record = ServerRecord(9100, each.key, 200);
+        record[74] = each.flag;
+        const TrReply reply(record.data());
+        EXPECT_EQ(reply.HasMore({{130, 5}}), each.unlessZero) << each.flag << each.key;
+        EXPECT_EQ(reply.HasMore({{130, 5}, More::UnlessZeroOrBlank}), each.unlessZeroOrBlank) << each.flag << each.key;
+        EXPECT_EQ(reply.HasMore({{130, 5}, More::IfOne}), each.ifOne) << each.flag << each.key;
     }
 }
 
