@@ -75,6 +75,15 @@ CString WithInserted(CString text, const char* separator, int first, int second)
     return text;
 }
 
+CString WithDashes(CString number) {
+    const int length = number.GetLength();
+    if (length < 7) return number;
+    if (length == 12) return WithInserted(number, "-", 4, 8);
+    number.Insert(length - 4, "-");
+    if (length >= 9) number.Insert(HasPrefix(number, {"02"}) ? 2 : 3, "-");
+    return number;
+}
+
 CString DateAndTime(const CString& digits) {
     if (IsBlank(digits)) return {};
     CString text = digits.Left(4) + "-" + digits.Mid(4, 2) + "-" + digits.Mid(6, 2) + " " + digits.Mid(8, 2) + ":" +
@@ -148,21 +157,18 @@ CString PlainNumber(CString number) {
 }
 
 void FormatPhoneNumber(CString& number) {
-    const int length = number.GetLength();
-    if (length < 7) return;
-    if (length == 12) {
-        number = WithInserted(number, "-", 4, 8);
-        return;
-    }
-    number.Insert(length - 4, "-");
-    if (length >= 9) number.Insert(HasPrefix(number, {"02"}) ? 2 : 3, "-");
+    CString digits = number;
+    digits.Remove('-');
+    if (IsDigitString(digits)) number = WithDashes(digits);
 }
 
 void MaskPhoneNumber(CString& number, int level) {
     if (number.Remove('-') > 0) {
         MaskPhoneNumber(number, level);
-        return FormatPhoneNumber(number);
+        number = WithDashes(number);
+        return;
     }
+    if (number.FindOneOf("0123456789") < 0) return;  // a caller who hides his
     const bool everyNumber = level == 2 || level == 5;
     if (IsMobileNumber(number)) {
         if (everyNumber || level == 1 || level == 4) MaskMiddle(number, 3);

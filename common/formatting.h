@@ -15,7 +15,7 @@ int IsDigitString(const char* text);
 int HasMobilePrefix(const char* number);  // 010, 011, 016 to 019
 int IsMobileNumber(const char* text);     // with ten or eleven digits
 int IsMobileOr070Number(const char* text);
-void FormatPhoneNumber(CString& number);  // puts dashes in
+void FormatPhoneNumber(CString& number);  // puts dashes in; a text that is no number stays as it is
 CString PlainNumber(CString number);      // as it is kept and sent: without dashes and blanks
 
 // Level: 0 nothing, 1 mobile numbers, 2 all numbers, 3 names, 4 is 1 and 3, 5 is 2 and 3.

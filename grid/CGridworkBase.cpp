@@ -152,6 +152,13 @@ void CGridworkBase::ReplaceText(int row, int column, std::string_view text) {
     if (const CInfoBodyCol* cell = data.rows.Find(row, column)) SetCellText(row, column, text, cell->fore, cell->check);
 }
 
+void CGridworkBase::Choose(int row, int column, const ComboItem& item) {
+    CInfoBodyCol* cell = data.rows.Find(row, column);
+    if (!cell) return;
+    ReplaceText(row, column, item.text);
+    cell->OwnExtras().code = item.code;
+}
+
 const std::string& CGridworkBase::GetCellData(int row, int column) const {
     static const std::string none;
     const CInfoBodyCol* cell = data.rows.Find(row, column);

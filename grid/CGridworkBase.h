@@ -39,7 +39,8 @@ public:
     bool SetHeadText(int headRow, int column, std::string_view text, COLORREF fore);
     bool SetCellText(int row, int column, std::string_view text, COLORREF fore, short check = 0);
     void ReplaceText(int row, int column, std::string_view text);  // nothing but the text
-    const std::string& GetCellData(int row, int column) const;     // the real text of a password
+    void Choose(int row, int column, const ComboItem& item);
+    const std::string& GetCellData(int row, int column) const;  // the real text of a password
 
     void SortRows(int column, bool numeric, bool descending);
     void SetSorted(int column, SortState state);

@@ -125,9 +125,12 @@ void CESSockMng::KeepPagingKey(std::string_view record) {
     m_pagingKeys[std::string(Bytes(record, trheader::replyTo))] = key;
 }
 
+// A new search forgets where a former one was broken off.
 void CESSockMng::InsertPagingKey(char* record, int length) {
     const auto key = m_pagingKeys.extract(std::string(record + trheader::replyTo.offset, trheader::replyTo.width));
-    if (!key.empty()) Write(record, {pagingKey.offset, std::min(pagingKey.width, length - pagingKey.offset)}, key.mapped());
+    const bool asksForMore = record[trheader::followUp.offset] == '1';
+    if (!key.empty() && asksForMore)
+        Write(record, {pagingKey.offset, std::min(pagingKey.width, length - pagingKey.offset)}, key.mapped());
 }
 
 void CESSockMng::StayAlive() {

@@ -39,11 +39,9 @@ void CESAdminManager::ShowMembers() {
     LabelSetText(GetDlgItem(DepartmentName), shown ? shown->name : CString(), 1);
     if (!shown) return;
     for (const KeptRow& each : shown->members) {
-        const auto duty = std::ranges::find(m_duties, each.Number(member::duty),
-                                            [](const KeptRow& known) { return known.Number(tr9106::entry::code); });
         const int row = List().AddRow(each.Row());
         GridworkSetBodyHideItem(List(), row, each.Text(member::userKey));
-        if (duty != m_duties.end()) GridworkSetBodyText(List(), row, Duty, duty->Text(tr9106::entry::name), -1, 0);
+        GridworkSetBodyComboHideSelNoDraw(List(), row, Duty, std::to_string(each.Number(member::duty)).c_str());
     }
     place.Restore();
     List().Redraw();

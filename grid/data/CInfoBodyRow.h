@@ -10,6 +10,7 @@
 struct CellExtras {
     std::string data;  // the real text of a password
     std::string tooltip;
+    std::string code;          // of the chosen item, as several may have one text
     COLORREF back = CLR_NONE;  // none: the colour of the row's band
     int colourRow = -1;        // the text's colour in the colour table, -1: the cell's own
     bool enabled = true;

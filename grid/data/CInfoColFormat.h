@@ -63,6 +63,13 @@ struct CInfoColFormat {
 
     int ShownWidth() const { return visible ? width : 0; }
     int AlignOf(int row) const { return aligns[static_cast<std::size_t>(row) % aligns.size()]; }
+    // The item with a text, that of the code if there are several; -1: none has it.
+    int ItemOf(const std::string& text, const std::string& code) const {
+        int found = -1;
+        for (int i = static_cast<int>(items.size()) - 1; i >= 0; --i)
+            if (items[i].text == text && (found < 0 || items[found].code != code)) found = i;
+        return found;
+    }
     void SetAlign(std::size_t index, int align) {
         if (index >= aligns.size()) aligns.resize(index + 1, 2);
         aligns[index] = align;

@@ -145,10 +145,10 @@ void CellEditor::OpenCombo(int row, int position) {
 
 void CellEditor::FillCombo(int row, int position) {
     ComboResetContent(m_combo);
-    for (const ComboItem& item : m_grid.data.columns.Shown(position)->items)
-        ComboAddString(m_combo, item.text.c_str(), item.code.c_str(), "");
-    const std::string& text = m_grid.data.CellAt(row, position)->text;
-    ComboSetCurSel(m_combo, std::max(ComboFindString(m_combo, 0, text.c_str(), 0), 0));
+    const CInfoColFormat& column = *m_grid.data.columns.Shown(position);
+    for (const ComboItem& item : column.items) ComboAddString(m_combo, item.text.c_str(), item.code.c_str(), "");
+    const CInfoBodyCol& cell = *m_grid.data.CellAt(row, position);
+    ComboSetCurSel(m_combo, std::max(column.ItemOf(cell.text, cell.Extras().code), 0));
 }
 
 void CellEditor::CloseCombo() {
@@ -164,7 +164,9 @@ void CellEditor::OnComboClosed() {
 void CellEditor::OnComboSelect(const char* text) {
     const int row = m_grid.data.rows.FindEdited();
     if (row == -1 || !text) return;
-    m_grid.ReplaceText(row, m_grid.data.columns.ColumnAt(m_position), text);
+    CString code;
+    ComboGetCurHideData(m_combo, &code);
+    m_grid.Choose(row, m_grid.data.columns.ColumnAt(m_position), {text, code.Text()});
     m_grid.RepaintAll();
     m_grid.AskOwner(WM_GRID_COMBOSELECT, PackCell(row, m_position));
 }

@@ -11,7 +11,7 @@ const CInfoColFormat* ComboColumn(CWnd* grid, int position) {
 int SetItem(CWnd* grid, int row, int position, const ComboItem& item) {
     const int col = Of(grid).data.columns.ColumnAt(position);
     if (!Of(grid).data.rows.Find(row, col)) return 0;
-    Of(grid).ReplaceText(row, col, item.text);
+    Of(grid).Choose(row, col, item);
     return 1;
 }
 
@@ -76,9 +76,6 @@ void GRID(GetBodyComboHideData)(CWnd* grid, int row, int col, CString* code) {
     const CInfoColFormat* column = ComboColumn(grid, col);
     const CInfoBodyCol* cell = Of(grid).data.CellAt(row, col);
     if (!column || !cell) return;
-    for (const ComboItem& item : column->items) {
-        if (item.text != cell->text) continue;
-        *code = item.code;
-        return;
-    }
+    const int chosen = column->ItemOf(cell->text, cell->Extras().code);
+    if (chosen >= 0) *code = column->items[chosen].code;
 }

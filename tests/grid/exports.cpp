@@ -278,6 +278,18 @@ TEST(GridExports, OfferChoices) {
              return Words({chosen, none, GRID(SetBodyComboHideSel)(g, 0, 1, "1"), code, g.Text(0, 1)});
          },
          "1 0 1 2 one"},
+        {"the chosen one of two with the same text",
+         [](auto& g) {
+             GRID(SetBodyComboBox)(g, 1, 5);
+             for (const char* code : {"1", "2", "3"}) GRID(AddBodyComboData)(g, 1, "lead", code);
+             GRID(SetBodyText)(g, 0, 1, "lead", -1, 0);
+             const std::string untouched = Got(GRID(GetBodyComboHideData), g, 0, 1);
+             GRID(SetBodyComboSel)(g, 0, 1, 1);
+             const std::string second = Got(GRID(GetBodyComboHideData), g, 0, 1);
+             GRID(SetBodyComboHideSel)(g, 0, 1, "3");
+             return Words({untouched, second, Got(GRID(GetBodyComboHideData), g, 0, 1)});
+         },
+         "1 2 3"},
     });
 }
 

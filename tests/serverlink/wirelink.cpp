@@ -178,25 +178,33 @@ TEST_F(Wirelink, DropsRecordsForNoWindowOfOurs) {
 }
 
 // The one transaction whose paging key the link itself gives back.
-TEST_F(Wirelink, GivesThePagingKeyOfTheUserListBackOnce) {
-    std::string asked[2];
-    ScriptedServer server([&](auto& client) {
-        std::string record = ServerRecord(2004, "ABC", 200, window.m_hWnd);
-        record[74] = '1';
-        client.Send(record);
-        std::string refusal = ServerRecord(2004, "no such company", 300, window.m_hWnd);
-        client.Send(refusal.replace(63, 6, "000404"));
-        for (std::string& request : asked) request = client.Receive(200);
-        client.Send(ServerRecord(1, "", 130, window.m_hWnd));
-        client.StaySilent();
-    });
-    Connect(server.Port());
-    Until([&] { return window.replies.size() == 2; });
-    for (int i = 0; i < 2; ++i) TrRequest{2004, 200, window.m_hWnd}.Send(user);
-    Until([&] { return window.replies.size() == 3; });
-    EXPECT_EQ(asked[0].substr(130, 5), "ABC  ");
-    EXPECT_EQ(asked[1].substr(130, 5), "     ");
-    EXPECT_EQ(asked[0].substr(91, 27), "127.0.0.1       0215881001 ");
+TEST_F(Wirelink, GivesThePagingKeyOfTheUserListBackOnceAndToNoNewSearch) {
+    for (const auto& [followUp, given] : {std::pair("1", "ABC  "), {"0", "     "}}) {
+        std::string asked[2];
+        ScriptedServer server([&](auto& client) {
+            std::string record = ServerRecord(2004, "ABC", 200, window.m_hWnd);
+            record[74] = '1';
+            client.Send(record);
+            std::string refusal = ServerRecord(2004, "no such company", 300, window.m_hWnd);
+            client.Send(refusal.replace(63, 6, "000404"));
+            for (std::string& request : asked) request = client.Receive(200);
+            client.Send(ServerRecord(1, "", 130, window.m_hWnd));
+            client.StaySilent();
+        });
+        window.replies.clear();
+        Connect(server.Port());
+        Until([&] { return window.replies.size() == 2; });
+        for (int i = 0; i < 2; ++i) {
+            TrRequest request(2004, 200, window.m_hWnd);
+            request.Text(trheader::followUp, followUp);
+            request.Send(user);
+        }
+        Until([&] { return window.replies.size() == 3; });
+        EXPECT_EQ(asked[0].substr(130, 5), given);
+        EXPECT_EQ(asked[1].substr(130, 5), "     ");
+        EXPECT_EQ(asked[0].substr(91, 27), "127.0.0.1       0215881001 ");
+        ServerDisConnectAll();
+    }
 }
 
 TEST_F(Wirelink, AnswersForUsersThatAreNotConnected) {

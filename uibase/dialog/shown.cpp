@@ -4,7 +4,6 @@
 #include "store/Ledgerbase.h"
 
 CString ShownNumber(CString number) {
-    number.Remove('-');
     FormatPhoneNumber(number);
     MaskPhoneNumber(number, GetSecurityInfo(GetCurrentID()));
     return number;
