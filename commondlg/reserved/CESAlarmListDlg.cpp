@@ -143,18 +143,11 @@ void CESAlarmListDlg::OnCalls(const TrReply& reply) {
     List().Redraw();
     m_numbers = {reply.Number(reply::all), reply.Number(reply::open), reply.Number(reply::called), reply.Number(reply::cancelled)};
     ShowCounts();
-    if (reply.Text(trheader::followUp) == "0") ShowPages(reply);
+    const bool isNewSearch = m_search->Row().Text(trheader::followUp) == "0";
+    if (isNewSearch) SliderSetTotalCount(Control<CGlidebarMng>(Pages), m_numbers.all);
     if (rows.empty() || reply.Text(trheader::more) != "1" || std::ssize(m_calls) >= longestPage) return;
     m_search->Number(received, static_cast<double>(m_calls.size()));
     m_question.Ask(*m_search);
-}
-
-// Only the answer to a new search counts all rows.
-void CESAlarmListDlg::ShowPages(const TrReply& reply) {
-    const CGlidebarMng& pages = Control<CGlidebarMng>(Pages);
-    SliderSetTotalCount(pages, reply.Number(reply::total));
-    const int rows = reply.Number(reply::pageSize);
-    SliderSetPageCount(pages, rows > 0 ? rows : rowsOnPage);
 }
 
 void CESAlarmListDlg::AddCall(const TrRow& row) {

@@ -35,7 +35,6 @@ private:
     void TurnPage();
     void AskForPage(bool isNewSearch);
     void OnCalls(const TrReply& reply);
-    void ShowPages(const TrReply& reply);
     void AddCall(const TrRow& row);
     void ShowCounts();
 

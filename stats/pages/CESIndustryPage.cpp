@@ -58,8 +58,9 @@ void CESIndustryPage::Search() {
     m_search.Ask(request);
 }
 
+// A refusal leaves the codes blank, as for a company that has no industry.
 void CESIndustryPage::OnIndustry(const TrReply& reply) {
-    if (!m_search.Accepts(reply)) return;
+    if (!m_search.IsAnswer(reply)) return;
     m_names.group = reply.Text(tr6917::reply::groupName);
     m_names.industry = reply.Text(tr6917::reply::industryName);
     TrRequest calls(6501, tr6501::length, m_hWnd);

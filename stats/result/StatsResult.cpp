@@ -50,17 +50,20 @@ void StatsResult::AddRow(const TrRow& row, const callcounts::Layout& layout) {
     const auto target = m_targets.find(TargetOf(row, layout.key, m_by));
     if (target == m_targets.end()) return;
     std::vector<CallCounts>& calls = m_calls[target->second];
-    std::size_t first = 0, count = calls.size();
-    if (layout.unit.width > 0) {
-        first = static_cast<std::size_t>(std::ranges::find(m_units, row.Text(layout.unit)) - m_units.begin());
-        if (first == m_units.size()) return;
-        count = 1;
+    const auto read = [&](int group) {
+        CallCounts counts{.received = row.LongNumber(layout.received.InGroup(group, layout.hourLength))};
+        if (layout.sent.width > 0) counts.sent = row.LongNumber(layout.sent.InGroup(group, layout.hourLength));
+        return counts;
+    };
+    if (layout.firstHour.width > 0) {  // there may be calls of hours that nobody asked for
+        const HourRange hours = HoursOf(m_condition);
+        for (int hour = hours.first; hour <= hours.last; ++hour) calls[hour] = read(hour);
+        return;
     }
-    for (std::size_t i = 0; i < count; ++i) {
-        const int group = static_cast<int>(i);
-        calls[first + i].received = row.LongNumber(layout.received.InGroup(group, layout.hourLength));
-        if (layout.sent.width > 0) calls[first + i].sent = row.LongNumber(layout.sent.InGroup(group, layout.hourLength));
-    }
+    CString unit = row.Text(layout.unit);
+    unit.Remove('/');
+    const auto place = static_cast<std::size_t>(std::ranges::find(m_units, unit) - m_units.begin());
+    if (place < calls.size()) calls[place] = read(0);
 }
 
 CallCounts StatsResult::TotalOf(std::size_t target) const {

@@ -1,8 +1,10 @@
+#include "common/days.h"
 #include "commondlg/callbacks/callbacklistform.h"
 #include "commondlg/callbacks/CESCBListDlg.h"
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "controls/slider/Glidebar.h"
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
@@ -23,18 +25,20 @@ protected:
 
     CWnd* Grid() { return list->GetDlgItem(4050); }
     void ListReservedCalls() {
-        user.ChangeCompany([](Company& company) {
+        const CString now = WriteMoment(GetLocalTime());  // the same for all, so that they keep their order
+        user.ChangeCompany([now](Company& company) {
             company["reserved-calls"].entries.clear();
-            for (int i = 1; i <= 25; ++i) {
+            for (int i = 1; i <= 1025; ++i) {
                 Entry& call = company["reserved-calls"].FindOrAdd("key", CString::Formatted("%011d", i));
-                for (const char* moment : {"registered", "moment"}) call.Read(moment, "M-0");
+                for (const char* moment : {"registered", "moment"}) call.Set(moment, now);
                 call.Set("told", "1");
-                call.Set("state", i == 25 ? "1" : "0");
+                call.Set("state", i == 1025 ? "1" : "0");
             }
         });
         list = OpenDialog<Reserved>();
         for (int i = 0; i < 2; ++i) Click(*list, Reserved::SearchButton);
         ASSERT_TRUE(HasRows(Grid(), 20)) << "the page comes in two blocks";
+        EXPECT_EQ(SliderGetTotalCount(list->GetDlgItem(Reserved::Pages)), 1025);
     }
 
     LoggedInUser user;

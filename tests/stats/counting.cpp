@@ -122,7 +122,8 @@ TEST(StatsResult, KeepsPeopleOfOneNameApart) {
         Condition(StatsKind::PerPeriod, day, "20240131", "20240201", {{"11", "김하늘"}, {"12", "김하늘"}});
     StatsResult result(CountedBy::User, condition);
     result.Add(Answer(CountedBy::User, condition, {{"11", "20240131", 1200, 34}}));
-    result.Add(Answer(CountedBy::User, condition, {{"12", "20240201", 3, 4}, {"99", "20240201", 7, 7}, {"11", "20250101", 7, 7}}));
+    result.Add(Answer(CountedBy::User, condition,
+                      {{"00000000012", "2024/02/01", 3, 4}, {"99", "20240201", 7, 7}, {"11", "20250101", 7, 7}}));
 
     const StatsTable table = TableOf(result, CallDirection::Both);
     ASSERT_EQ(table.rows.size(), 6u);
@@ -170,6 +171,10 @@ TEST(StatsResult, ShowsOneDirectionOfEachHour) {
     EXPECT_EQ(width, 100);
     EXPECT_THAT(ChartOf(result, CallDirection::Both).categories, ElementsAre("9", "10", "11", "12"));
     EXPECT_EQ(ChartOf(result, CallDirection::Both).average, 1);
+
+    StatsResult others(CountedBy::Number, condition);
+    others.Add(Answer(CountedBy::Number, condition, {{"2", "", 4, 3, 14}}));
+    EXPECT_EQ(TableOf(others, CallDirection::Both).rows[2][6], "0") << "of an hour that isn't shown";
 }
 
 TEST(StatsCondition, HasARowForEachUnitOfItsPeriod) {
