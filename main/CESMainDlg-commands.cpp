@@ -71,7 +71,13 @@ void CESMainDlg::ShowLampPanel(bool isShown) {
 }
 
 void CESMainDlg::OnButton(WPARAM id, LPARAM) {
-    if (const Function* function = m_bar->Pressed(id)) function->open(*this, {});
+    if (const Function* function = m_bar->Pressed(id)) OpenFunction(*function, {});
+}
+
+// Its window may show lists that the login couldn't read whole.
+void CESMainDlg::OpenFunction(const Function& function, const Caller& caller) {
+    m_server->ReadMissingLists();
+    function.open(*this, caller);
 }
 
 void CESMainDlg::OnMenuButton(WPARAM id, LPARAM) {

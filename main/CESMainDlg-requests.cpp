@@ -19,7 +19,7 @@ LRESULT CESMainDlg::OnOpenFunction(WPARAM number, LPARAM data) {
         return 0;
     }
     if (function->isOffered && !function->isOffered()) return Tell("사용권한이 없습니다.\r\n관리자에게 문의하세요."), 0;
-    function->answer ? function->answer(*this, data) : function->open(*this, {});
+    function->answer ? function->answer(*this, data) : OpenFunction(*function, {});
     return 1;
 }
 

@@ -32,6 +32,7 @@ public:
 
     // For the functions of its menus
     void Open();
+    void OpenFunction(const Function& function, const Caller& caller);
     void ShowScreen(Screen screen);
     void ChooseLine();
     void LogInAnotherUser();

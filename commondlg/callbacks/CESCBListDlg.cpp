@@ -4,17 +4,10 @@
 #include "common/paths.h"
 #include "common/RowAt.h"
 #include "commondlg/callbacks/callbacklistform.h"
-#include "commondlg/callbacks/callbackstates.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
 
 using namespace callbacklist;
-
-namespace {
-
-constexpr int pageSize = 20;
-
-}  // namespace
 
 const MessageTable& CESCBListDlg::Messages() const {
     using C = CESCBListDlg;
@@ -59,10 +52,11 @@ void CESCBListDlg::Search() {
     m_searchBy = static_cast<SearchBy>(std::max(0, ComboGetCurSel(Control<CDropselMng>(SearchField))));
     m_searchText = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
     m_search.emplace(3020, tr3020::length, m_hWnd);
-    m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, pageSize);
+    m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, CallbackPages::size);
     m_search->Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData());
     m_search->Text(tr3020::line, Control<CDropselMng>(Line).GetCurHideData());
     m_requests.clear();
+    m_pages.Begin();
     m_nextPage = 0;
     m_isComplete = m_exports = false;
     GridworkDeleteAllItem(List());
@@ -92,9 +86,9 @@ bool CESCBListDlg::IsSearched(const TrRow& request) const {
 void CESCBListDlg::OnRequests(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
-    const bool hasMore = rows.size() == pageSize;
+    const bool hasMore = m_pages.Take(rows);
     std::erase_if(rows, [this](const TrRow& row) { return !IsSearched(row); });
-    AddNew(std::move(rows), m_requests, List());
+    AddRequests(rows, m_requests, List());
     ShowFound();
     if (hasMore) return AskForPage();
     m_isComplete = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "commondlg/callbacks/callbackstates.h"
 #include "commondlg/lists/CESPeriodListDlg.h"
 
 // Who asked to be called back, and what became of it.
@@ -45,6 +46,7 @@ private:
     Period m_searched;
     SearchBy m_searchBy = Everything;
     CString m_searchText;
+    CallbackPages m_pages;
     int m_nextPage = 0;
     bool m_isComplete = true;             // all pages have come
     bool m_exports = false;               // as soon as they have

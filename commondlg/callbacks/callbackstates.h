@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "transactions/callbacks.h"
 #include "transactions/TrWriter.h"
 #include "uibase/dialog/CGridworkMng.h"
@@ -24,10 +25,23 @@ inline GridValue CallbackStateOf(const TrRow& request) {
 }
 
 // Who asks while pages are being fetched moves others to the next one, where they come again.
-inline void AddNew(std::vector<TrRow> page, std::vector<std::string>& requests, CGridworkMng& list) {
-    std::set<CString> listed;
-    for (const std::string& request : requests) listed.insert(TrRow(request).Text(tr3020::request::key));
-    std::erase_if(page, [&](const TrRow& row) { return listed.contains(row.Text(tr3020::request::key)); });
+class CallbackPages {
+public:
+    static constexpr int size = 20;
+
+    void Begin() { m_keys.clear(); }
+    // Leaves what is new. False: no page follows, as this one isn't full, or has nothing new.
+    bool Take(std::vector<TrRow>& page) {
+        const bool isFull = page.size() == size;
+        std::erase_if(page, [this](const TrRow& row) { return !m_keys.insert(row.Text(tr3020::request::key)).second; });
+        return isFull && !page.empty();
+    }
+
+private:
+    std::set<CString, KeyOrder> m_keys;
+};
+
+inline void AddRequests(const std::vector<TrRow>& page, std::vector<std::string>& requests, CGridworkMng& list) {
     for (const TrRow& row : page) requests.emplace_back(row.Bytes({0, tr3020::reply::requests.rowLength}));
     list.AddRows(page);
 }
@@ -37,7 +51,7 @@ inline bool TakeCallbackState(std::vector<std::string>& requests, CGridworkMng& 
     if (LOWORD(static_cast<LPARAM>(what)) != 0) return false;
     const CString state = CString::Formatted("%d", HIWORD(static_cast<LPARAM>(what)));
     for (std::size_t i = 0; i < requests.size(); ++i) {
-        if (TrRow(requests[i]).Text(tr3020::request::key) != reinterpret_cast<const char*>(key)) continue;
+        if (!SameKey(TrRow(requests[i]).Text(tr3020::request::key), reinterpret_cast<const char*>(key))) continue;
         TrWriter(requests[i].data(), static_cast<int>(requests[i].size())).Text(tr3020::request::state, state);
         list.SetRow(static_cast<int>(i), TrRow(requests[i]));
         GridworkRedrawItems(list);

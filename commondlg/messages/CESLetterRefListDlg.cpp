@@ -73,6 +73,7 @@ void CESLetterRefListDlg::ShowCount(const CString& text) {
 }
 
 void CESLetterRefListDlg::Search() {
+    m_isComplete = m_exports = false;
     GridworkDeleteAllItem(List());
     ShowCount("0 건");
     const Period period = m_period.Read();
@@ -87,7 +88,12 @@ void CESLetterRefListDlg::OnRefusals(const TrReply& reply) {
     if (!m_search.Accepts(reply)) return;
     List().AddRows(reply.Rows(tr3026::reply::refusals));
     ShowCount(CString::Formatted("총 조회 %d 건", reply.Number(tr3026::reply::total)));
-    if (reply.HasMore(tr3026::next)) m_search.AskForMore(tr3026::next, reply);
+    if (reply.HasMore(tr3026::next)) {
+        m_search.AskForMore(tr3026::next, reply);
+        return;
+    }
+    m_isComplete = true;
+    if (m_exports) Export();
 }
 
 void CESLetterRefListDlg::Release() {
@@ -108,6 +114,9 @@ void CESLetterRefListDlg::Release() {
 }
 
 void CESLetterRefListDlg::Export() {
+    if (!m_isComplete && !m_search.IsWaiting()) Search();  // an error has cut the list short
+    m_exports = !m_isComplete;
+    if (m_exports) return;
     SheetTable table{{{"등록일자"}, {"등록시간"}, {"수신거부등록번호"}}, {}};
     for (std::vector<CString>& row : SheetOf(List()).rows) {
         row.resize(table.columns.size());

@@ -31,4 +31,6 @@ private:
     PendingReply m_search{*this};
     Saving m_saving{*this, Saving::Doubles};
     SheetExport m_export{*this};
+    bool m_isComplete = true;  // all blocks have come
+    bool m_exports = false;    // as soon as they have
 };

@@ -37,5 +37,5 @@ void ShowFunctionMenu(CESMainDlg& main, Place place, CPoint screen, const Caller
         }
     }
     const int chosen = menu.TrackPopup(screen.x, screen.y, &main);
-    if (chosen > 0) items[chosen - 1]->open(main, caller);
+    if (chosen > 0) main.OpenFunction(*items[chosen - 1], caller);
 }

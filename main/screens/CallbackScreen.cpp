@@ -2,7 +2,6 @@
 
 #include "common/days.h"
 #include "common/RowAt.h"
-#include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/Callbench.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -13,7 +12,7 @@
 namespace {
 
 enum Item { SinceLabel = 1001, Since, State, SearchButton, Total, CallButton };
-constexpr int pageSize = 20, shownRows = 12, width = SubScreen::width;
+constexpr int shownRows = 12, width = SubScreen::width;
 constexpr int stateColumn = 5, daysBack = 7;
 
 GridForm ListForm() {
@@ -109,7 +108,7 @@ void CallbackScreen::AskForPage() {
     TrRequest request(3020, tr3020::length, m_hWnd);
     request.From(user).Text(tr3020::from, Control<CESCalendar>(Since).GetDateText());
     request.Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData()).Text(tr3020::line, "%");
-    request.Number(tr3020::page, m_nextPage).Number(tr3020::pageSize, pageSize);
+    request.Number(tr3020::page, m_nextPage).Number(tr3020::pageSize, CallbackPages::size);
     m_question.Ask(request, GetCurrentID());
 }
 
@@ -117,11 +116,12 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     if (m_nextPage++ == 0) {
         m_requests.clear();
+        m_pages.Begin();
         GridworkDeleteAllItem(List());
     }
-    const std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
-    m_hasMore = rows.size() == pageSize;
-    AddNew(rows, m_requests, List());
+    std::vector<TrRow> rows = reply.Rows(tr3020::reply::requests);
+    m_hasMore = m_pages.Take(rows);
+    AddRequests(rows, m_requests, List());
     const int count = static_cast<int>(m_requests.size());
     LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
 }

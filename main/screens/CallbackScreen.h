@@ -1,5 +1,6 @@
 #pragma once
 
+#include "commondlg/callbacks/callbackstates.h"
 #include "main/screens/SubScreen.h"
 #include "uibase/requests/PendingReply.h"
 
@@ -29,6 +30,7 @@ private:
 
     PendingReply m_question{*this};
     std::vector<std::string> m_requests;  // as the list's rows; the call-back window takes them whole
+    CallbackPages m_pages;
     int m_nextPage = 0;
     bool m_hasMore = false;
 };

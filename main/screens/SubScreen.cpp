@@ -1,5 +1,6 @@
 #include "main/screens/SubScreen.h"
 
+#include "main/CESMainDlg.h"
 #include "main/functions/FunctionMenu.h"
 
 namespace {
@@ -62,5 +63,5 @@ void SubScreen::OpenRow(int row) {
 
 void SubScreen::Open(int row) {
     const std::vector<FunctionGroup> groups = FunctionsAt(Place::OnDoubleClick);
-    if (!groups.empty()) groups.front().functions.front().open(m_main, CallerAt(row));
+    if (!groups.empty()) m_main.OpenFunction(groups.front().functions.front(), CallerAt(row));
 }

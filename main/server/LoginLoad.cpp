@@ -12,9 +12,16 @@ bool IsLoggedIn(const CString& userId) {
 
 void LoginLoad::Begin(const std::vector<CString>& userIds) {
     m_steps.clear();
+    m_missing.clear();
     for (const LoginRequest& request : LoginRequests())
         for (const CString& userId : userIds)
             if (request.forEachLine || userId == userIds.front()) m_steps.push_back({&request, userId});
+    AskNext();
+}
+
+void LoginLoad::ReadMissing() {
+    if (!m_steps.empty() || m_missing.empty()) return;
+    m_steps.swap(m_missing);
     AskNext();
 }
 
@@ -45,6 +52,11 @@ void LoginLoad::MissAnswer() {
     const auto [request, userId] = m_steps.front();
     WRITE_LOG(MainLog(), 0, "No answer to %d", request->code);
     if (IsLoggedIn(userId) && !ServerIsConnected(userId)) return m_steps.clear();  // it begins anew with the next connection
+    Skip();
+}
+
+void LoginLoad::Skip() {
+    m_missing.push_back(m_steps.front());
     m_steps.pop_front();
     AskNext();
 }
@@ -53,12 +65,15 @@ void LoginLoad::Take(const TrReply& reply) {
     const auto [request, userId] = m_steps.front();
     if (reply.Failed()) {
         WRITE_LOG(MainLog(), 0, "%d refused: %s", request->code, reply.ErrorText().Text().c_str());
+        if (!m_blocks.empty()) return Skip();
         if (request->refused) request->refused(userId);
     } else {
         m_blocks.push_back(reply);
         const NextBlock& next = request->next;
-        if (next.key.width > 0 && reply.HasMore(next) && m_keys.Take(next, reply)) return Ask();
+        const bool hasMore = next.key.width > 0 && reply.HasMore(next);
+        if (hasMore && m_keys.Take(next, reply)) return Ask();
         request->keep(userId, m_blocks);
+        if (hasMore) return Skip();
     }
     m_steps.pop_front();
     AskNext();

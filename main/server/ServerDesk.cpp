@@ -24,7 +24,7 @@ const MessageTable& ServerDesk::Messages() const {
 }
 
 ServerDesk::ServerDesk(ServerSession& session, CESMainDlg& main)
-    : m_session(session), m_main(main), m_events(main), m_load([&main] { main.OnStoreLoaded(); }) {
+    : m_session(session), m_main(main), m_events(main), m_load([this] { OnLoaded(); }) {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
     SetParentHwnd(m_hWnd);
 }
@@ -35,6 +35,11 @@ void ServerDesk::OpenLines() {
     KillTimer(reconnectTimer);
     m_main.ShowStatus(Connection::Up, "연결되었습니다.");
     m_load.Begin(m_session.Lines());
+}
+
+void ServerDesk::OnLoaded() {
+    if (m_load.IsIncomplete()) m_main.ShowBalloon("Pelta", "일부 목록을 끝까지 불러오지 못했습니다. 창을 열 때 다시 불러옵니다.");
+    m_main.OnStoreLoaded();
 }
 
 void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {

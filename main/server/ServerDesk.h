@@ -14,6 +14,7 @@ public:
     ServerDesk(ServerSession& session, CESMainDlg& main);
 
     void OpenLines();
+    void ReadMissingLists() { m_load.ReadMissing(); }
     void GiveUpLine(CString userId);  // its user has logged in elsewhere
     bool HasPassword(const CString& password) const { return m_session.HasPassword(password); }
     bool TellNewPassword(const CString& password) { return m_session.TellNewPassword(password, m_hWnd); }
@@ -28,6 +29,7 @@ private:
     void OnRecord(WPARAM, LPARAM record);
     void OnLogin(const TrReply& reply);
     void OnNewPassword(const TrReply& reply);
+    void OnLoaded();
 
     ServerSession& m_session;
     CESMainDlg& m_main;

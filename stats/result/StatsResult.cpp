@@ -45,11 +45,22 @@ void StatsResult::Add(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(layout.rows)) AddRow(row, layout);
 }
 
+// Call-backs are told by the name of their line. The key helps where several have it.
+std::size_t StatsResult::PlaceOf(const TrRow& row, const callcounts::Layout& layout) const {
+    const std::vector<StatsTarget>& targets = m_condition.targets;
+    if (m_by == CountedBy::CallbackLine) {
+        const auto named = std::ranges::find(targets, row.Text(layout.name), &StatsTarget::name);
+        if (named != targets.end()) return static_cast<std::size_t>(named - targets.begin());
+    }
+    const auto known = m_targets.find(TargetOf(row, layout.key, m_by));
+    return known == m_targets.end() ? targets.size() : known->second;
+}
+
 void StatsResult::AddRow(const TrRow& row, const callcounts::Layout& layout) {
     m_hasCounts = true;
-    const auto target = m_targets.find(TargetOf(row, layout.key, m_by));
-    if (target == m_targets.end()) return;
-    std::vector<CallCounts>& calls = m_calls[target->second];
+    const std::size_t target = PlaceOf(row, layout);
+    if (target == m_calls.size()) return;
+    std::vector<CallCounts>& calls = m_calls[target];
     const auto read = [&](int group) {
         CallCounts counts{.received = row.LongNumber(layout.received.InGroup(group, layout.hourLength))};
         if (layout.sent.width > 0) counts.sent = row.LongNumber(layout.sent.InGroup(group, layout.hourLength));

@@ -35,6 +35,7 @@ public:
     CallCounts Total() const;
 
 private:
+    std::size_t PlaceOf(const TrRow& row, const callcounts::Layout& layout) const;  // among the targets; their number: none
     void AddRow(const TrRow& row, const callcounts::Layout& layout);
 
     CountedBy m_by;

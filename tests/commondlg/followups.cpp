@@ -8,6 +8,7 @@
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
+#include "tests/support/WireTap.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -69,6 +70,21 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
     }
     list->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 2)), reinterpret_cast<LPARAM>("0000000045"));
     EXPECT_EQ(CellText(Grid(), 0, callbacklist::State), "1차처리");
+}
+
+TEST_F(FollowUps, EndWhereAPageBringsNothingNew) {
+    user.ChangeCompany([](Company& company) {
+        for (int i = 1; i <= 20; ++i) company["callbacks"].FindOrAdd("key", CString::Formatted("%010d", i)).Read("asked", "M-0");
+    });
+    const WireTap tap(user.server, [](std::string& request) {
+        if (TrRow(request).Text(trheader::code) == "3020")
+            TrWriter(request.data(), static_cast<int>(request.size())).Number(tr3020::page, 0);
+        return std::nullopt;
+    });
+    ASSERT_TRUE(ConnectAndLogIn(user.id, tap.Port()));
+    list = OpenDialog<CESCBListDlg>();
+    Click(*list, CESCBListDlg::SearchButton);
+    EXPECT_EQ(ExportedRows(*list).size(), 21u);
 }
 
 TEST_F(FollowUps, CancelReservedCallsUntilOneIsRefused) {

@@ -1,4 +1,5 @@
 #include "transactions/messages.h"
+#include "commondlg/lists/CESPeriodListDlg.h"
 #include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESLetterRefListDlg.h"
 #include "commondlg/messages/CESTemplate.h"
@@ -7,6 +8,7 @@
 #include "tests/commondlg/ExportedRows.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
+#include "tests/support/WireTap.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
 
@@ -111,6 +113,24 @@ TEST_F(Messages, AreSavedAllWithTheirWholeTexts) {
     EXPECT_EQ(rows[0][text], "내용");
     EXPECT_EQ(rows[2][text], Kept("9", "text"));
     EXPECT_EQ(rows[44][text], "it's \"41\", really");
+}
+
+TEST_F(Messages, AreNotSavedFromAListOfRefusalsThatIsCutShort) {
+    user.ChangeCompany([](Company& company) {
+        for (int i = 10; i < 200; ++i) company["refusals"].FindOrAdd("key", CString::Formatted("%011d", i)).Read("refused", "M-0");
+    });
+    const WireTap tap(user.server, [](std::string& request) {
+        if (TrRow(request).Text(trheader::code) == "3026") request[75] = '0';
+        return std::nullopt;
+    });
+    ASSERT_TRUE(ConnectAndLogIn(user.id, tap.Port()));
+    CWnd& refusals = *OpenDialog<CESLetterRefListDlg>();
+    BoxReader boxes;
+    Click(refusals, CESPeriodListDlg::SearchButton);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    Click(refusals, CESPeriodListDlg::ExportButton);
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_THAT(boxes.texts, testing::Each(listIsIncomplete));
 }
 
 TEST_F(Messages, ShowWhoAndWhatAsTheUserMaySeeIt) {

@@ -35,6 +35,7 @@ struct Counted {
     const char *target, *unit;
     int received, sent;
     int hour = 0;
+    const char* name = "";
 };
 
 // As the server would answer.
@@ -45,7 +46,7 @@ TrReply Answer(CountedBy by, const StatsCondition& condition, const std::vector<
     record.Number(trheader::result, 0).Number(layout.rows.count, 0);
     for (const Counted& each : rows) {
         TrWriter row = record.AddRow(layout.rows);
-        row.Text(layout.key, each.target).Text(layout.unit, each.unit);
+        row.Text(layout.key, each.target).Text(layout.unit, each.unit).Text(layout.name, each.name);
         row.Number(layout.received.InGroup(each.hour, layout.hourLength), each.received);
         row.Number(layout.sent.InGroup(each.hour, layout.hourLength), each.sent);
     }
@@ -138,6 +139,16 @@ TEST(StatsResult, KeepsPeopleOfOneNameApart) {
     EXPECT_THAT(chart.series[0].values, ElementsAre(1200, 0));
     EXPECT_THAT(chart.series[1].values, ElementsAre(0, 3));
     EXPECT_EQ(chart.average, 300);
+}
+
+TEST(StatsResult, KnowsCallbackLinesByTheirNamesUnlessSeveralHaveOne) {
+    const StatsCondition condition = Condition(StatsKind::Cumulative, day, "20240301", "20240301",
+                                               {{"11", "김하늘"}, {"12", "이바다 (602)"}, {"13", "이바다 (603)"}});
+    StatsResult result(CountedBy::CallbackLine, condition);
+    result.Add(Answer(CountedBy::CallbackLine, condition, {{"12", "", 5, 0, 0, "김하늘"}, {"13", "", 7, 0, 0, "이바다"}}));
+    EXPECT_EQ(result.TotalOf(0).received, 5);
+    EXPECT_EQ(result.TotalOf(1).received, 0);
+    EXPECT_EQ(result.TotalOf(2).received, 7);
 }
 
 TEST(StatsResult, KnowsDepartmentsByTheirTwoCodes) {

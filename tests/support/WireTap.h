@@ -12,7 +12,8 @@
 // Stands between a user and the operator's server, and keeps what the user's windows ask.
 class WireTap {
 public:
-    using Answer = std::function<std::optional<std::string>(const std::string& request)>;  // none: the server's own
+    // It may change the request on its way. None: the server's own.
+    using Answer = std::function<std::optional<std::string>(std::string& request)>;
 
     explicit WireTap(const OperatorServer& server, Answer answer = nullptr)
         : m_server(server), m_answer(std::move(answer)), m_tap([this](ScriptedServer::Connection& client) { Pass(client); }) {}

@@ -34,8 +34,7 @@ void PagedExport::Begin(PagedSheet sheet, const TrRequest& search) {
 }
 
 bool PagedExport::MayClose() const {
-    return !IsFetching() ||
-           Confirms(m_window, "엑셀파일을 저장하는 중입니다.\n창을 닫으면 저장되지 않습니다.\n닫으시겠습니까?");
+    return !IsFetching() || Confirms(m_window, "엑셀파일을 저장하는 중입니다.\n창을 닫으면 저장되지 않습니다.\n닫으시겠습니까?");
 }
 
 // The window may write another count meanwhile.
@@ -60,7 +59,8 @@ void PagedExport::AskForPage() {
 void PagedExport::TakePage(const TrReply& reply) {
     if (!m_question.Accepts(reply)) return;
     const std::vector<TrRow> rows = reply.Rows(m_sheet.rows);
-    for (const TrRow& row : rows) AddRow(row);
+    for (const TrRow& row : rows)
+        if (m_rows.emplace(row.Bytes({0, m_sheet.rows.rowLength})).second) AddRow(row);
     if (m_page == 1) m_total = static_cast<std::size_t>(reply.Number(m_sheet.total));
     if (!rows.empty() && m_page * m_sheet.pageSize < reply.Number(m_sheet.total))
         AskForPage();
@@ -69,17 +69,14 @@ void PagedExport::TakePage(const TrReply& reply) {
     else if (m_longTexts.empty())
         Write();
     else
-        m_rests.Fetch(m_longTexts);
+        FetchLongTexts();
 }
 
 void PagedExport::AddRow(const TrRow& row) {
-    const CString key = row.Text(m_sheet.key);
-    if (m_rows.contains(key)) return;
     if (row.Text(m_sheet.hasMore) == "1")
-        m_longTexts.push_back(key);
+        m_longTexts.emplace(row.Text(m_sheet.key), m_table.rows.size());
     else
         ++m_whole;
-    m_rows[key] = m_table.rows.size();
     std::vector<CString>& cells = m_table.rows.emplace_back();
     for (const GridColumn& column : m_sheet.columns) {
         CString text = column.value ? column.value(row).text : FormattedField(row.Text(column.field), column.type);
@@ -87,13 +84,22 @@ void PagedExport::AddRow(const TrRow& row) {
     }
 }
 
+void PagedExport::FetchLongTexts() {
+    std::vector<CString> keys;
+    for (const auto& [key, row] : m_longTexts)
+        if (keys.empty() || !SameKey(keys.back(), key)) keys.push_back(key);
+    m_rests.Fetch(keys);
+}
+
 void PagedExport::TakeRest(const TrReply& reply) {
     const std::optional<CString> key = m_rests.Take(reply);
     if (!key) return;
     const auto column = std::ranges::find(m_sheet.columns, true, &GridColumn::hasLongText) - m_sheet.columns.begin();
-    std::vector<CString>& cells = m_table.rows[m_rows[*key]];
-    if (column < std::ssize(cells)) cells[column] = reply.Text(m_sheet.wholeText);
-    ++m_whole;
+    const auto [first, behind] = m_longTexts.equal_range(*key);
+    for (auto text = first; text != behind; ++text, ++m_whole) {
+        std::vector<CString>& cells = m_table.rows[text->second];
+        if (column < std::ssize(cells)) cells[column] = reply.Text(m_sheet.wholeText);
+    }
     if (!m_rests.IsBusy()) Write();
 }
 

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "common/keys.h"
 #include "uibase/dialog/GridForm.h"
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/RowRests.h"
+
+#include <map>
+#include <set>
 
 // How a list that comes page by page becomes a spreadsheet.
 struct PagedSheet {
@@ -30,7 +34,7 @@ public:
     PagedExport(CESBaseDlgEx& window, SheetExport& sheet, ExportControls controls, RowRests::MakeRequest wholeText);
 
     bool IsBusy() const { return IsFetching() || m_writer.IsWriting(); }
-    bool MayClose() const;  // asks first if the file wouldn't be written
+    bool MayClose() const;                                  // asks first if the file wouldn't be written
     void Begin(PagedSheet sheet, const TrRequest& search);  // unless the last one is on its way still
     void TakePage(const TrReply& reply);
     void TakeRest(const TrReply& reply);
@@ -39,6 +43,7 @@ private:
     bool IsFetching() const { return m_question.IsWaiting() || m_rests.IsBusy(); }
     void AskForPage();
     void AddRow(const TrRow& row);
+    void FetchLongTexts();
     void Write();
     void ShowState();
 
@@ -53,7 +58,7 @@ private:
     int m_page = 0;
     std::size_t m_total = 0;  // when the first page came
     SheetTable m_table;
-    std::vector<CString> m_longTexts;  // the keys of their rows
-    std::size_t m_whole = 0;           // rows with all their texts
-    std::map<CString, std::size_t> m_rows;
+    std::set<std::string> m_rows;                               // as they came: several may have one key, or none
+    std::size_t m_whole = 0;                                    // with all their texts
+    std::multimap<CString, std::size_t, KeyOrder> m_longTexts;  // the others, by their keys
 };
