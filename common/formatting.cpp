@@ -156,6 +156,11 @@ CString PlainNumber(CString number) {
     return number;
 }
 
+CString SearchedText(CString typed) {
+    const CString number = PlainNumber(typed);
+    return IsDigitString(number) ? number : typed.Trim();
+}
+
 void FormatPhoneNumber(CString& number) {
     CString digits = number;
     digits.Remove('-');

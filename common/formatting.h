@@ -17,6 +17,7 @@ int IsMobileNumber(const char* text);     // with ten or eleven digits
 int IsMobileOr070Number(const char* text);
 void FormatPhoneNumber(CString& number);  // puts dashes in; a text that is no number stays as it is
 CString PlainNumber(CString number);      // as it is kept and sent: without dashes and blanks
+CString SearchedText(CString typed);      // a number as it is kept, whatever dashes it was typed with; other texts as they are
 
 // Level: 0 nothing, 1 mobile numbers, 2 all numbers, 3 names, 4 is 1 and 3, 5 is 2 and 3.
 void MaskPhoneNumber(CString& number, int level);  // with or without dashes

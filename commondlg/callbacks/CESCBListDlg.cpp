@@ -50,7 +50,7 @@ void CESCBListDlg::OnLines(const TrReply& reply) {
 void CESCBListDlg::Search() {
     m_searched = m_period.Read();
     m_searchBy = static_cast<SearchBy>(std::max(0, ComboGetCurSel(Control<CDropselMng>(SearchField))));
-    m_searchText = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
+    m_searchText = SearchedText(Control<CTypefieldMng>(SearchText).GetEditText());
     m_search.emplace(3020, tr3020::length, m_hWnd);
     m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, CallbackPages::size);
     m_search->Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData());
@@ -72,15 +72,13 @@ void CESCBListDlg::AskForPage() {
 bool CESCBListDlg::IsSearched(const TrRow& request) const {
     if (m_searched.to < request.Text(tr3020::request::date)) return false;
     const auto has = [&](Field field) { return request.Text(field).Find(m_searchText) >= 0; };
-    const CString digits = PlainNumber(m_searchText);
-    const bool hasNumber = digits.IsEmpty() == m_searchText.IsEmpty() && request.Text(tr3020::request::number).Find(digits) >= 0;
     switch (m_searchBy) {
         case CustomerName: return has(tr3020::request::name);
-        case PhoneNumber: return hasNumber;
+        case PhoneNumber: return has(tr3020::request::number);
         case User: return has(tr3020::request::doneBy);
         case Everything: break;
     }
-    return has(tr3020::request::name) || hasNumber || has(tr3020::request::doneBy);
+    return has(tr3020::request::name) || has(tr3020::request::number) || has(tr3020::request::doneBy);
 }
 
 void CESCBListDlg::OnRequests(const TrReply& reply) {

@@ -100,8 +100,7 @@ BOOL CESCallMemoDlg::OnInitDialog() {
 std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
     const Period period = m_period.Read();
     const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
-    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
-    if (searchBy == "2") text = PlainNumber(text);
+    const CString text = SearchedText(Control<CTypefieldMng>(SearchText).GetEditText());
     TrRequest request(3027, length, m_hWnd);
     request.From(m_user).Text(from, period.from).Text(to, period.to);
     request.Text(searchField, searchBy).Text(searchText, text);

@@ -78,6 +78,7 @@ CString CESCallRecordAll::TidiedText() {
         if (text == ShownNumber(m_given)) text = m_given;
         text = PlainNumber(text);
     }
+    if (ChosenSearchBy() == SearchBy::Everything) return SearchedText(text);
     if (ChosenSearchBy() != SearchBy::Extensions) return text;
     std::vector<CString> extensions;
     SplitString(text, ",", extensions);

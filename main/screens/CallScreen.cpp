@@ -15,7 +15,8 @@ const DialogForm& Form() {
     return form;
 }
 
-constexpr int daysBack = 3, pageSize = 14, mostPages = 6, mostMessages = 50;
+constexpr int daysBack = 3, pageSize = 14, messagesOnPage = 20;
+constexpr int mostPages = 100;  // a server that never ends
 constexpr TimerId dayTimer = 1;
 constexpr UINT minute = 60'000;
 
@@ -56,6 +57,7 @@ BOOL CallScreen::OnInitDialog() {
 // Also those that the list has missed while there was no connection.
 void CallScreen::OnStoreLoaded() {
     m_page = 0;
+    m_line = 0;
     m_asksForLastMonth = false;
     AskForCalls();
 }
@@ -75,20 +77,29 @@ void CallScreen::OnCalls(const TrReply& reply) {
     const std::vector<TrRow> calls = reply.Rows(tr3005::reply::calls);
     m_log->AddEarlierCalls(calls);
     const bool isLast = calls.size() < pageSize || ++m_page == mostPages;
+    if (isLast) m_page = 0;
     if (isLast && (m_asksForLastMonth || IsThisMonth(FirstDay()))) return AskForMessages();
-    if (isLast) m_page = 0, m_asksForLastMonth = true;
+    m_asksForLastMonth |= isLast;
     AskForCalls();
 }
 
+// All pages of each line: the newest may be on the last one.
 void CallScreen::AskForMessages() {
+    const std::vector<CString> lines = AllUserIds();
+    if (m_line >= lines.size()) return;
     TrRequest request(3024, tr3024::length, m_hWnd);
     request.From(m_user).Text(tr3024::list, "R").Text(tr3024::from, FirstDay()).Text(tr3024::to, WriteDay(GetLocalTime()));
-    request.Number(tr3024::pageSize, mostMessages).Number(tr3024::page, 0);
+    request.Text(tr3024::recipient, lines[m_line]).Number(tr3024::pageSize, messagesOnPage).Number(tr3024::page, m_page);
     m_earlier.Ask(request, GetCurrentID());
 }
 
 void CallScreen::OnMessages(const TrReply& reply) {
-    if (m_earlier.Accepts(reply)) m_log->AddEarlierMessages(reply.Rows(tr3024::reply::messages));
+    if (!m_earlier.Accepts(reply)) return;
+    const std::vector<TrRow> messages = reply.Rows(tr3024::reply::messages);
+    m_log->AddEarlierMessages(messages);
+    const bool isLast = messages.empty() || ++m_page * messagesOnPage >= reply.Number(tr3024::reply::total) || m_page == mostPages;
+    if (isLast) m_page = 0, ++m_line;
+    AskForMessages();
 }
 
 // A known caller is shown by name.

@@ -33,5 +33,6 @@ private:
     std::optional<CallLog> m_log;
     PendingReply m_earlier{*this, PendingReply::Input::Free};
     int m_page = 0;
+    std::size_t m_line = 0;           // whose messages are read
     bool m_asksForLastMonth = false;  // the server keeps this month's calls apart
 };

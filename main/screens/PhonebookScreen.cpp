@@ -1,5 +1,6 @@
 #include "main/screens/PhonebookScreen.h"
 
+#include "common/formatting.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
@@ -86,7 +87,7 @@ void PhonebookScreen::Search() {
 void PhonebookScreen::AskForPage() {
     TrRequest request(2013, tr2013::length, m_hWnd);
     request.Text(tr2013::companyId, GetCompanyID()).Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData());
-    request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim());
+    request.Text(tr2013::searched, SearchedText(Control<CTypefieldMng>(Searched).GetEditText()));
     request.Number(tr2013::pageSize, pageSize).Number(tr2013::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
     m_question.Ask(request, GetCurrentID());
 }

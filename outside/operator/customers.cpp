@@ -7,6 +7,7 @@
 #include "outside/operator/forms.h"
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -91,10 +92,8 @@ void KeepCallsOf(Company& company, const Entry& customer) {
 bool IsSearched(const TrRow& request, const Entry& customer) {
     const CString group = request.Text(tr2013::group), searched = request.Text(tr2013::searched);
     if (!group.IsEmpty() && group != "%" && !SameText(customer.Text("group"), group)) return false;
-    CString digits = searched;
-    digits.Remove('-');
-    return customer.Text("name").Find(searched) >= 0 || customer.Text("company").Find(searched) >= 0 ||
-           (IsDigitString(digits) && (customer.Text("mobile").Find(digits) >= 0 || customer.Text("phone").Find(digits) >= 0));
+    return std::ranges::any_of(std::array{"name", "company", "mobile", "phone"},
+                               [&](const char* column) { return customer.Text(column).Find(searched) >= 0; });
 }
 
 void FillCustomerRow(Exchange& exchange, TrWriter& row, const Entry& customer) {

@@ -106,8 +106,9 @@ bool IsAskedFor(const TrRow& request, const CountedCall& call, const Entry* cust
     if (state != "0" && std::atoi(state) != call.state) return false;
     const CString texts[] = {call.user->Text("extension"), call.user->Text("name"), call.entry->Text("number"),
                              customer ? customer->Text("name") : CString()};
+    const auto has = [searched = request.Text(tr6401::searchText)](const CString& text) { return text.Find(searched) >= 0; };
     const int field = request.Number(tr6401::searchField);
-    return field < 1 || field > 4 || texts[field - 1].Find(request.Text(tr6401::searchText)) >= 0;
+    return field < 1 || field > 4 ? std::ranges::any_of(texts, has) : has(texts[field - 1]);
 }
 
 TrRecord CallPage(Exchange& exchange) {

@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 
+#include "common/formatting.h"
 #include "common/RowAt.h"
 #include "common/settings.h"
 #include "phonedlg/messaging/beside.h"
@@ -125,7 +126,7 @@ void CESFindCustomerDlg::OnDestroy() {
 
 void CESFindCustomerDlg::Search() {
     SliderSetPageCount(GetDlgItem(Pages), pageSize);
-    AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), Control<CTypefieldMng>(Searched).GetEditText().Trim()});
+    AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), SearchedText(Control<CTypefieldMng>(Searched).GetEditText())});
 }
 
 // The two transactions have these fields in the same places.

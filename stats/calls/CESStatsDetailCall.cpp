@@ -126,9 +126,7 @@ TrRequest CESStatsDetailCall::SearchRequest() const {
     request.Text(tr6401::direction, Control<CDropselMng>(Direction).GetCurHideData());
     request.Text(tr6401::state, Control<CDropselMng>(State).GetCurHideData());
     request.Text(tr6401::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
-    CString text = Control<CTypefieldMng>(SearchText).GetEditText().Trim();
-    if (request.Row().Text(tr6401::searchField) == detailcalls::byNumber) text = PlainNumber(text);
-    request.Text(tr6401::searchText, text);
+    request.Text(tr6401::searchText, SearchedText(Control<CTypefieldMng>(SearchText).GetEditText()));
     return request;
 }
 

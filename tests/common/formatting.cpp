@@ -104,6 +104,12 @@ TEST(FormatPhoneNumber, PutsDashesWhereTheNumberHasThem) {
     }
 }
 
+TEST(SearchedText, HasNumbersAsTheyAreKept) {
+    for (const auto& [typed, searched] :
+         {std::pair("010-1234-5678", "01012345678"), {" 02 999 ", "02999"}, {"-", "-"}, {"A-1 ", "A-1"}})
+        EXPECT_STREQ(SearchedText(typed), searched);
+}
+
 struct MaskCase {
     const char* text;
     int level;

@@ -57,8 +57,9 @@ protected:
 };
 
 TEST_F(CallLists, HaveAPageWithItsWholeMemosHoweverOftenItIsSearched) {
-    auto* history = OpenDialog<CESCallRecordAll>(SearchBy::Number, caller);
+    auto* history = OpenDialog<CESCallRecordAll>(SearchBy::Everything, "02-9999-8888");
     list = history;
+    ASSERT_TRUE(HasRows(Grid(), pageSize));
     history->ApplySearch(SearchBy::Number, "02-9999-8888");
     ASSERT_TRUE(HasRows(Grid(), pageSize));
     EXPECT_TRUE(Until([&] { return CellText(Grid(), 2, callhistory::Memo) == longMemo; }));
@@ -69,6 +70,9 @@ TEST_F(CallLists, HaveAPageWithItsWholeMemosHoweverOftenItIsSearched) {
 
 TEST_F(CallLists, AreExportedWholeAsTheUserMaySeeThem) {
     SetSecurityInfo(user.id, 5);
+    user.ChangeCompany([](Company& company) {
+        for (const char* key : {"128", "129"}) company["calls"].Find("key", key)->Set("key", "");
+    });
     list = OpenDialog<CESCallRecordAll>(SearchBy::Number, caller);
     ASSERT_TRUE(HasRows(Grid(), pageSize));
     const auto rows = ExportedRows(*list);

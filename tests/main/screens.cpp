@@ -17,6 +17,14 @@ void AddCustomers(OperatorServer& server) {
             customer.Set("phone", CString::Formatted("02555000%d", i));
             customer.Set("group", "00002");
         }
+        Table& messages = company["messages"];
+        const Entry received = *messages.Find("key", "2");
+        for (int i = 0; i < 60; ++i) {
+            Entry& message = messages.entries.emplace_back(received);
+            message.Set("key", CString::Formatted("%020d", 100 + i));
+            message.Set("text", CString::Formatted("문자 %d", i));
+            message.Read("sent", "M-1");
+        }
     });
 }
 
@@ -48,6 +56,10 @@ TEST_F(Pages, FindCustomersPageByPage) {
     for (const char* key : {"0", "3", "1", "1", "2", "Return"}) input.Type(key);
     EXPECT_TRUE(Until([&] { return Rows() == 1 && CellText(List(), 0, 0) == "강도윤"; }));
     EXPECT_EQ(SliderGetCurrentPage(pager), 0);
+}
+
+TEST_F(Pages, HaveTheNewestOfManyMessages) {
+    EXPECT_TRUE(Until([&] { return ListNotes("문자 59"); }));
 }
 
 TEST_F(Pages, KeepWhatBecameOfACallBack) {

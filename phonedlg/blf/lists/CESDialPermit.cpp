@@ -1,5 +1,6 @@
 #include "phonedlg/blf/lists/CESDialPermit.h"
 
+#include "common/formatting.h"
 #include "phonedlg/blf/lists/dialform.h"
 #include "phonedlg/Callbench.h"
 #include "phonedlg/messaging/SendRun.h"
@@ -121,7 +122,7 @@ void CESDialPermit::AskForPage() {
     TrRequest request(2013, tr2013::length, m_hWnd);
     request.Text(tr2013::companyId, m_user.companyId.Text());
     request.Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData().Trim());
-    request.Text(tr2013::searched, Control<CTypefieldMng>(Searched).GetEditText().Trim());
+    request.Text(tr2013::searched, SearchedText(Control<CTypefieldMng>(Searched).GetEditText()));
     request.Number(tr2013::pageSize, customersOnPage).Number(tr2013::page, SliderGetCurrentPage(GetDlgItem(Pages)));
     m_search.Ask(request);
 }
