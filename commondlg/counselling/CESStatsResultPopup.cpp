@@ -4,7 +4,6 @@
 #include "common/formatting.h"
 #include "common/keys.h"
 #include "transactions/counselling.h"
-#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
@@ -128,8 +127,7 @@ void CESStatsResultPopup::StandAtEdge() {
     const CSize size = GetWindowRect().Size();
     const short position = GetReceptionPopupPosition(GetCurrentID());
     const int x = position == leftBottom || position == leftTop ? room.left : room.right - size.cx;
-    const CRect edge({x, room.top + room.Height() / 2 - size.cy / 2}, size), place = ClearOfAlerts(*this, edge);
-    SetWindowPos(&wndTopMost, place.left, place.top, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE);
+    SetWindowPos(&wndTopMost, x, room.top + room.Height() / 2 - size.cy / 2, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE);
 }
 
 void CESStatsResultPopup::OnTypes(const TrReply& reply) {

@@ -37,7 +37,6 @@ CWnd* AskedAbout() {
 const MessageTable& CESAddUserDlg::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_CALL_RATED, &CESAddUserDlg::OnRated)
-                                          .On(WM_ALERTS_CHANGED, &CESAddUserDlg::DrawInTopButtons)
                                           .On(WM_FIELD_SETFOCUS, &CESAddUserDlg::OnFocus)
                                           .On(WM_FIELD_KILLFOCUS, &CESAddUserDlg::OnFocusLost)
                                           .On(WM_TAB_SELCHANGE, Tabs, &CESAddUserDlg::ShowTab)
@@ -67,10 +66,8 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     const auto mayChange = [quietly](const auto* each) { return each->IsFree() && !(quietly && ZlIsInCall(each->m_userId)); };
     if (card == cards.end() && !GetOpenNewScreen(userId)) card = std::ranges::find_if(cards, mayChange);
     if (card == cards.end()) {
-        CESAddUserDlg* const opened = quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
-                                              : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
-        if (opened) opened->DrawInBottomButtons();
-        if (opened) opened->DrawInTopButtons();
+        quietly ? OpenDialogQuietly<CESAddUserDlg>(userId, customerKey, phone)
+                : OpenDialog<CESAddUserDlg>(userId, customerKey, phone);
         return;
     }
     if ((*card)->IsFree()) {
@@ -128,7 +125,9 @@ BOOL CESAddUserDlg::OnInitDialog() {
     m_numbers = &PlacePage<NumbersPanel>(*this, NumbersPlace);
     m_history = &PlacePage<CESAddUserSubScrDlg>(*this, HistoryPlace, *this);
     m_talks = &PlacePage<TalksPage>(*this, TalksPlace);
-    StandBesideCalls();
+    CenterWindow(GetMainFrame());
+    StandClear(*this);
+    LeaveRoomForCalls();
 
     const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);
     for (const char* tab : {"기업정보(메모)", "통화내역", "상담관리"}) TabInsertNormal(tabs, tab, 0);
@@ -139,11 +138,20 @@ BOOL CESAddUserDlg::OnInitDialog() {
     return FALSE;
 }
 
+// The last buttons of a card that is too large for the rest of the screen. If they moved when a call comes, a click for one could
+// hit the other.
+void CESAddUserDlg::LeaveRoomForCalls() {
+    const CRect call = PlaceOfNextCall(), last = GetDlgItem(CloseButton)->GetWindowRect();
+    if ((call & last).IsRectEmpty() || PlaceOfCalls(GetCurrentID()) != AlertPlace::RightBottom) return;
+    for (const int id : {SaveButton, CloseButton}) MoveItem(*this, id, call.left - GetWindowRect().right);
+}
+
 void CESAddUserDlg::ShowTab() {
     const short tab = TabGetCurrentTab(Control<CPagerowMng>(Tabs));
     GetDlgItem(CompanyMemo)->ShowWindow(tab == 0 ? SW_SHOW : SW_HIDE);
     m_history->ShowWindow(tab == 1 ? SW_SHOW : SW_HIDE);
     m_talks->ShowWindow(tab == 2 ? SW_SHOW : SW_HIDE);
+    UncoverButtons(*this);
     if (tab == 2 && m_saved && !m_customerKey.IsEmpty()) m_talks->ShowTalksWith(m_customerKey, m_saved->Row().Text(tr2012::name));
 }
 

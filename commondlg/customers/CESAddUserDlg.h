@@ -36,9 +36,7 @@ protected:
 private:
     static constexpr const char *toRead = "1", *toSave = "2", *toDelete = "3";
 
-    void StandBesideCalls();
-    void DrawInBottomButtons();
-    void DrawInTopButtons();
+    void LeaveRoomForCalls();
     void ShowTab();
     void FocusFirstField();
     void ShowUserOptions();

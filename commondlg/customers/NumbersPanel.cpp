@@ -3,12 +3,10 @@
 #include "common/formatting.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/dialog/pages.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
 #include <ranges>
-#include <utility>
 
 namespace {
 
@@ -67,15 +65,6 @@ void NumbersPanel::ShowNumbersOf(const CString& customerKey) {
     m_numbers.clear();
     GridworkDeleteAllItem(List());
     if (!customerKey.IsEmpty()) m_loading.Ask(Request(toList));
-}
-
-void NumbersPanel::DrawInButtons(int covered) {
-    const int place = CRect(GetDlgItem(AddButton)->GetWindowRect()).left + m_drawnIn;
-    if (place - covered < CRect(GetWindowRect()).left) covered = 0;
-    const int aside = std::exchange(m_drawnIn, covered) - covered;
-    for (const int id : {AddButton, DeleteButton, SaveButton}) MoveItem(*this, id, aside);
-    const bool hasRoom = CRect(GetDlgItem(Title)->GetWindowRect()).right <= CRect(GetDlgItem(AddButton)->GetWindowRect()).left;
-    GetDlgItem(Title)->ShowWindow(hasRoom ? SW_SHOW : SW_HIDE);
 }
 
 void NumbersPanel::AddNumber() {

@@ -10,7 +10,6 @@ public:
     NumbersPanel();
 
     void ShowNumbersOf(const CString& customerKey);  // empty: a new customer, who has none yet
-    void DrawInButtons(int covered);                 // something stands over the right end; as far as there is room
     void KeepAs(const CString& customerKey) { m_customerKey = customerKey; }
 
     bool HasUnsaved() const override;
@@ -50,6 +49,5 @@ private:
     PendingReply m_loading{*this};
     Saving m_saving{*this, Saving::Harmless};
     CString m_customerKey;
-    int m_drawnIn = 0;              // the buttons, in pixels
     std::vector<Listed> m_numbers;  // as the rows
 };

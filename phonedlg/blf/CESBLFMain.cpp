@@ -8,6 +8,7 @@
 #include "store/Ledgerbase.h"
 #include "transactions/busylamps.h"
 #include "transactions/events.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"
 
@@ -72,7 +73,7 @@ int CESBLFMain::LampCount() const {
 }
 
 void CESBLFMain::Open() {
-    CreateEx(0, "", "미르담", WS_POPUP | WS_CLIPCHILDREN, CRect(CPoint(), m_layout.window), nullptr);
+    CreateEx(0, lampPanelClass, "미르담", WS_POPUP | WS_CLIPCHILDREN, CRect(CPoint(), m_layout.window), nullptr);
     if (m_icon) SetIcon(*m_icon);
     m_tips.Create(this, TTS_ALWAYSTIP);
     m_tips.SetDelayTime(TTDT_INITIAL, 100);

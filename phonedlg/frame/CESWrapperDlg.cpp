@@ -18,7 +18,7 @@ const DialogTemplate form{.title = "",
                           .exStyle = WS_EX_LAYERED,
                           .face = PhoneForm::unitFace};
 
-constexpr int titleTop = 4, titleHeight = 58, bodyCorner = 27, step = 24;
+constexpr int titleTop = 4, titleHeight = 58, bodyCorner = 27;
 constexpr int bandHeight = 52, bandIcon = 30, bookFromLeft = 15, recordFromRight = 133;  // beside letters
 constexpr const char* words[] = {"주소록", "통화/문자"};
 constexpr int wordsBehind = 34;  // the left end of a button's picture
@@ -78,7 +78,7 @@ BOOL CESWrapperDlg::OnInitDialog() {
     const CRect insets = Insets();
     const int top = insets.top + LetterPixels(*this, bandHeight), width = insets.left + dialog.cx + insets.right;
     MoveWindow(CRect(CPoint(), CSize(width, top + dialog.cy + insets.bottom)));
-    MoveWindow(CRect(PlaceBesideMainWindow(), CRect(GetWindowRect()).Size()));
+    StandBesideMainWindow();
     m_phone->MoveWindow(insets.left, top, dialog.cx, dialog.cy);
 
     const auto add = [&](CPoint corner, int size, int scale, const char* name) {
@@ -101,27 +101,19 @@ BOOL CESWrapperDlg::OnInitDialog() {
     return FALSE;  // the phone has chosen where one types first
 }
 
-// Clear of the lamps, which may always be on top, and of the pop-ups of calls: beside the main window where there is room, or over
-// it. Whole on the screen, and clear of the phone windows before it.
-CPoint CESWrapperDlg::PlaceBesideMainWindow() const {
+// Where there is room, else over it.
+void CESWrapperDlg::StandBesideMainWindow() {
     const CSize size = CRect(GetWindowRect()).Size();
     const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());
-    const CRect screen = GetWorkArea(main.TopLeft()), room = RoomBesideCalls(), lamps = PlaceOfLampPanel();
-    const int top = std::max(std::min(main.top, screen.bottom - size.cy), screen.top);
-    const auto fits = [&](int left) { return left >= room.left && left + size.cx <= room.right; };
-    const auto isClear = [&](int left) { return fits(left) && (CRect(CPoint(left, top), size) & lamps).IsRectEmpty(); };
-    const int beside[] = {main.left - size.cx, lamps.left - size.cx, main.right, lamps.right};
-    const auto* left = std::ranges::find_if(beside, isClear);
-    if (left == std::end(beside)) left = std::ranges::find_if(beside, fits);
-    const int usual = std::clamp(main.left - size.cx, room.left, std::max(room.left, room.right - size.cx));
-    CPoint place(left != std::end(beside) ? *left : usual, main.top);
-    const auto isTaken = [&](const CESWrapperDlg* other) {
-        return other != this && CPoint(CRect(other->GetWindowRect()).TopLeft()) == place;
+    const CRect screen = GetWorkArea(main.TopLeft()), lamps = PlaceOfLampPanel();
+    const auto hasRoom = [&](int left) {
+        const CRect place(CPoint(left, main.top), size);
+        return place.left >= screen.left && place.right <= screen.right && (place & lamps).IsRectEmpty();
     };
-    const std::vector<CESWrapperDlg*> others = AllOpen<CESWrapperDlg>();
-    while (std::ranges::any_of(others, isTaken)) place.Offset(step, step);
-    return {std::max(std::min(place.x, screen.right - size.cx), screen.left),
-            std::max(std::min(place.y, screen.bottom - size.cy), screen.top)};
+    const int beside[] = {main.left - size.cx, lamps.left - size.cx, main.right, lamps.right};
+    const auto* const left = std::ranges::find_if(beside, hasRoom);
+    MoveWindow(CRect(CPoint(left != std::end(beside) ? *left : main.left, main.top), size));
+    StandClear(*this);
 }
 
 void CESWrapperDlg::OnPaint() {

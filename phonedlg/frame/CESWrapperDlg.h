@@ -22,7 +22,7 @@ protected:
 private:
     enum Button { CloseButton, PhoneBookButton, CallRecordButton };
 
-    CPoint PlaceBesideMainWindow() const;
+    void StandBesideMainWindow();
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }
     void OnPaint();
     void DrawBody(CDC& dc) const;

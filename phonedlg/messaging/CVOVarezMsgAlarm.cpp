@@ -4,7 +4,6 @@
 #include "common/keys.h"
 #include "phonedlg/messaging/chat/CVOVarezChatMsg.h"
 #include "transactions/events.h"
-#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/shown.h"
@@ -49,7 +48,7 @@ CVOVarezMsgAlarm::CVOVarezMsgAlarm(const TrReply& event)
     AddButton(List, m_list);
     AddCloseButton(Close, m_close);
     StayFor(GetLetterDelayTime(m_event.UserId()));
-    ShowAt(MakeRoomForAlert(PlaceWantedBy(m_event.UserId()), *this));
+    ShowAt(PlaceWantedBy(m_event.UserId()));
 }
 
 void CVOVarezMsgAlarm::PostNcDestroy() {

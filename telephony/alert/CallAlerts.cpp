@@ -4,7 +4,6 @@
 #include "common/keys.h"
 #include "store/Ledgerbase.h"
 #include "transactions/CallEvent.h"
-#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>
@@ -70,7 +69,7 @@ void CallAlerts::Show(const TrReply& event) {
     if (!call.IsOwn() && !IsOfOwnCompany(event)) return;
     CallAlert& alert = *m_open.emplace_back(TakeClosed());
     alert.Open(call);
-    alert.ShowAt(MakeRoomForAlert(PlaceOfCalls(call.userId), alert));
+    alert.ShowAt(PlaceOfCalls(call.userId));
 }
 
 std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {

@@ -267,32 +267,25 @@ TEST_F(Card, IsUsedAgainUnlessItHoldsSomethingUnsaved) {
     EXPECT_EQ(AllOpen<CESAddUserDlg>().size(), 3u);
 }
 
-TEST_F(Card, KeepsItsButtonsInReachWhileACallIsShownOverThem) {
-    constexpr short rightTop = 3;
-    constexpr int addNumber = 4076;
+TEST_F(Card, KeepsWhatIsPressedFreeWhileACallIsShownOverIt) {
     const auto tell = [&](const char* phase, const char* state = "") {
         TrRecord event(trevent::call, tr0901::length);
         event.Text(trheader::userId, user.id).Text(tr0901::userId, user.id).Text(tr0901::phase, phase).Text(tr0901::state, state);
         event.Text(tr0901::callKey, "4711").Text(tr0901::otherNumber, "01012345678");
         ShowAlertCalling(TrReply(event.Record()));
-        DeliverAll();
     };
-    const auto closesInItsCorner = [&] {
-        const CRect place = card->GetWindowRect();
-        return card->SendMessage(WM_NCHITTEST, 0, MAKELPARAM(place.right - 20, place.top + 20)) == HTCLOSE;
-    };
-    SetReceptionPopupPosition(user.id, rightTop);
-    const CWnd* const numbers = Open(known).GetDlgItem(card::NumbersPlace);
-    const CRect place = numbers->GetDlgItem(addNumber)->GetWindowRect();
-    EXPECT_TRUE(closesInItsCorner());
+    Open(known);
     tell("R");
-    EXPECT_FALSE(closesInItsCorner());
-    EXPECT_GE(numbers->GetDlgItem(addNumber)->GetWindowRect().left, numbers->GetWindowRect().left);
+    const CWnd* const alert = CWnd::FromHandle(FindWindow(nullptr, "전화가 왔습니다"));
+    ASSERT_TRUE(alert);
+    for (short tab = 0; tab < 3; ++tab) {
+        TabSetCurSel(card->GetDlgItem(card::Tabs), tab);
+        DeliverAll();
+        for (const CRect& place : card->PlacesToPress())
+            EXPECT_TRUE((place & alert->GetWindowRect()).IsRectEmpty()) << tab << ": " << place.left << ", " << place.top;
+    }
     constexpr const char* takenByAColleague = "33";
     tell("O", takenByAColleague);
-    EXPECT_TRUE(closesInItsCorner());
-    EXPECT_EQ(CRect(numbers->GetDlgItem(addNumber)->GetWindowRect()), place);
-    SetReceptionPopupPosition(user.id, 0);
     DestroyLineport();
 }
 

@@ -3,6 +3,8 @@
 #include "transactions/TrRecord.h"
 #include "uibase/alert/AlertLook.h"
 #include "uibase/alert/AlertPlace.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/opendialogs.h"
 
 namespace {
 
@@ -16,6 +18,7 @@ struct Alerts : testing::Test, LoggedInLines {
     Alerts() {
         window.onCall = ShowAlertCalling;
         SetReceptionSize(one, 'L');
+        SetReceptionPopupPosition(one, 0);
     }
 
     // Into the middle of the n-th button.
@@ -216,12 +219,51 @@ TEST_F(Alerts, CoverNoOtherCallThatRings) {
         EXPECT_TRUE(std::all_of(std::next(each), places.end(), [&](const CRect& other) { return (*each & other).IsRectEmpty(); }));
 }
 
-TEST_F(Alerts, PushNoWindowOffTheScreen) {
+TEST_F(Alerts, LeaveButtonsFree) {
+    static const DialogForm form("", 150, 100, {{1, 100, 80, 42, 15, Becomes<CESFlatButton>("전송")}});
+    struct InTheCorner : CESBaseDlgEx {
+        InTheCorner() : CESBaseDlgEx(form) {}
+        BOOL OnInitDialog() override {
+            CESBaseDlgEx::OnInitDialog();
+            const CSize size = CRect(GetWindowRect()).Size(), screen = GetWorkArea({}).Size();
+            MoveWindow(screen.cx - size.cx, screen.cy - size.cy, size.cx, size.cy);
+            return TRUE;
+        }
+    };
+    for (const bool opensBefore : {true, false}) {
+        if (opensBefore) OpenDialog<InTheCorner>();
+        server.Push({"call", outside, one});
+        ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+        if (!opensBefore) OpenDialog<InTheCorner>();
+        const CRect alert = Alert(rings)->GetWindowRect();
+        const CWnd* const dialog = FirstOpen<InTheCorner>();
+        EXPECT_TRUE((alert & dialog->GetDlgItem(1)->GetWindowRect()).IsRectEmpty()) << opensBefore;
+        EXPECT_FALSE((alert & dialog->GetWindowRect()).IsRectEmpty()) << "no further away than necessary";
+        CloseOpenDialogs();
+        server.Push({"hangup", outside, one});
+        ASSERT_TRUE(Until([] { return !Alert(rings); }));
+        DestroyLineport();
+    }
+}
+
+TEST_F(Alerts, LetWindowsStandClearOfThemAndOfTheLamps) {
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
-    const CRect taken = Alert(rings)->GetWindowRect(), screen = GetWorkArea(taken.CenterPoint());
-    EXPECT_TRUE((ClearOfAlerts(window, taken) & taken).IsRectEmpty());
-    EXPECT_EQ(ClearOfAlerts(window, screen), screen) << "there is no room beside it";
+    const CRect alert = Alert(rings)->GetWindowRect(), screen = GetWorkArea(alert.CenterPoint());
+    const CRect panel(200, 200, 350, 700);
+    CWnd lamps, card;
+    lamps.CreateEx(0, lampPanelClass, "", WS_POPUP | WS_VISIBLE, panel, nullptr);
+    const auto stand = [&](const CRect& wanted) {
+        card.MoveWindow(wanted);
+        StandClear(card);
+        return CRect(card.GetWindowRect());
+    };
+    card.Create("", "", WS_POPUP, CRect(), nullptr, 0);
+    EXPECT_EQ(stand({400, 300, 800, 600}), CRect(400, 300, 800, 600));
+    EXPECT_EQ(stand({300, 300, 800, 600}), CRect(350, 300, 850, 600));
+    EXPECT_EQ(stand({0, 300, 1280, 480}), CRect(0, 20, 1280, 200)) << "above them";
+    const CRect large = stand(screen);
+    EXPECT_TRUE((large & alert) == alert) << "there is no room beside it";
 }
 
 TEST_F(Alerts, StayWhereTheUserHasMovedThem) {

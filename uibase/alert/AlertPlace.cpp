@@ -2,9 +2,10 @@
 
 #include "store/Ledgerbase.h"
 #include "uibase/alert/AlertWindow.h"
-#include "uibase/dialog/mainwindow.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 #include <algorithm>
+#include <iterator>
 #include <optional>
 #include <ranges>
 
@@ -45,31 +46,79 @@ std::vector<AlertWindow*> AlertsBeside(const CWnd& window) {
     return alerts;
 }
 
-// Aside: pixels from where they usually stand.
-std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others, int aside = 0) {
-    const CRect screen = Screen();
-    const auto isTaken = [&](const CRect& wanted) {
-        return std::ranges::any_of(others, [&](const AlertWindow* other) {
-            CRect taken = other->GetWindowRect();
-            taken.InflateRect(Distance() - 1, Distance() - 1);
-            return !(wanted & taken).IsRectEmpty();
-        });
+// Of the windows beside it that can be seen.
+std::vector<CRect> ButtonsBeside(const CWnd& window) {
+    std::vector<CRect> buttons, windows;
+    const auto isHidden = [&](const CRect& button) {
+        return std::ranges::any_of(windows, [&](const CRect& above) { return above.PtInRect(button.CenterPoint()); });
     };
-    for (int taken = Distance(); taken + size.cy < screen.Height(); ++taken) {
-        const CRect wanted(PlaceBehind(place, size, taken) + CPoint(aside, 0), size);
+    for (const CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT)) {
+        if (!each->IsWindowVisible() || each->IsIconic() || dynamic_cast<const AlertWindow*>(each)) continue;
+        const auto* const dialog = each == GetMainFrame() ? nullptr : dynamic_cast<const CESBaseDlgEx*>(each);
+        const std::vector<CRect> own = dialog ? dialog->PlacesToPress() : std::vector<CRect>();
+        std::ranges::remove_copy_if(own, std::back_inserter(buttons), isHidden);
+        windows.push_back(each->GetWindowRect());
+    }
+    return buttons;
+}
+
+std::vector<CRect> PlacesOf(const std::vector<AlertWindow*>& alerts) {
+    std::vector<CRect> places;
+    for (const AlertWindow* alert : alerts) {
+        places.push_back(alert->GetWindowRect());
+        places.back().InflateRect(Distance() - 1, Distance() - 1);
+    }
+    return places;
+}
+
+bool IsClear(const CRect& place, const std::vector<CRect>& taken) {
+    return std::ranges::all_of(taken, [&](const CRect& each) { return (place & each).IsRectEmpty(); });
+}
+
+// Aside: pixels from where they usually stand.
+std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<CRect>& taken, int aside = 0) {
+    const CRect screen = Screen();
+    for (int height = Distance(); height + size.cy < screen.Height(); ++height) {
+        const CRect wanted(PlaceBehind(place, size, height) + CPoint(aside, 0), size);
         if (wanted.bottom > screen.bottom) break;
-        if (!isTaken(wanted)) return wanted.TopLeft();
+        if (IsClear(wanted, taken)) return wanted.TopLeft();
     }
     return {};
 }
 
 // Another row of them, further into the screen.
-std::optional<CPoint> FreePlaceAside(AlertPlace place, CSize size, const std::vector<AlertWindow*>& others) {
+std::optional<CPoint> FreePlaceAside(AlertPlace place, CSize size, const std::vector<CRect>& taken) {
     const bool isLeft = place == AlertPlace::LeftBottom || place == AlertPlace::LeftTop;
     const int step = (size.cx + Distance()) * (isLeft ? 1 : -1), first = PlaceBehind(place, size, Distance()).x;
     for (int aside = step; first + aside >= Screen().left && first + aside + size.cx <= Screen().right; aside += step)
-        if (const std::optional<CPoint> free = FreePlace(place, size, others, aside)) return free;
+        if (const std::optional<CPoint> free = FreePlace(place, size, taken, aside)) return free;
     return {};
+}
+
+struct Obstacle {
+    CRect place;
+    int weight;
+};
+
+// What would stand over the window counts more than what it would cover.
+std::vector<Obstacle> ObstaclesFor(const CWnd& window) {
+    constexpr int above = 3, below = 1;
+    std::vector<Obstacle> obstacles;
+    for (const CRect& alert : PlacesOf(AlertsBeside(window))) obstacles.push_back({alert, above});
+    if (obstacles.empty()) obstacles.push_back({PlaceOfNextCall(), above});
+    for (const CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
+        if (each->IsWindowVisible() && each->GetClassName() == lampPanelClass)
+            obstacles.push_back({each->GetWindowRect(), each->GetExStyle() & WS_EX_TOPMOST ? above : below});
+    return obstacles;
+}
+
+long long Overlap(const CRect& place, const std::vector<Obstacle>& obstacles) {
+    long long sum = 0;
+    for (const Obstacle& each : obstacles) {
+        const CRect common = place & each.place;
+        sum += static_cast<long long>(each.weight) * common.Width() * common.Height();
+    }
+    return sum;
 }
 
 }  // namespace
@@ -84,40 +133,34 @@ AlertPlace PlaceOfCalls(const CString& userId) {
     }
 }
 
-CRect RoomBesideCalls() {
-    CRect room = Screen();
-    const int taken = alertlook::Scaled(AlertLookFor('L').width) + 2 * Distance();
-    const AlertPlace place = PlaceOfCalls(GetCurrentID());
-    if (place == AlertPlace::LeftBottom || place == AlertPlace::LeftTop)
-        room.left += taken;
-    else
-        room.right -= taken;
-    return room;
+CRect PlaceOfNextCall() {
+    const AlertLook& look = AlertLookFor(static_cast<char>(GetReceptionSize(GetCurrentID())));
+    const CSize size(alertlook::Scaled(look.width), alertlook::Scaled(look.height));
+    return {PlaceBehind(PlaceOfCalls(GetCurrentID()), size, Distance()), size};
 }
 
-int CoveredByAlerts(const CWnd& window, int height) {
-    CRect part = window.GetWindowRect();
-    part.bottom = part.top + height;
-    int covered = 0;
-    for (const AlertWindow* alert : AlertsBeside(window)) {
-        const CRect place = alert->GetWindowRect();
-        const bool isOnTheRight = !(place & part).IsRectEmpty() && place.CenterPoint().x > part.CenterPoint().x;
-        if (isOnTheRight) covered = std::max(covered, part.right - place.left + Distance());
-    }
-    return covered;
+std::optional<CPoint> PlaceBesideButtons(AlertPlace place, const AlertWindow& alert) {
+    const CSize size = CRect(alert.GetWindowRect()).Size();
+    std::vector<CRect> taken = PlacesOf(AlertsBeside(alert));
+    std::ranges::copy(ButtonsBeside(alert), std::back_inserter(taken));
+    const std::optional<CPoint> free = FreePlace(place, size, taken);
+    return free ? free : FreePlaceAside(place, size, taken);
 }
 
-CRect ClearOfAlerts(const CWnd& window, CRect place) {
-    const CRect screen = Screen();
-    const int middle = screen.CenterPoint().x;
-    for (const AlertWindow* alert : AlertsBeside(window)) {
-        const CRect taken = alert->GetWindowRect();
-        if ((taken & place).IsRectEmpty()) continue;
-        const bool isOnTheRight = taken.CenterPoint().x > middle;
-        const int left = isOnTheRight ? taken.left - Distance() - place.Width() : taken.right + Distance();
-        if (left >= screen.left && left + place.Width() <= screen.right) place = CRect(CPoint(left, place.top), place.Size());
+CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
+    if (const std::optional<CPoint> free = PlaceBesideButtons(place, alert)) return *free;
+    const CSize size = CRect(alert.GetWindowRect()).Size();
+    std::vector<AlertWindow*> others = AlertsBeside(alert);
+    while (true) {
+        const std::vector<CRect> taken = PlacesOf(others);
+        if (const std::optional<CPoint> free = FreePlace(place, size, taken)) return *free;
+        const auto least = std::ranges::min_element(others.rbegin(), others.rend(), {}, &AlertWindow::Matters);
+        const bool givesWay =
+            least != others.rend() && (*least)->Matters() != AlertMatters::OwnCall && !(alert.Matters() < (*least)->Matters());
+        if (!givesWay) return FreePlaceAside(place, size, taken).value_or(PlaceBehind(place, size, Distance()));
+        (*least)->CloseAsUser();
+        others.erase(std::prev(least.base()));
     }
-    return place;
 }
 
 void RaiseAlerts(const CWnd& window) {
@@ -126,16 +169,29 @@ void RaiseAlerts(const CWnd& window) {
         alert->SetWindowPos(&CWnd::wndTopMost, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
 }
 
-CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert) {
-    const CSize size = CRect(alert.GetWindowRect()).Size();
-    std::vector<AlertWindow*> others = AlertsBeside(alert);
-    while (true) {
-        if (const std::optional<CPoint> free = FreePlace(place, size, others)) return *free;
-        const auto least = std::ranges::min_element(others.rbegin(), others.rend(), {}, &AlertWindow::Matters);
-        const bool givesWay =
-            least != others.rend() && (*least)->Matters() != AlertMatters::OwnCall && !(alert.Matters() < (*least)->Matters());
-        if (!givesWay) return FreePlaceAside(place, size, others).value_or(PlaceBehind(place, size, Distance()));
-        (*least)->CloseAsUser();
-        others.erase(std::prev(least.base()));
+void UncoverButtons(const CWnd& window) {
+    RaiseAlerts(window);
+    for (AlertWindow* alert : AlertsBeside(window))
+        if (!IsClear(alert->GetWindowRect(), ButtonsBeside(window))) alert->StepAside();
+}
+
+void StandClear(CWnd& window) {
+    const CRect wanted = window.GetWindowRect(), screen = GetWorkArea(wanted.CenterPoint());
+    const std::vector<Obstacle> obstacles = ObstaclesFor(window);
+    std::vector<int> lefts{wanted.left}, tops{wanted.top};
+    for (const Obstacle& each : obstacles) {
+        lefts.insert(lefts.end(), {each.place.left - wanted.Width(), each.place.right});
+        tops.insert(tops.end(), {each.place.top - wanted.Height(), each.place.bottom});
     }
+    const CPoint farthest(screen.right - wanted.Width(), screen.bottom - wanted.Height());
+    std::vector<CPoint> places;
+    for (const int left : lefts)
+        for (const int top : tops)
+            places.emplace_back(std::max(std::min(left, farthest.x), screen.left), std::max(std::min(top, farthest.y), screen.top));
+    CPoint best = *std::ranges::min_element(places, {}, [&](CPoint place) {
+        const int way = std::abs(place.x - wanted.left) + std::abs(place.y - wanted.top);
+        return std::pair(Overlap({place, wanted.Size()}, obstacles), way);
+    });
+    if (best == CPoint() && farthest.x > 0) best.x = 1;  // at the very corner it would have no place yet
+    window.SetWindowPos(nullptr, best.x, best.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }

@@ -3,19 +3,23 @@
 #include "platform/geometry.h"
 #include "platform/text/CString.h"
 
+#include <optional>
+
 class AlertWindow;
 class CWnd;
 
-// Where pop-ups stand on the main window's screen.
+// Where windows stand on the main window's screen: pop-ups leave the buttons of other windows free, and these open clear of
+// pop-ups and busy lamps, as far as there is room.
+
 enum class AlertPlace { RightBottom, LeftBottom, RightTop, LeftTop, Centre, MiddleBottom };
-
 AlertPlace PlaceOfCalls(const CString& userId);  // as the user has chosen it
-CRect RoomBesideCalls();                         // of that screen, for windows that calls open
+CRect PlaceOfNextCall();                         // if nothing stands there
 
-constexpr UINT WM_ALERTS_CHANGED = 0xA565;             // posted to the open windows: a pop-up has come or gone
-int CoveredByAlerts(const CWnd& window, int height);   // of its right end, as far down; in pixels
-CRect ClearOfAlerts(const CWnd& window, CRect place);  // beside those that would cover it, if there is room
-void RaiseAlerts(const CWnd& window);                  // over one that has come to the front
-
-// Beside the pop-ups of calls and messages that are there. Where the screen is full, those that matter less are closed.
+// Where the screen is full, pop-ups that matter less are closed.
 CPoint MakeRoomForAlert(AlertPlace place, const AlertWindow& alert);
+std::optional<CPoint> PlaceBesideButtons(AlertPlace place, const AlertWindow& alert);
+void RaiseAlerts(const CWnd& window);     // over one that has come to the front
+void UncoverButtons(const CWnd& window);  // the same, but pop-ups step aside where something is pressed
+
+constexpr const char* lampPanelClass = "LampPanel";
+void StandClear(CWnd& window);  // as near as possible to where it stands

@@ -3,8 +3,6 @@
 #include "common/palette.h"
 #include "common/screen.h"
 #include "store/Ledgerbase.h"
-#include "uibase/alert/AlertPlace.h"
-#include "uibase/dialog/opendialogs.h"
 
 #include <algorithm>
 #include <utility>
@@ -46,24 +44,26 @@ AlertWindow::AlertWindow(const AlertFonts& fonts) : m_fonts(fonts) {
 
 void AlertWindow::Begin(char size) {
     m_look = AlertLookFor(size);
+    m_isMoved = false;
     MoveWindow(Scaled(0, 0, m_look.width, m_look.height), FALSE);
 }
 
-void AlertWindow::ShowAt(CPoint place) {
-    SetWindowPos(&wndTopMost, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
+void AlertWindow::ShowAt(AlertPlace place) {
+    m_place = place;
+    const CPoint free = MakeRoomForAlert(place, *this);
+    SetWindowPos(&wndTopMost, free.x, free.y, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
     UpdateWindow();  // before anything else that the event causes
-    TellOpenWindows();
+}
+
+void AlertWindow::StepAside() {
+    const std::optional<CPoint> free = m_isMoved ? std::nullopt : PlaceBesideButtons(m_place, *this);
+    if (free) SetWindowPos(nullptr, free->x, free->y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void AlertWindow::Leave() {
     KillTimer(endTimer);
     ShowWindow(SW_HIDE);
     SetWindowText("");  // not sooner: task bars call a window without a name by its program's
-    TellOpenWindows();
-}
-
-void AlertWindow::TellOpenWindows() const {
-    for (CWnd* window : opendialogs::All()) window->PostMessage(WM_ALERTS_CHANGED);
 }
 
 void AlertWindow::StayFor(int seconds) {
@@ -143,6 +143,7 @@ void AlertWindow::OnSecondPress(UINT keys, CPoint place) {
 }
 
 void AlertWindow::Drag() {
+    m_isMoved = true;
     const CPoint pointer = GetCursorPos();  // the window has moved since the message was sent
     SetWindowPos(nullptr, pointer.x - m_grip.x, pointer.y - m_grip.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }

@@ -4,6 +4,7 @@
 #include "platform/window/CWnd.h"
 #include "uibase/alert/AlertFonts.h"
 #include "uibase/alert/AlertLook.h"
+#include "uibase/alert/AlertPlace.h"
 
 CMyImgSet AlertButtonImages(const char* name);
 
@@ -13,7 +14,8 @@ enum class AlertMatters { MissedCall, Message, ColleaguesCall, OwnCall };  // th
 // goes after a while, and never takes the keyboard from what the user types into.
 class AlertWindow : public CWnd {
 public:
-    void ShowAt(CPoint place);
+    void ShowAt(AlertPlace place);
+    void StepAside();  // from buttons, unless the user has moved it
     void CloseAsUser() { Press(m_closeButton); }
     virtual AlertMatters Matters() const = 0;
 
@@ -48,7 +50,6 @@ private:
         CMyImgBtn face;
     };
 
-    void TellOpenWindows() const;
     void OnPaint();
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }
     void DrawBand(CDC& dc) const;
@@ -66,6 +67,8 @@ private:
     const AlertFonts& m_fonts;
     AlertLook m_look = AlertLookFor('L');
     std::vector<Button> m_buttons;
+    AlertPlace m_place = AlertPlace::RightBottom;
+    bool m_isMoved = false;
     int m_closeButton = 0;
     int m_hovered = -1, m_down = -1;
     int m_lastPressed = 0;  // its number

@@ -2,6 +2,8 @@
 
 #include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
 #include "uibase/messagebox/messages.h"
 #include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/UserOptions.h"
@@ -213,6 +215,25 @@ void CESBaseDlgEx::OnEnable(WPARAM isEnabled, LPARAM) {
     if (isEnabled && m_closesOnceSaved) PostMessage(WM_HOLD_RELEASED);
 }
 
+std::vector<CRect> CESBaseDlgEx::PlacesToPress() const {
+    std::vector<CRect> places;
+    const CPoint corner = GetWindowRect().TopLeft();
+    for (const CaptionButton& button : m_buttons) {
+        if (!m_caption.drawn) break;
+        const CRect place = CaptionButtonRect(button.face.index);
+        places.emplace_back(corner + place.TopLeft(), place.Size());
+    }
+    for (const auto& [id, owner] : m_controls) {
+        const CWnd* const control = *owner;
+        const bool isPressed = dynamic_cast<const CClickpadMng*>(owner.get()) || dynamic_cast<const CDropselMng*>(owner.get());
+        if (isPressed && control->IsWindowVisible()) places.push_back(control->GetWindowRect());
+    }
+    for (const CWnd* child = GetWindow(GW_CHILD); child; child = child->GetWindow(GW_HWNDNEXT))
+        if (const auto* page = dynamic_cast<const CESBaseDlgEx*>(child); page && page->IsWindowVisible())
+            std::ranges::copy(page->PlacesToPress(), std::back_inserter(places));
+    return places;
+}
+
 // Several questions of a window may fail for the same reason.
 void CESBaseDlgEx::Tell(const char* text) const {
     static std::set<std::pair<const CWnd*, CString>> unread;
@@ -334,7 +355,7 @@ void CESBaseDlgEx::DrawCaptionButton(CDC& dc, const CaptionButton& button) {
 
 CRect CESBaseDlgEx::CaptionButtonRect(int index) const {
     const int size = Pixels(buttonSize), margin = Pixels(buttonMargin);
-    const int right = GetClientRect().Width() - m_caption.covered - margin - index * size;
+    const int right = GetClientRect().Width() - margin - index * size;
     return {right - size, margin, right, margin + size};
 }
 

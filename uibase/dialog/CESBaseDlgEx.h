@@ -21,7 +21,6 @@ struct CaptionLook {
     int points = 12;
     int weight = FW_SEMIBOLD;
     bool separator = false;  // a line below
-    int covered = 0;         // of its right end, in pixels: the buttons stand beside it
 };
 
 // What a window's controls wait for: they take no keys and clicks while somebody keeps what HoldInput returned. The window can
@@ -48,6 +47,8 @@ public:
     Hold CountAsUnsaved();  // while somebody keeps it, whatever HasUnsaved says: nobody knows how a save has ended
     bool HoldsInput() const;
     bool IsSaving() const;
+
+    std::vector<CRect> PlacesToPress() const;  // buttons and choices that are shown, on the screen
 
     // Boxes with an OK button over the window.
     void Tell(const char* text) const;     // until it is read

@@ -1,5 +1,6 @@
 #include "uibase/dialog/opendialogs.h"
 
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
@@ -8,9 +9,15 @@ namespace {
 
 constexpr int step = 24;  // from one window to the next of its kind
 
-// One that has found no place for itself stands over the main window. None stands exactly on another.
+bool IsInTheMiddle(const CRect& place) {
+    const CPoint way = place.CenterPoint() - GetWorkArea(place.CenterPoint()).CenterPoint();
+    return std::abs(way.x) <= 1 && std::abs(way.y) <= 1;
+}
+
+// One that has found no place for itself is over the main window or in the middle of the screen. None stands exactly on another.
 void FindPlace(CWnd& dialog) {
     if (dialog.GetWindowRect().TopLeft() == CPoint()) dialog.CenterWindow(GetMainFrame());
+    if (IsInTheMiddle(dialog.GetWindowRect())) StandClear(dialog);
     CRect place = dialog.GetWindowRect();
     const CRect room = GetWorkArea(place.CenterPoint());
     const int aside = place.right + step <= room.right ? step : -step;
@@ -36,6 +43,7 @@ bool opendialogs::Appear(CESBaseDlgEx& dialog, bool quietly) {
     dialog.ShowWindow(quietly ? SW_SHOWNOACTIVATE : SW_SHOW);
     if (!IsWindow(window)) return false;
     if (!quietly) dialog.BringWindowToTop();
+    UncoverButtons(dialog);
     return true;
 }
 
@@ -49,11 +57,12 @@ void ShowAgain(CWnd& dialog, bool quietly) {
     if (quietly) {
         dialog.ShowWindow(SW_SHOWNOACTIVATE);
         dialog.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
-        return;
+    } else {
+        dialog.ShowWindow(dialog.IsIconic() ? SW_RESTORE : SW_SHOW);
+        dialog.BringWindowToTop();
+        dialog.SetForegroundWindow();
     }
-    dialog.ShowWindow(dialog.IsIconic() ? SW_RESTORE : SW_SHOW);
-    dialog.BringWindowToTop();
-    dialog.SetForegroundWindow();
+    UncoverButtons(dialog);
 }
 
 // From the top: what stands over a window comes before it.
