@@ -26,7 +26,7 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 
-// The session waits for the answer.
+// The desktop session waits for the answer, so it comes only once nothing is being saved any more.
 LRESULT CESMainDlg::OnSessionEnds() {
     const HWND window = m_hWnd;
     RunModalLoop([window] { return !IsWindow(window) || !IsProgramHeld(); });
@@ -44,7 +44,7 @@ void CESMainDlg::OnDestroy() {
     Default();
 }
 
-// Beside the starter's settings, which opens there as well.
+// The starter's window opens at this place as well, so it stands among its settings.
 void CESMainDlg::KeepPlace() const {
     const CRect place = GetWindowRect();
     SetUserInfoDat("WINDOWINFO", "LEFT", CString::Formatted("%d", place.left));
@@ -143,7 +143,7 @@ void CESMainDlg::EndFor(Restart how) {
     DestroyWindow();
 }
 
-// Once no save is under way, and every window may close.
+// Ends the program once no save is under way and every window may close.
 void CESMainDlg::End(Ending ending, const std::function<void()>& end) {
     if (IsProgramHeld()) {
         m_ends[ending] = end;
@@ -161,7 +161,7 @@ void CESMainDlg::OnSavesOver() {
         if (IsWindow(window)) End(ending, end);
 }
 
-// Until its user has saved or given up what he has typed there.
+// Tries again once the user has saved or given up what is typed in the window that stays.
 void CESMainDlg::EndAfter(HWND staying, Ending ending, const std::function<void()>& end) {
     constexpr DWORD asksAgainAfter = 5 * 60'000;
     const auto wouldLose = [staying] {

@@ -117,7 +117,7 @@ CESMainDlg::CESMainDlg(ServerSession& session)
 
 CESMainDlg::~CESMainDlg() = default;
 
-// Its letters are chosen before it is there: small enough to leave room for the lamps.
+// Before the window exists its font is chosen by this size: small enough for the lamps to have room beside it.
 CSize CESMainDlg::SizeAroundForm() const {
     const CSize frame = CESBaseDlgEx::SizeAroundForm();
     return m_hWnd ? frame : CSize(frame.cx + Pixels(lampPanelWidth), frame.cy);
@@ -150,7 +150,6 @@ BOOL CESMainDlg::OnInitDialog() {
     return FALSE;
 }
 
-// The window grows by what the picture takes.
 void CESMainDlg::OpenBanner() {
     CString file;
     ESPATHGetMakeImageFilePath(file, ImageForScreen("wz_adv.gif"));
@@ -188,7 +187,7 @@ void CESMainDlg::OnStoreLoaded() {
     m_recordings.Begin(*this, m_session.Lines());
 }
 
-// After the first login by itself, unless the user's options say otherwise; after others it is renewed.
+// The panel opens by itself after the first login, unless the user's options say otherwise. After later ones it is renewed.
 void CESMainDlg::OpenLampPanel(bool isFirst) {
     constexpr int onlyWhenAsked = 2;
     if (m_showsLampPanel) return RefreshBLFMain();

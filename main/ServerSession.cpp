@@ -30,7 +30,7 @@ struct ServerAddress {
     }
 };
 
-// The record has the reply's fields, without the gaps between them.
+// The user's record is made of three pieces of the reply, one behind the other.
 _ESUserInfo UserOf(const TrReply& reply) {
     _ESUserInfo user;
     char* place = user.userKey.bytes;
@@ -99,7 +99,7 @@ void ServerSession::KeepUser(const TrReply& reply) {
     m_login = reply;
 }
 
-// It may have been changed since the lines were logged in.
+// The password may have been changed since the further lines were logged in.
 void ServerSession::ShareTelephonePassword(const _ESUserInfo& user) const {
     for (const CString& line : m_lines) {
         _ESUserInfo info = UserWithId(line);

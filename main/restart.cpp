@@ -33,7 +33,7 @@ void WaitUntilStarterIsGone() {
     for (int step = 0; step < waitSteps && CMutex(starterMutex).AlreadyExisted(); ++step) usleep(waitStep);
 }
 
-// In one step: there is always a whole starter.
+// Replaces the starter in one step, so that there is a whole one at every moment.
 std::error_code MoveIntoPlace(const std::string& from, const std::string& to) {
     using std::filesystem::perms;
     std::error_code error;

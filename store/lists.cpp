@@ -50,7 +50,7 @@ void SetAdminPermitList(const char* id, const std::vector<_tagESTemplate>& list,
     if (CUserEnvInfo* user = CUserInfo::OptionsOf(id)) Keep(user->permittedNumbers, list, append);
 }
 
-// The first entry is the user's own; only a second one makes it a list.
+// The list's first entry is the user's own number. If there is no other, the company's rule holds.
 int IsAllowNumber(const char* id, const char* number) {
     const CUserEnvInfo* user = CUserInfo::OptionsOf(id);
     if (!user) return FALSE;

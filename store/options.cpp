@@ -15,7 +15,7 @@ const Value& Get(const char* id, Value CUserEnvInfo::*member, const Value& unkno
     return user ? user->*member : unknown;
 }
 
-// One user's choice holds for all.
+// These options are the same for all users of the program: a choice of one of them holds for all.
 void Share(const char* id, int CUserEnvInfo::Shared::*option, int value) {
     if (!CUserInfo::OptionsOf(id)) return;
     for (auto& [other, user] : CUserInfo::Store().options) user.shared.*option = value;

@@ -29,7 +29,7 @@ const DialogForm& Form() {
     return form;
 }
 
-// Every client opens it.
+// Every user's browser opens the address, so nothing else may stand there.
 bool IsWebAddress(CString address) {
     address.MakeLower();
     return address.Find("http://") == 0 || address.Find("https://") == 0;
@@ -140,7 +140,7 @@ void CSetupAdvDlg::SendPiece(const Change& change, std::size_t index, int positi
     });
 }
 
-// One record saves both: with a new picture it says the address again.
+// The record that announces a new picture has the address too, so an unchanged one is sent along.
 void CSetupAdvDlg::SaveAddress(const Change& change) {
     const bool hasNewPicture = !change.pictures.empty();
     if (change.address) return Send(*change.address, hasNewPicture);

@@ -82,7 +82,7 @@ void CESAdminService::OnPaid() {
         ShowPeriod();
 }
 
-// A period that was only passed by stays as it was agreed.
+// The end of the period is worked out anew only if the user has changed its length: it may have been agreed otherwise.
 void CESAdminService::OnLengthLeft() {
     if (TextOf(Length) != m_length) ShowPeriod();
 }
@@ -205,7 +205,7 @@ void CESAdminService::Renew() {
     if (HasAll()) ReadServices([this](const Registrations& now) { SendNextPeriod(now); });
 }
 
-// As a new record: not paid and not invoiced yet.
+// The next period becomes a record of its own, neither paid nor invoiced yet.
 void CESAdminService::SendNextPeriod(const Registrations& now) {
     if (!m_key.IsEmpty() && !ShowLatest(now)) return;
     const BillingPeriod next = PeriodAfter(TextOf(End), std::atoi(TextOf(Length)), TextOf(Unit));

@@ -42,7 +42,7 @@ CESAdminService::CESAdminService(CWnd* owner, const CustomerCompany& company, st
 
 BOOL CESAdminService::OnInitDialog() {
     CompanyWindow::OnInitDialog();
-    // The second row names what a message-credit record has there.
+    // These columns have a second head, for what records of message credit show in them.
     constexpr std::pair<int, const char*> upper[] = {{2, "회선정보"}, {6, "공급가"}, {7, "합계(Vat포함)"}};
     GridworkSetHeadTicksAll(List(), 0, 0);
     for (int col = 0; col < List().ColumnCount(); ++col) {

@@ -131,7 +131,7 @@ void CESAdminMain::OnChosen(GridCell cell) {
     m_data->Open(id);
 }
 
-// The user has clicked another one, and stays.
+// Takes the focus back to the open company, from another one that was only clicked.
 void CESAdminMain::MarkOpenCompany() {
     CWnd* list = GetDlgItem(CompanySearch::Companies);
     for (int row = 0; row < GridworkGetRowCount(list); ++row)

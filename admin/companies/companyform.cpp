@@ -44,7 +44,6 @@ FinishedControl OnlyShown() {
 
 }  // namespace
 
-// Where the window has it: 224 from its left.
 const DialogForm& Form() {
     static const DialogForm form(
         "", 633, 211,

@@ -103,7 +103,7 @@ double CESAdminDeposit::Typed(int item) const {
     return EditGetNumber(GetDlgItem(item));
 }
 
-// The prices are those of the deal and the amount; the first that fits counts.
+// Shows the credit, the tax, and the first prices that are for this deal and this amount.
 void CESAdminDeposit::ShowSplit() {
     const int paid = static_cast<int>(Typed(Paid));
     const auto [credit, tax] = SplitPayment(paid, Deal());

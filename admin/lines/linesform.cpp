@@ -82,7 +82,6 @@ FinishedControl CountField() {
 
 }  // namespace
 
-// Where the window has it: 224 from its left, 211 from its top.
 const DialogForm& Form() {
     static const DialogForm form(
         "", 633, 286,

@@ -20,7 +20,7 @@ namespace member = tr9104::member;
 
 namespace {
 
-// Who is new has got his key from the server.
+// Puts the keys that the server has given to new members into their rows.
 std::vector<KeptRow> WithKeys(std::vector<KeptRow> members, const SavedRequests& saved) {
     for (const SavedRequest& each : saved)
         for (const TrRow& row : each.answer.Rows(tr9103::reply::members))
@@ -184,7 +184,7 @@ void CESAdminManager::SendMembers(const char* mode, const std::vector<KeptRow>& 
          });
 }
 
-// The grid leaves the row where it is; the list is shown anew.
+// The grid itself never moves the row: the list is shown anew once the server has the new order.
 LRESULT CESAdminManager::OnRowDropped(WPARAM, LPARAM fromAndTo) {
     constexpr LRESULT stays = 1;
     const auto [from, to] = CellOf(fromAndTo);

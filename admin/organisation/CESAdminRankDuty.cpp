@@ -60,7 +60,7 @@ const MessageTable& CESAdminRankDuty::Messages() const {
     return table;
 }
 
-// The name of the highest duty may have been deleted.
+// Members may still carry the code of a duty that was deleted: new codes are higher than those, too.
 CESAdminRankDuty::CESAdminRankDuty(CESAdminManager& chart)
     : AdminDialog(Form(), &chart), m_highestCode{{Duties, chart.HighestDuty()}} {}
 
@@ -205,7 +205,7 @@ void CESAdminRankDuty::RemoveRow(int grid, int item) {
     GridworkRedrawItems(List(grid));
 }
 
-// Codes stay in their rows, and names move. So that members keep their duties, they get the other's code.
+// The two entries exchange their names, not their codes. Members carry the code of their duty, so theirs are exchanged as well.
 void CESAdminRankDuty::Exchange(int grid, int row, int other) {
     if (other < 0 || other >= GridworkGetRowCount(List(grid))) return;
     for (const int each : {row, other})
@@ -238,7 +238,8 @@ void CESAdminRankDuty::SendExchange(int grid, int item, int other) {
     });
 }
 
-// Each member with one of the two duties gets the other one. Once more, and all is as it was.
+// Saves both entries, and the members who have one of the two duties with the code of the other. Called again with the former
+// entries, it brings what undoes that.
 std::deque<TrRequest> CESAdminRankDuty::ExchangeRequests(int grid, const Entry& one, const Entry& other) {
     std::deque<TrRequest> requests{Request("3", grid, one), Request("3", grid, other)};
     if (grid == Ranks) return requests;

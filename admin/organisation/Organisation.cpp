@@ -82,7 +82,7 @@ std::deque<int> Organisation::Codes() const {
     return codes;
 }
 
-// One whose parent isn't known is shown as a sales branch.
+// A department whose parent isn't known is shown as a sales branch.
 void Organisation::AddBelow(int parent, std::vector<const Department*>& found) const {
     for (const Department& each : m_departments) {
         if (each.parent != parent && (parent != 0 || Find(each.parent))) continue;

@@ -97,7 +97,7 @@ void CESAdminPermit::OnUserChosen(GridCell cell) {
     ReadPermitted(show, HoldReason::Loads);
 }
 
-// The user has clicked another one, and stays.
+// Takes the focus back to the user whose lists are shown, from another one who was only clicked.
 void CESAdminPermit::MarkChosen() {
     for (int row = 0; row < m_users.Count(); ++row)
         if (SameKey(m_users.At(row)->Text(line::userKey), m_chosen)) GridworkSetBodyFocusRow(GetDlgItem(Users), row);
@@ -127,7 +127,7 @@ std::map<CString, bool> CESAdminPermit::Moves() const {
     return moves;
 }
 
-// As the server has them, but for whom the user has moved.
+// Colleagues stand in the lists as the server has them, but for those whom the user has moved.
 void CESAdminPermit::ShowLists(const std::map<CString, bool>& moves) {
     std::vector<TrRow> forbidden, permitted;
     for (int row = 0; row < m_users.Count() && m_isKnown; ++row) {

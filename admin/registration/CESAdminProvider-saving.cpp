@@ -28,7 +28,7 @@ void CESAdminProvider::New() {
     GetDlgItem(registration::Kind)->SetFocus();
 }
 
-// The head office is where the business is, unless it is said to be elsewhere.
+// The head office's address follows that of the business until the user types another one.
 void CESAdminProvider::OnLeft(WPARAM item, LPARAM) {
     const int left = static_cast<int>(item);
     m_fields.FormatNumber(left);
@@ -113,7 +113,7 @@ void CESAdminProvider::TellDeleted() {
     Tell("다른 사용자가 삭제한 사업자 등록 정보입니다.");
 }
 
-// A new record that only statistics need has nothing but what they need.
+// A new record that is saved for the statistics alone has nothing in its other fields.
 void CESAdminProvider::Send(bool forStatistics) {
     TrRequest request = Request(m_key.IsEmpty() ? "1" : "2", m_key, m_user.companyId.Text());
     if (!forStatistics || !m_key.IsEmpty()) m_fields.Fill(request);

@@ -97,7 +97,7 @@ void CESAdminProviderJob::OnIndustries(const TrReply& reply) {
         ShowTree();
 }
 
-// Groups first: an industry may have come before its own.
+// All groups go in first: the server may list an industry before the group that it belongs to.
 void CESAdminProviderJob::ShowTree() {
     CWnd* tree = GetDlgItem(Tree);
     const HTREEITEM root = TreeInsertItemB(tree, "업종", TVI_ROOT, TVI_LAST);
@@ -122,7 +122,7 @@ LRESULT CESAdminProviderJob::OnSelected(NMHDR&) {
     return 0;
 }
 
-// The one that is still selected isn't selected anew.
+// The tree doesn't tell that its selected item was clicked again.
 void CESAdminProviderJob::OnTreeClick() {
     CWnd* tree = GetDlgItem(Tree);
     CPoint place = GetCursorPos();

@@ -24,7 +24,7 @@ inline GridValue CallbackStateOf(const TrRow& request) {
     return state == std::end(callbackStates) ? GridValue() : GridValue(state->name, state->colour);
 }
 
-// Who asks while pages are being fetched moves others to the next one, where they come again.
+// A request that comes in while the pages are fetched moves the last one of each page to the next, where it is listed again.
 class CallbackPages {
 public:
     static constexpr int size = 20;

@@ -50,7 +50,7 @@ void CESCallListDlg::AskForPage() {
     m_question.Ask(request);
 }
 
-// With each request: the month may end meanwhile.
+// Done anew for each page, as the month may end while the list is open.
 void CESCallListDlg::MarkMonth(TrRequest& request) const {
     request.Text(m_kind.olderRecords, IsThisMonth(FirstDay()) ? "0" : "1");
 }

@@ -13,7 +13,7 @@ namespace {
 
 constexpr short onDealersServer = 3, throughWebPage = 1;
 
-// It leads nowhere else.
+// Whether the name stays within the folder that it is appended to.
 bool IsPlainName(const CString& name) {
     return !name.IsEmpty() && name != "." && name != ".." && name.FindOneOf("/\\:") < 0;
 }

@@ -106,7 +106,7 @@ void CESCounselKind::LoadSaved(int level, std::function<void()> then) {
     });
 }
 
-// After a refusal what was typed stays, to be saved again. What has become of a late one the next save finds out.
+// After a refusal what was typed stays, to be saved again. Whether a late request was done, the next save finds out.
 void CESCounselKind::Send(const TrRequest& request, std::function<void()> whenSaved) {
     const auto hear = [this, whenSaved = std::move(whenSaved), isLate = false](SaveEnd end, const SavedRequests&) mutable {
         if (std::exchange(isLate, end == SaveEnd::Late)) return;

@@ -62,7 +62,7 @@ bool CodeList::Merge(const std::vector<TrRow>& now) {
         const CString id = row.Text(counsellingcode::id), name = row.Text(counsellingcode::name);
         const bool isKnown = std::ranges::find(m_loaded, id) != m_loaded.end();
         auto own = std::ranges::find(m_codes, id, &Code::id);
-        // One that was saved just now, but whose id hasn't come.
+        // It may be a code that was saved just now, and has no id here yet.
         if (own == m_codes.end() && !isKnown)
             own = std::ranges::find_if(m_codes, [&](const Code& code) { return code.id.IsEmpty() && code.name == name; });
         if (own == m_codes.end() && isKnown) continue;  // the user deletes it

@@ -31,7 +31,7 @@ struct CardField {
     Field field;
 };
 
-// What is shown as the server has it.
+// The fields that are shown just as the server has them.
 std::vector<CardField> PlainFields() {
     std::vector<CardField> fields{{Address1, tr2012::address1},       {Address2, tr2012::address2},
                                   {Address3, tr2012::address3},       {Email, tr2012::email},
@@ -42,7 +42,7 @@ std::vector<CardField> PlainFields() {
     return fields;
 }
 
-// The reply has them where the request does.
+// Each stands at the same place in the reply and in the request.
 std::vector<FieldPair> AllFields() {
     std::vector<FieldPair> fields;
     for (const Field field : {tr2012::name, tr2012::mobile, tr2012::phone, tr2012::fax, tr2012::group})
@@ -94,14 +94,14 @@ void CESAddUserDlg::Save() {
     });
 }
 
-// Both may have written into the same memo after one call.
+// This user and a colleague may have written into the same memo after one call.
 bool CESAddUserDlg::MayReplace(const TrRow& before, const TrRow& typed, const TrRow& now) const {
     return std::ranges::all_of(PlainFields(), [&](const CardField& each) {
         return TextToSave(*this, before.Text(each.field), typed.Text(each.field), now.Text(each.field)).has_value();
     });
 }
 
-// Or may have registered him, after the same call.
+// A colleague may have registered the customer already, after the same call.
 void CESAddUserDlg::SaveNew() {
     const TrRequest typed = SaveRequest();
     const CString number = GetMobile().IsEmpty() ? GetPhone() : GetMobile();

@@ -26,7 +26,7 @@ using namespace card;
 
 namespace {
 
-// The window about which the user is asked something. None: he isn't.
+// The window over which a question stands; none: the user is asked nothing.
 CWnd* AskedAbout() {
     CWnd* const owner = CWnd::GetActiveWindow() ? CWnd::GetActiveWindow()->GetWindow(GW_OWNER) : nullptr;
     return owner && !owner->IsWindowEnabled() ? owner : nullptr;
@@ -86,14 +86,14 @@ void CESAddUserDlg::ShowBehind(const CString& userId, const CString& customerKey
         if (each && each != GetMainFrame()) ShowAgain(*each, true);
 }
 
-// Behind the window in which the user types, or is asked something.
+// The card opens behind a window in which the user types or is asked something.
 void CESAddUserDlg::ShowForCall(const CString& userId, const CString& customerKey, const CString& phone) {
     const bool isInUse = AskedAbout() || dynamic_cast<CEdit*>(GetFocus());
     isInUse ? ShowBehind(userId, customerKey, phone) : Show(userId, customerKey, phone, true);
 }
 
-// Another call may have taken its place. Whoever has closed it while the telephone rang wants none; who types into another card is
-// to write here what he hears now.
+// Brings the caller's card forward, or shows him in one that a later call has taken; a user who has closed all cards gets none.
+// The keyboard comes along only from another card, for what the caller says now.
 void CESAddUserDlg::ShowAnswered(const CString& userId, const CString& customerKey, const CString& phone) {
     if (AskedAbout()) return;  // a question stays over its own window
     const std::vector<CESAddUserDlg*> cards = AllOpen<CESAddUserDlg>();
@@ -109,7 +109,7 @@ bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const
     return SameKey(m_customerKey, customerKey) && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
 }
 
-// It may show another customer: there is nothing unsaved in it, and no question open.
+// Whether the card may show another customer: nothing in it is unsaved, and no question is open.
 bool CESAddUserDlg::IsFree() const {
     return IsWindowEnabled() && !IsSaving() && !WouldLose();
 }
@@ -180,7 +180,7 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     m_saving.Look(Request(toRead), show, HoldReason::Loads);
 }
 
-// A masked name is uncovered only for who goes there himself.
+// Where names are masked, the focus begins behind the name: it would uncover it.
 void CESAddUserDlg::FocusFirstField() {
     const bool takesKeyboard = !IsWindowVisible() || GetActiveWindow() == this;
     if (takesKeyboard) GetDlgItem(GetSecurityInfo(GetCurrentID()) ? CustomerGroup : Name)->SetFocus();
@@ -202,7 +202,7 @@ void CESAddUserDlg::SetText(int id, const CString& text) {
     EditSetWindowText(GetDlgItem(id), text, 1);
 }
 
-// Somebody whose number is all that is known.
+// A customer of whom nothing but the number is known.
 void CESAddUserDlg::ShowNewCustomer() {
     m_customerKey = "";
     if (!m_number.IsEmpty()) {

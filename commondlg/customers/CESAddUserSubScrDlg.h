@@ -4,8 +4,8 @@
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/counselling/RatedCall.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/requests/CounsellingTypes.h"
-#include "uibase/requests/PeriodBar.h"
 
 class CESAddUserDlg;
 

@@ -120,7 +120,7 @@ void NumbersPanel::SaveChecked() {
     Save(rows, [this] { Mention("저장 완료"); });
 }
 
-// What stood there before a correction goes once the new number is kept.
+// A corrected number is added first, and the former one deleted after that.
 void NumbersPanel::Save(const std::vector<int>& rows, std::function<void()> whenSaved) {
     TrRequest added = Request(toSave), corrected = Request(toDelete);
     for (const int row : rows) {
@@ -133,7 +133,7 @@ void NumbersPanel::Save(const std::vector<int>& rows, std::function<void()> when
     Send({added, corrected}, std::move(whenSaved));
 }
 
-// Those that the server doesn't have go at once.
+// Numbers that were never saved just leave the list.
 void NumbersPanel::DeleteChecked() {
     const std::vector<int> rows = CheckedRows();
     if (rows.empty()) return Mention(nothingChosen);

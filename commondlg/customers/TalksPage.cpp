@@ -85,7 +85,7 @@ void TalksPage::ShowTalksWith(const CString& customerKey, const CString& name) {
                  HoldReason::Loads);
 }
 
-// The server finds them by the name, which others may have as well, and those of one direction only.
+// The server finds talks by the name of a customer, which others may have too, and in one direction at a time.
 void TalksPage::LoadTalks(const char* direction) {
     TrRequest request(9306, length, m_hWnd);
     request.Text(companyId, m_user.companyId.Text()).Text(from, "20000101").Text(to, WriteDay(GetLocalTime()));

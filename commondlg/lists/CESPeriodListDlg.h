@@ -1,9 +1,9 @@
 #pragma once
 
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/PeriodBar.h"
 
 // A window that lists what there is of a period: its dates and their buttons, a search, a count, and a spreadsheet of what was
 // found. Its form has the controls of WithPeriod and these.

@@ -145,7 +145,7 @@ void CESLetterListDlg::OpenEditor() {
                                           .notifies = m_hWnd});
 }
 
-// To the same recipient again, or back to who sent it.
+// A sent message is written to its recipient again, a received one is answered.
 void CESLetterListDlg::WriteTo(const ListedMessage& message, MessageTab tab, bool withImages) {
     const bool isReply = tab == ReceivedMessages;
     MessageResendRow written;

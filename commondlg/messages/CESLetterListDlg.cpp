@@ -69,7 +69,7 @@ void CESLetterListDlg::OnTab(WPARAM, LPARAM tab) {
     ShowSendAgainButton();
 }
 
-// It stands at the cancel button's side, or in its place.
+// The button stands beside the one that cancels, or in its place where nothing can be cancelled.
 void CESLetterListDlg::ShowSendAgainButton() {
     CWnd &again = *GetDlgItem(SendAgainButton), &cancel = *GetDlgItem(CancelButton);
     cancel.ShowWindow(m_tab == ReservedMessages ? SW_SHOW : SW_HIDE);

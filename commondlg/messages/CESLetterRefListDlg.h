@@ -1,8 +1,8 @@
 #pragma once
 
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/export/SheetExport.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/Saving.h"
 
 class CGridworkMng;

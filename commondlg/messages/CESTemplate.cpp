@@ -35,7 +35,7 @@ BOOL CESTemplate::OnInitDialog() {
     return FALSE;
 }
 
-// The server knows the customer, not who looks after him.
+// The server fills in the customer's name by itself, but not that of the colleague who looks after him.
 CString CESTemplate::AsSent(const CString& typed) const {
     CString text = typed;
     text.Replace("{담당}", m_user.name.Text());

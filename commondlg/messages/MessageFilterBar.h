@@ -2,7 +2,7 @@
 
 #include "commondlg/messages/messagekinds.h"
 #include "transactions/TrRequest.h"
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 struct MessageSearch {
     std::array<int, 3> choices{};  // of the kind's filters

@@ -171,7 +171,7 @@ void CESAlarmListDlg::CancelTicked() {
     if (!ticked.empty()) Check(std::move(ticked), 0);
 }
 
-// Somebody may have called meanwhile. The page is read block by block, as it was.
+// Reads the shown page again, block by block: colleagues may have made some of the ticked calls meanwhile.
 void CESAlarmListDlg::Check(const std::vector<CString>& ticked, int rowsBefore) {
     TrRequest request = *m_search;
     request.Text(trheader::followUp, "1").Number(received, rowsBefore);

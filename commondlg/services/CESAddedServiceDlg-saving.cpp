@@ -29,7 +29,7 @@ void CESAddedServiceDlg::ShowWhatMayChange(int row) {
     for (const int column : {StopDate, PaymentKind, PaidDate}) GridworkSetBodyCellEnable(List(), row, column, mayChange);
 }
 
-// A date may be typed with or without what parts its digits. What is none gives way to the date before.
+// A date may be typed with or without separators. Where something else was typed, the former date comes back.
 void CESAddedServiceDlg::OnEdited(GridCell cell) {
     CString day = List().GetItemData(cell.row, cell.column);
     for (const char mark : {'/', '-', '.', ' '}) day.Remove(mark);
@@ -113,7 +113,7 @@ void CESAddedServiceDlg::SendMerged(Task task) {
     if (isOneGone) Mention("다른 사용자가 삭제한 서비스는 제외되었습니다.");
 }
 
-// What is done may not go out again, though the next one is refused.
+// Called for each good answer, so that a service that is saved never goes out again, though the next one is refused.
 void CESAddedServiceDlg::KeepAsSaved(const Task& task, const TrRow& sent) {
     const CString key = sent.Text(tr9203::key);
     const auto saved = std::ranges::find_if(task.chosen, HasKey(key),

@@ -3,8 +3,8 @@
 #include "common/keys.h"
 #include "commondlg/services/ServiceRegistration.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/Saving.h"
 
 // What companies have bought beside their telephones, for the operator: when it was paid and invoiced, and its next period.

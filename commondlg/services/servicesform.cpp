@@ -91,7 +91,7 @@ FinishedControl OneRow(std::vector<GridColumn> columns) {
         GridForm{.columns = std::move(columns), .rows = 1, .headRows = 0, .bodyLines = BottomLine, .frame = NoLines, .points = 8});
 }
 
-// As the register shows it, but only to look at.
+// The columns of the register, without its ticks, sorting and editing.
 std::vector<GridColumn> SelectedColumns() {
     std::vector<GridColumn> columns = Columns();
     columns.erase(columns.begin());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "uibase/dialog/DialogForm.h"
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 // The window of the add-on services.
 namespace services {

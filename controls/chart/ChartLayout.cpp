@@ -64,7 +64,7 @@ void ChartLayout::PlaceTitles(const ChartData& data, CRect& room) {
     if (!data.categoryCaption.IsEmpty()) room.right = categoryCaption.place.left - Pixels(gap);
 }
 
-// With the names of so many series, and the number of the others.
+// The legend with the names of so many series, and the number of the others.
 std::vector<std::vector<ChartLayout::LegendEntry>> ChartLayout::LegendRows(const ChartData& data, std::size_t named,
                                                                            const CRect& room) const {
     std::vector<LegendEntry> entries;
@@ -94,7 +94,7 @@ std::vector<std::vector<ChartLayout::LegendEntry>> ChartLayout::LegendRows(const
     return rows;
 }
 
-// In centred rows at the bottom, with as many names as fit.
+// The legend stands in centred rows at the bottom, with as many names as fit.
 void ChartLayout::PlaceLegend(const ChartData& data, CRect& room) {
     const int rowHeight = m_font.lineHeight + Pixels(gap) / 2;
     const auto most = static_cast<std::size_t>(std::max(1, room.Height() / legendShare / rowHeight));

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The line that they called, while the user still has it.
+// The line that the caller has called; the current one if that isn't the user's any more.
 CString LineOf(const Caller& caller) {
     const std::vector<CString> lines = AllUserIds();
     return std::ranges::find(lines, caller.line) == lines.end() ? GetCurrentID() : caller.line;
@@ -39,7 +39,7 @@ void Answer(CESMainDlg&, const Caller&) {
     ZlAnswer(LineThat(ZlIsRung));
 }
 
-// Who talks at one line means neither the call that begins to ring at another nor the one that is on hold there.
+// Ends the call in which the user talks, rather than one that rings or is on hold at another line.
 void HangUp(CESMainDlg&, const Caller&) {
     using Phase = LineEvent::Phase;
     const std::vector<CString> lines = AllUserIds();

@@ -54,7 +54,7 @@ BOOL CallScreen::OnInitDialog() {
     return TRUE;
 }
 
-// Also those that the list has missed while there was no connection.
+// After each login, as the list may have missed calls while there was no connection.
 void CallScreen::OnStoreLoaded() {
     m_page = 0;
     m_line = 0;

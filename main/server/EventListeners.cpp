@@ -18,7 +18,7 @@ bool IsOwnCall(const ServerEvent& event) {
     return event.IsFor(tr0901::userId);
 }
 
-// Somebody else may have taken it while it rang.
+// A call at an own line, unless a colleague has picked it up.
 bool IsUsersAffair(const ServerEvent& event) {
     return IsOwnCall(event) && !CallEvent(event.record).wasTaken;
 }
@@ -27,7 +27,7 @@ bool IsOwnMessage(const ServerEvent& event) {
     return event.IsFor(tr0903::userId);
 }
 
-// A line of another company, an own one, or a colleague's that the user's lamps may show.
+// Events of another company's line, of an own one, or of a colleague's that the user's lamps may show.
 bool MayWatch(const ServerEvent& event) {
     const CString line = event.record.Text(tr0901::userId), user = GetMainID();
     const bool isOfPartner = !SameKey(event.record.Text(tr0901::companyId), GetCompanyID());
@@ -50,7 +50,7 @@ bool WantsCustomerCard(const ServerEvent& event) {
            GetClientAutoPopup(event.record.UserId());
 }
 
-// Who calls from a window that has all that the call takes goes on there.
+// The card stays behind a window from which the user has called and where he goes on.
 void OpenCustomerCard(CESMainDlg&, const ServerEvent& event) {
     const CallEvent call(event.record);
     const bool hasWindow = call.isOutgoing && !ZlFindCall(call.line, call.key, call.number).customerPopup;

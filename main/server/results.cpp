@@ -32,7 +32,7 @@ RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& c
 
 enum class Wish { Question, UsualResult };
 
-// The user's settings, if they have this for such a call.
+// The user's settings for results, if they want such a call to be handled in this way.
 std::optional<TrRow> SettingsFor(const CallEvent& call, Wish wish) {
     const CString& settings = GetResultQuestion(call.line);
     if (settings.IsEmpty()) return {};

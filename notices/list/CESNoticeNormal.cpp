@@ -73,7 +73,7 @@ BOOL CESNoticeNormal::OnInitDialog() {
     return TRUE;
 }
 
-// Who may not know that reads all notices.
+// Users get no notices from before their company was registered. Where the server doesn't say when that was, they get all.
 void CESNoticeNormal::AskSinceWhen() {
     TrRequest request(9003, tr9003::length, m_first.m_hWnd);
     request.Text(tr9003::userKey, m_user.userKey.Text()).Text(tr9003::kind, "1");

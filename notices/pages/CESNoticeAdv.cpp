@@ -17,7 +17,7 @@ using namespace noticepages;
 
 namespace {
 
-// Letters and digits: it becomes part of a name elsewhere.
+// Letters and digits only, as it becomes part of a file's name on the users' machines.
 CString ExtensionOf(const CString& file) {
     std::string extension = file.Mid(file.ReverseFind('.') + 1).Text();
     std::erase_if(extension, [](char each) { return !std::isalnum(static_cast<unsigned char>(each)); });

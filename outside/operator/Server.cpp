@@ -113,7 +113,7 @@ int Server::Patience() {
                                                                                                : quietSeconds * 1000;
 }
 
-// Of a reserved call again and again, until somebody is there to hear of it.
+// A reserved call is told again and again, until somebody is there to hear of it.
 void Server::TellWhatIsDue() {
     const auto isThere = [this](const CString& userId) {
         const bool isAway = m_telephones.Status(userId).Left(1) == "1";

@@ -14,7 +14,7 @@ const FieldColumns listedRequest{
     {tr3020::request::company, "company"},
 };
 
-// Saved they replace those before; a long list comes in several requests, the first of which has the first line, or none.
+// The saved lines replace the former ones. A long list comes in several requests, of which the first has line 1, or none at all.
 void SaveCallbackLines(Exchange& exchange, const FieldColumns& columns) {
     Table& lines = exchange.company["callback-lines"];
     const CString own = exchange.OwnCompany();

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int senderNotRegistered = 8999, recipientRefuses = 8998, tooFewPoints = 9990;
 
-// Who gets it, when and from whom stays as it was.
+// Only the text changes; recipient, sender and time stay.
 TrRecord ChangeReservedText(Exchange& exchange) {
     const TrRow& request = exchange.request;
     Entry* message = exchange.company["messages"].Find("key", request.Text(tr3023::storedKey));

@@ -1,8 +1,8 @@
 #include "phonedlg/webevents/weblink.h"
 
+#include "common/CLibWriteLog.h"
 #include "common/days.h"
 #include "common/formatting.h"
-#include "common/paths.h"
 #include "common/sitesettings.h"
 #include "phonedlg/webevents/CESWebLinkDlg.h"
 #include "phonedlg/webevents/hiddenrequests.h"
@@ -13,7 +13,6 @@
 #include "transactions/TrReply.h"
 
 #include <cstdlib>
-#include <fstream>
 
 namespace {
 
@@ -95,17 +94,6 @@ CString AddressFor(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     return CString(address);
 }
 
-// A file of its own for each day, for users who keep logs.
-void KeepInLog(const CString& text) {
-    if (!IsMakeLog()) return;
-    const CString now = NowText(), folder = GetFolderToWrite("Log");
-    if (!CreateDirectoryTree(folder)) return;
-    const CString time = now.Left(4) + "." + now.Mid(4, 2) + "." + now.Mid(6, 2) + " " + FormattedField(now.Mid(8), FieldTime);
-    std::ofstream file(DiskPath((folder + "/log_" + now.Left(8) + ".txt").Text()), std::ios::app);
-    file << CString::Formatted("%s [%15s] : [CESWebLinkDlg]  ", time.Text().c_str(), GetCurrentID().Text().c_str()).Text()
-         << text.Text() << "\n";
-}
-
 }  // namespace
 
 WebLinkCall WebLinkCall::From(const _ESWebLinkInfo& settings, const TrReply& event) {
@@ -159,13 +147,13 @@ WebRequest WebLinkRequest(const _ESWebLinkInfo& settings, const WebLinkCall& cal
 
 void TellWebLink(const _ESWebLinkInfo& settings, const WebLinkCall& call) {
     WebRequest request = WebLinkRequest(settings, call);
-    KeepInLog("[szUrl] : " + request.address + "    [szPost] : " + CString(request.body));
+    WRITE_LOG(PhoneLog(), 3, "[szUrl] : %s    [szPost] : %s", request.address.GetString(), request.body.c_str());
     const bool hasWindow = settings.platform == LinkPlatform::NewWindow || settings.platform == LinkPlatform::KeptWindow;
     const bool isDirect = request.isPost && IsOfSpecialDealer();
     if (hasWindow && !isDirect && CESWebLinkDlg::Show(settings, request)) return;
     if (request.isPost || settings.platform == LinkPlatform::DataOnly)
         SendHidden(std::move(request), [](const WebReply& reply) {
-            KeepInLog(reply.status ? CString::Formatted("CURL Ok:[%d]", reply.status) : "CURL Fail:[" + reply.error + "]");
+            WRITE_LOG(PhoneLog(), 1, "Told the web link: %d %s", reply.status, reply.error.GetString());
         });
     else
         OpenWebPage(request.address);

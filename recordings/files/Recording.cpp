@@ -88,7 +88,7 @@ bool IsNumber(const std::string& text) {
     return std::ranges::all_of(text, [](char each) { return each >= '0' && each <= '9'; });
 }
 
-// What lies in a folder is named by year, then by month, then by day, each with all that stands before it.
+// Folders of years hold those of months, and these those of days: 2024, 202401, 20240105.
 void AddPeriod(std::vector<Recording>& found, const fs::path& folder, std::size_t nameLength, const Period& period) {
     constexpr std::size_t ofDay = 8;
     std::error_code missing;

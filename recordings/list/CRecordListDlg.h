@@ -5,7 +5,7 @@
 #include "recordings/list/listform.h"
 #include "recordings/player/CEasyPlayer.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 // The recordings of all the user's lines from a period, and one of them to be heard.
 class CRecordListDlg : public CESBaseDlgEx {

@@ -15,7 +15,7 @@ CString Naesun(const CString& extension) {
     return CString::Formatted("%04d", std::atoi(extension));
 }
 
-// In quotes; nothing in it can end them.
+// The text as a script has it, in quotes that nothing in it can end.
 CString ScriptText(const CString& text) {
     CString quoted = "'";
     for (std::size_t i = 0; i < text.Text().size(); ++i) {

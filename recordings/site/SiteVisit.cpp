@@ -24,7 +24,7 @@ std::deque<std::unique_ptr<SiteVisit>>& Visits() {
     return *visits;
 }
 
-// Once of each, however often it is tried again.
+// The user is told once of each recording, however often it is tried again.
 void TellOfRefused(std::vector<CString> names) {
     constexpr const char* told = "RECORDINGS_MISSING";
     std::erase_if(names, [](const CString& name) { return GetUserInfoDat(told, name) == "1"; });
@@ -39,7 +39,7 @@ void TellOfRefused(std::vector<CString> names) {
         MB_OK);
 }
 
-// Once, until it can be written again.
+// The user is told once, and again only after the folder could be written meanwhile.
 void TellOfFolder(const CString& unwritten) {
     static bool isTold = false;
     if (!unwritten.IsEmpty() && !isTold)

@@ -94,7 +94,7 @@ void LineChoiceDialog::ShowOnly() {
     for (const Item item : {ChosenName, Lines, TakeButton, RemoveButton, SaveButton}) GetDlgItem(item)->ShowWindow(SW_HIDE);
     GetDlgItem(Chosen)->SetWindowPos(nullptr, place.left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
 
-    // What has nothing beside it is as narrow.
+    // The window becomes as narrow as the one list that is left.
     CRect close = GetDlgItem(CloseButton)->GetWindowRect();
     ScreenToClient(close);
     const CRect window = GetWindowRect();

@@ -71,7 +71,7 @@ TrRequest CESUserItem::Request(const char* mode) const {
     return request;
 }
 
-// What the user has changed stays so.
+// Takes what the server has now, except where the user has changed something.
 void CESUserItem::Take(const TrReply& now) {
     std::vector<KeptRow> loaded(tr2012::ownValues, KeptRow(savedFields.rowLength));
     for (std::size_t i = 0; i < loaded.size(); ++i)
@@ -99,7 +99,7 @@ void CESUserItem::Show() {
     ButtonEnableWindow(GetDlgItem(SaveButton), 1);
 }
 
-// Typing begins with nothing in place of the usual name.
+// A field without a name of its own shows the usual one, which is no text to be changed.
 void CESUserItem::OnEditBegin(GridCell cell) {
     if (cell.column == Name && m_fields[cell.row].Text(field::name).IsEmpty()) GridworkSetGridEditText(List(), cell.row, Name, "");
 }

@@ -67,7 +67,7 @@ void CESTemplate::AskForStored(const CString& nextKey) {
     m_question.Ask(request);
 }
 
-// The text stands between the two parts, or takes their places too.
+// An advertisement's text stands between its mark and the words about refusing it; any other text has their places, too.
 void CESTemplate::ShowAdvertisement() {
     const auto placeOf = [this](int item) {
         CRect place = GetDlgItem(item)->GetWindowRect();

@@ -120,7 +120,7 @@ void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     const FoundCompany* company = m_search.At(cell.row);
     if (!company || company->id.IsEmpty()) return;
     const CString id = company->id;
-    if (!MayLeaveCompany()) return FocusCompany();
+    if (!MayLeaveCompany()) return FocusShownCompany();
     m_company = id;
     m_users.clear();
     m_isLoaded = m_isChanged = false;
@@ -139,14 +139,13 @@ void CESAdminSetupMultiLogin::Read(HoldReason reason, std::function<void()> when
     m_saving.Look(request, tr9017::next, take, reason);
 }
 
-// The one whose users are shown.
-void CESAdminSetupMultiLogin::FocusCompany() {
+void CESAdminSetupMultiLogin::FocusShownCompany() {
     for (int row = 0; const FoundCompany* company = m_search.At(row); ++row)
         if (company->id == m_company) GridworkSetBodyFocusRow(List(CompanySearch::Companies), row);
     GridworkRedrawItems(List(CompanySearch::Companies));
 }
 
-// Whom the user has moved stays there; others may have moved more.
+// Shows what the server has. Those whom the user has moved, and not saved yet, stay where they are.
 void CESAdminSetupMultiLogin::Take(const std::vector<TrReply>& blocks) {
     std::vector<User> users;
     for (const TrReply& block : blocks)
@@ -241,7 +240,7 @@ void CESAdminSetupMultiLogin::Save() {
     if (m_isLoaded) Read(HoldReason::Saves, [this] { SendAssignments(); });
 }
 
-// The record has no second block.
+// All of them have to fit into one request: the server takes no second block.
 void CESAdminSetupMultiLogin::SendAssignments() {
     TrRequest request(9017, tr9017::length, m_hWnd);
     request.Text(tr9017::mode, "2").Text(tr9017::companyId, m_company).Number(tr9017::assignments.count, 0);

@@ -35,7 +35,7 @@ private:
     void Take(const std::vector<TrReply>& blocks);
     void SendAssignments();
 
-    void FocusCompany();
+    void FocusShownCompany();
     void ShowUsers();
     void ShowSubs();
     void Fill(int list, const std::function<bool(const User& user)>& belongs);

@@ -105,7 +105,7 @@ std::string CESSetupBase::Chosen() const {
     return chosen;
 }
 
-// Of the three calls that may pop up one is always chosen: whoever unticks another gets their own again.
+// Whose calls pop up is always chosen: when the choice is unticked, it is the user's own calls again.
 void CESSetupBase::OnButton(WPARAM id, LPARAM) {
     const int item = static_cast<int>(id);
     const bool choosesCalls = item >= FirstCallPopup && item <= ChosenLines;

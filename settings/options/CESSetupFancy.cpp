@@ -76,7 +76,7 @@ bool CESSetupFancy::HasUnsaved() const {
     return m_isLoaded && (m_options != m_saved || Place() != m_saved.Text(tr3036::recordPath));
 }
 
-// Of a line that has never chosen one.
+// For a line whose user has never chosen where its recordings are kept.
 void CESSetupFancy::ChooseUsualPlace() {
     const bool usesServer = !RecordsByItself(m_line) && CString(GetTapewiseLinkType()).Trim() == "2" &&
                             !CString(GetTapewiseServerIP()).Trim().IsEmpty();
@@ -122,7 +122,7 @@ void CESSetupFancy::OnButton(WPARAM id, LPARAM) {
     Show();
 }
 
-// The folder waits while the server's address stands in its place.
+// The record has one field for the folder and the server's address, so the folder is remembered while the server is used.
 void CESSetupFancy::UseServer(bool uses) {
     if (uses != (m_options.Text(tr3036::listenType) == "1")) {
         if (uses) m_folder = Place();

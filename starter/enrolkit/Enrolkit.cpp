@@ -7,7 +7,6 @@ namespace {
 
 constexpr const char* chartControl = "MSCHRT20.ocx";
 
-// The control knows itself how it is registered.
 bool RegisterChartControl(const char* name) {
     const HMODULE control = LoadLibrary(GetProgramFolder() + name);
     const auto registerServer = ExportOf<int()>(control, "DllRegisterServer");

@@ -31,7 +31,7 @@ void CESStarterDlg::OnConnect() {
     if (IsFormComplete() && CheckServerSettings()) StartConnect();
 }
 
-// With the desktop, which may be there before the network is.
+// The starter may have been started with the desktop, before there is a network.
 void CESStarterDlg::LogInByItself() {
     if (IsFormComplete() && CheckServerSettings()) StartConnect(Patience::UntilServerIsThere);
 }
@@ -73,7 +73,7 @@ void CESStarterDlg::StartConnect(Patience patience) {
     m_work.Start([this, details, patience] { Converse(details, patience); });
 }
 
-// Beside the windows.
+// Runs on the worker thread.
 void CESStarterDlg::Converse(const LoginDetails& details, Patience patience) {
     try {
         CMySocket connection(m_work.StopRequest());
@@ -223,7 +223,7 @@ void CESStarterDlg::RelaunchAfterRecovery() {
     });
 }
 
-// Beside the windows.
+// Runs on the worker thread.
 void CESStarterDlg::AskForCompanyServer(const CString& representative) {
     if (GetPrivateProfileString("HOST", "ADDRESS_NEWVERSION", "NO", SettingsFile("AppCfg.ini")) == "YES") return;
     try {
@@ -248,7 +248,7 @@ bool CESStarterDlg::StartMainProgram(CommandRecord record, const CString& second
     return true;
 }
 
-// It tells how its login went; one that has just ended can't.
+// The main program tells how its login went. If it has ended before, nobody does.
 void CESStarterDlg::OnMainProgramTick() {
     if (m_mainProgram.IsRunning()) return;
     ResetLoginForm();

@@ -131,7 +131,7 @@ bool Updater::NeedsUpdate(const UpdateFileRecord& file, const VersionFile& versi
     return !HasFileThatBegins(m_programFolder + file.PlaceOf(Stem(file.name)));
 }
 
-// It may have unsaved texts to ask about. Whoever doesn't want to wait for that goes on with it, and nothing is replaced.
+// The main program may ask about unsaved texts first. A user who stops this waiting goes on with it, and nothing is replaced.
 void Updater::CloseMainProgram() const {
     const auto window = reinterpret_cast<std::uintptr_t>(m_window);
     const UINT message = RegisterWindowMessage(startRecoveryMessage);

@@ -97,7 +97,7 @@ void CESStatsDetailCall::OnDatePicked(WPARAM date, LPARAM) {
     if (date == From || date == To) HasValidPeriod(static_cast<int>(date));
 }
 
-// The date that was changed stands, and the other one follows it.
+// Where the period is too long, the date that the user has changed stays and the other one moves.
 bool CESStatsDetailCall::HasValidPeriod(int changed) {
     const Period period = ReadPeriod();
     const auto from = ReadDay(period.from), to = ReadDay(period.to);

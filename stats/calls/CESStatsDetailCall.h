@@ -2,8 +2,8 @@
 
 #include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/GrowingItems.h"
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/export/PagedExport.h"
-#include "uibase/requests/PeriodBar.h"
 
 class CounsellingTypes;
 

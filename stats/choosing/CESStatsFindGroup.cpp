@@ -58,7 +58,7 @@ void CESStatsFindGroup::OnDepartments(const TrReply& reply) {
     AllowSaving();
 }
 
-// The tree itself then changes the box that was clicked.
+// Ticks what is below the clicked box; the tree changes that box itself, after this.
 void CESStatsFindGroup::OnTreeClick() {
     CPoint place = GetCursorPos();
     CWnd* tree = List();

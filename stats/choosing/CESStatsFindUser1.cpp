@@ -102,7 +102,7 @@ void CESStatsFindUser1::Add() {
     TickFrom(before);
 }
 
-// Who is ticked will be counted.
+// Ticks the users who were added last: only calls of ticked ones are counted.
 void CESStatsFindUser1::TickFrom(int row) {
     CGridworkMng& list = Control<CGridworkMng>(Chosen);
     for (; row < m_chosen.Count(); ++row) GridworkSetBodyCheckBox(list, row, 0, 1, 0);

@@ -4,7 +4,7 @@
 #include "controls/label/Captionkit.h"
 #include "stats/condition/StatsCondition.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 #include <functional>
 

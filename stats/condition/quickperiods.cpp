@@ -13,7 +13,7 @@ CString Stepped(StatsUnit unit, const CString& date, int steps) {
     return WriteDay(unit == StatsUnit::Day ? StepDay(*day, steps) : StepMonth(*day, unit == StatsUnit::Month ? steps : 12 * steps));
 }
 
-// Yesterday's month or year, which has calls also on its first day.
+// Months and years are those of yesterday: on its first day a new one has no calls yet.
 CString Now(StatsUnit unit) {
     return WriteDay(StepDay(GetLocalTime(), unit == StatsUnit::Day ? 0 : -1));
 }

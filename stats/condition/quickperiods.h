@@ -1,7 +1,7 @@
 #pragma once
 
 #include "stats/condition/StatsCondition.h"
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 // The buttons that set both dates at once. Each unit has a row of its own.
 struct QuickPeriod {

@@ -3,7 +3,7 @@
 #include "stats/organisation/AssignmentDialog.h"
 #include "stats/organisation/GroupTree.h"
 
-// One whose groups stand in a tree.
+// An AssignmentDialog whose groups stand in a tree.
 class TreeAssignmentDialog : public AssignmentDialog {
 protected:
     using AssignmentDialog::AssignmentDialog;

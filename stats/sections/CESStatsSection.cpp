@@ -24,8 +24,8 @@ const MessageTable& CESStatsSection::Messages() const {
     return table;
 }
 
-CESStatsSection::CESStatsSection(const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types)
-    : CESBaseDlgEx(Form()), m_tabs(tabs), m_firstTab(firstTab), m_types(types) {
+CESStatsSection::CESStatsSection(const StatsSection& section, const CounsellingTypes& types)
+    : CESBaseDlgEx(Form()), m_section(section), m_types(types) {
     m_caption.border = 1;
     m_caption.frameColour = frameColour;
 }
@@ -33,14 +33,14 @@ CESStatsSection::CESStatsSection(const std::vector<StatsTab>& tabs, short firstT
 BOOL CESStatsSection::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     const CPagerowMng& tabs = Control<CPagerowMng>(Tabs);
-    for (const StatsTab& tab : m_tabs) {
+    for (const StatsTab& tab : m_section.tabs) {
         CESBaseDlgEx* page = tab.makePage(m_types);
         page->Create(this);
         m_pages.push_back(page);
         TabInsertNormal(tabs, tab.caption, 0);
     }
     OnSize();
-    TabSetCurSel(tabs, m_firstTab);
+    TabSetCurSel(tabs, m_section.firstTab);
     return TRUE;
 }
 

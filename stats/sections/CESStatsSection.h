@@ -10,12 +10,22 @@ struct StatsTab {
     CESBaseDlgEx* (*makePage)(const CounsellingTypes& types);
 };
 
-// A part of the statistics window: pages of one subject behind a row of tabs.
+// A part of the statistics window: pages of one subject behind a row of tabs, and the button that shows it.
+struct StatsSection {
+    enum Button { Company = 1033, Types = 1035, Industry = 1036 };
+
+    Button button;
+    std::vector<StatsTab> tabs;
+    short firstTab = 0;
+};
+
+const std::vector<StatsSection>& StatsSections();
+
 class CESStatsSection : public CESBaseDlgEx {
 public:
     static constexpr int Tabs = 1029;
 
-    CESStatsSection(const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types);
+    CESStatsSection(const StatsSection& section, const CounsellingTypes& types);
 
 protected:
     BOOL OnInitDialog() override;
@@ -25,13 +35,7 @@ private:
     void OnSize();
     void ShowPage(WPARAM, LPARAM tab);
 
-    const std::vector<StatsTab>& m_tabs;
-    const short m_firstTab;
+    const StatsSection& m_section;
     const CounsellingTypes& m_types;
     std::vector<CESBaseDlgEx*> m_pages;  // they belong to themselves
 };
-
-// As the statistics window makes them.
-CESBaseDlgEx& MakeCompanySection(CWnd& window, const CounsellingTypes& types);
-CESBaseDlgEx& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types);
-CESBaseDlgEx& MakeIndustrySection(CWnd& window, const CounsellingTypes& types);

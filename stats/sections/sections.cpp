@@ -18,32 +18,20 @@ CESBaseDlgEx* CallPage(const CounsellingTypes& types) {
     return new CESStatsDetailCall(types);
 }
 
-CESBaseDlgEx& MakeSection(CWnd& window, const std::vector<StatsTab>& tabs, short firstTab, const CounsellingTypes& types) {
-    auto* section = new CESStatsSection(tabs, firstTab, types);
-    section->Create(&window);
-    return *section;
-}
-
 }  // namespace
 
-CESBaseDlgEx& MakeCompanySection(CWnd& window, const CounsellingTypes& types) {
+const std::vector<StatsSection>& StatsSections() {
     constexpr short users = 1;
-    static const std::vector<StatsTab> tabs = {
-        {"그룹", CountPage<CountedBy::Department>},
-        {"사용자", CountPage<CountedBy::User>},
-        {"대표번호", CountPage<CountedBy::Number>},
-        {"콜백", CountPage<CountedBy::CallbackLine>},
-        {"세부내역", CallPage},
+    static const std::vector<StatsSection> sections = {
+        {StatsSection::Company,
+         {{"그룹", CountPage<CountedBy::Department>},
+          {"사용자", CountPage<CountedBy::User>},
+          {"대표번호", CountPage<CountedBy::Number>},
+          {"콜백", CountPage<CountedBy::CallbackLine>},
+          {"세부내역", CallPage}},
+         users},
+        {StatsSection::Types, {{"상담유형", CountPage<CountedBy::CounsellingType>}, {"세부내역", CallPage}}},
+        {StatsSection::Industry, {{"업종", IndustryPage}}},
     };
-    return MakeSection(window, tabs, users, types);
-}
-
-CESBaseDlgEx& MakeCounsellingSection(CWnd& window, const CounsellingTypes& types) {
-    static const std::vector<StatsTab> tabs = {{"상담유형", CountPage<CountedBy::CounsellingType>}, {"세부내역", CallPage}};
-    return MakeSection(window, tabs, 0, types);
-}
-
-CESBaseDlgEx& MakeIndustrySection(CWnd& window, const CounsellingTypes& types) {
-    static const std::vector<StatsTab> tabs = {{"업종", IndustryPage}};
-    return MakeSection(window, tabs, 0, types);
+    return sections;
 }

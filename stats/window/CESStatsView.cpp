@@ -9,7 +9,8 @@
 
 namespace {
 
-enum SectionButton { Company = 1033, Types = 1035, Industry = 1036 };
+using enum StatsSection::Button;
+
 constexpr int viewMargin = 5;
 constexpr COLORREF chosenButton = RGB(177, 218, 228);
 
@@ -49,7 +50,10 @@ BOOL CESStatsView::OnInitDialog() {
     auto* intro = new CESStatsIntro;
     intro->Create(this);
     m_intro = intro;
-    for (const StatsSection& section : StatsSections()) m_sections.push_back(&section.create(*this, m_types));
+    for (const StatsSection& section : StatsSections()) {
+        m_sections.push_back(new CESStatsSection(section, m_types));
+        m_sections.back()->Create(this);
+    }
     const CSize client = GetClientRect().Size();
     OnSize(0, client.cx, client.cy);
     ShowIntro();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "stats/window/StatsSection.h"
+#include "stats/sections/CESStatsSection.h"
 #include "uibase/dialog/CESBaseDlgExMax.h"
 #include "uibase/requests/CounsellingTypes.h"
 #include "uibase/requests/QuietQuestion.h"

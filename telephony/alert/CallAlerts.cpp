@@ -17,7 +17,7 @@ bool IsOfOwnCompany(const TrReply& event) {
     return SameKey(event.Text(tr0901::companyId), GetCompanyID());
 }
 
-// Whose calls the user wants to see beside the own ones.
+// Whether the user wants to see calls of this colleague's line.
 bool ShowsColleague(const CString& userId, const CString& line) {
     enum { OwnCalls, AllCalls, CallsOfDesignated };
     switch (GetCIDPopup(userId)) {
@@ -27,7 +27,7 @@ bool ShowsColleague(const CString& userId, const CString& line) {
     }
 }
 
-// By its number or its extension.
+// The number may be that of the line or its extension.
 bool IsOwnLine(const CString& number) {
     const std::vector<CString> lines = AllUserIds();
     return std::ranges::any_of(lines, [&](const CString& line) { return line == number || UserWithId(line).lineNumber == number; });
@@ -36,7 +36,7 @@ bool IsOwnLine(const CString& number) {
 bool IsWanted(const AlertedCall& call) {
     if (GetReceptionDelayTime(call.userId) == 0) return false;
     if (call.IsOwn()) return true;
-    // Another line of the same user tells of its calls itself; whom he calls is no news to him.
+    // The user's other lines tell of their calls themselves, and a colleague whom he calls is no news to him.
     const bool isOfOthers = !IsOwnLine(call.line) && !IsOwnLine(call.number);
     return isOfOthers && !call.number.IsEmpty() && ShowsColleague(call.userId, call.line);
 }

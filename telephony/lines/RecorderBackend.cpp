@@ -17,7 +17,7 @@ CString Port() {
     return GetPrivateProfileString("HOST", "RECORDER_PORT", CTapewiseApiCtrl::usualPort, file);
 }
 
-// What tells two calls apart stands at the end of their ids.
+// Ids are longer than the key's field, and differ at their ends.
 CString KeyOf(const CString& id) {
     return id.Right(tr1000::callKey.width);
 }

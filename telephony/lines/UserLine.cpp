@@ -57,7 +57,7 @@ LineEvent UserLine::CallAtHand() const {
     return {.phase = Phase::Over};
 }
 
-// One that was asked for has no key yet.
+// A call that was asked for but doesn't dial yet has no key: its number finds it.
 LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
     const auto isMeant = [&](const LineCall& call) { return callKey.IsEmpty() ? call.number == number : call.callKey == callKey; };
     const auto call = std::ranges::find_if(m_calls, isMeant);
@@ -71,7 +71,7 @@ LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
             .customerPopup = note->customerPopup};
 }
 
-// The button may be pressed once more.
+// A second press of the button calls nobody twice.
 void UserLine::Call(const CString& number, const CallNote& note) {
     const bool isOn = Find("", note.number).phase != Phase::Over;
     if (!isOn && Ask("call", number)) m_notes.push_back(note);
@@ -96,7 +96,7 @@ bool UserLine::Ask(const char* what, const CString& number, const CString& callK
     return false;
 }
 
-// Its pop-up hears of it at once: later the server may be the first to tell that the call is over.
+// The call's pop-up learns at once that the user has declined: the server may tell that the call is over before the line does.
 void UserLine::Decline(const CString& callKey) {
     const bool endsAnother = callKey.IsEmpty() && (Has(Phase::Talks) || Has(Phase::Dials));
     const auto isMeant = [&](const LineCall& call) {
@@ -147,7 +147,7 @@ void UserLine::HearOfCall(const TaggedText& event) {
     Tell(told);
 }
 
-// Those who asked first are called first. A call that the user dials at the telephone itself has none.
+// Calls are dialled in the order in which they were asked for. One that is dialled at the telephone itself has no note.
 CallNote UserLine::TakeNote() {
     if (m_notes.empty()) return {};
     CallNote note = std::move(m_notes.front());

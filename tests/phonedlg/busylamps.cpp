@@ -1,3 +1,4 @@
+#include "transactions/busylamps.h"
 #include "phonedlg/blf/AwayWatch.h"
 #include "phonedlg/blf/CESBLFMain.h"
 #include "phonedlg/blf/lampactions.h"
@@ -140,7 +141,7 @@ protected:
         panel.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 160, 545), nullptr, 0);
         page.Open(panel, {{}, {}, panel.GetClientRect(), 5});
         page.ShowWindow(SW_SHOW);
-        window.onCall = [this](const TrReply& event) { page.Take(event); };
+        window.onCall = window.onLamp = [this](const TrReply& event) { page.Take(event); };
         EXPECT_TRUE(Until([&] { return State(1) == "00"; }));
     }
     CString State(int lamp) const { return page.Lines()[lamp].state.Text(); }
@@ -239,6 +240,14 @@ TEST_F(BusyLamps, SendNoHandBackMessageToTheCallerOfAnEndedCall) {
     talking.Offer(one, call, page.Lines()[1]);
     EXPECT_TRUE(Until([&] { return told.Find("talking") >= 0; }));
     EXPECT_EQ(told, "talking");
+}
+
+TEST_F(BusyLamps, ShowThatAColleagueHasLeftHisDesk) {
+    constexpr const char* atLunch = "10200";
+    TrRequest presence = LampOptionsRequest(UserWithId(two), "2", "1", window.m_hWnd);
+    presence.Text(tr3039::presence, atLunch);
+    presence.Send(two);
+    EXPECT_TRUE(Until([&] { return page.Lines()[1].status == atLunch; }));
 }
 
 TEST_F(BusyLamps, DoOneThingForADoubleClick) {

@@ -25,7 +25,8 @@ public:
 
     std::vector<LineEvent> heard;
     std::function<void(const TrReply& event)> onCall = [](const TrReply&) {};
-    std::map<MainFunction, Caller> functions;  // asked for by WM_OPEN_FUNCTION, and for whom
+    std::function<void(const TrReply& event)> onLamp = [](const TrReply&) {};  // another line's lamp changes, and nothing else
+    std::map<MainFunction, Caller> functions;                                  // asked for by WM_OPEN_FUNCTION, and for whom
     bool isLocked = false, isMessageHere = false;
 
 private:
@@ -33,14 +34,20 @@ private:
         if (function != MainFunction::Message) return *reinterpret_cast<const Caller*>(data);
         return {.number = reinterpret_cast<const MessageResendRow*>(data)->number.Text()};
     }
+    void TellOfLine(const TrReply& told) {
+        const std::string completed = m_calls.Completed(told);
+        const TrReply event(completed.data());
+        event.Code() == trevent::otherLineChanged ? onLamp(event) : onCall(event);
+    }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
         if (message == WM_LINE_EVENT) heard.push_back(*reinterpret_cast<const LineEvent*>(lParam));
         if (message == WM_EXCHANGE_CONNECT_FAILED) isLocked = true;
         const auto function = static_cast<MainFunction>(wParam);
         if (message == WM_OPEN_FUNCTION) functions[function] = CallerOf(function, lParam);
         if (message == WM_SERVER_REPLY && wParam == trevent::message) isMessageHere = true;
-        if (message == WM_SERVER_REPLY && (wParam == trevent::call || wParam == trevent::otherCall))
-            onCall(TrReply(m_calls.Completed(TrReply(reinterpret_cast<const char*>(lParam))).data()));
+        if (message == WM_SERVER_REPLY &&
+            (wParam == trevent::call || wParam == trevent::otherCall || wParam == trevent::otherLineChanged))
+            TellOfLine(TrReply(reinterpret_cast<const char*>(lParam)));
         return CWnd::WindowProc(message, wParam, lParam);
     }
 

@@ -5,8 +5,8 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/dialog/PeriodBar.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/PeriodBar.h"
 #include "uibase/requests/RequestSeries.h"
 
 #include <gtest/gtest.h>

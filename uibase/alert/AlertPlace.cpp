@@ -15,12 +15,12 @@ CRect Screen() {
     return GetWorkArea(GetMainFrame() ? CRect(GetMainFrame()->GetWindowRect()).CenterPoint() : CPoint());
 }
 
-// Between two, and to the screen's edge.
+// Between two pop-ups, and from them to the screen's edge.
 int Distance() {
     return alertlook::Scaled(8);
 }
 
-// Behind others, which have taken so much of the height.
+// Where the next pop-up stands when others have taken so much of the height.
 CPoint PlaceBehind(AlertPlace place, CSize size, int taken) {
     const CRect screen = Screen();
     const CPoint middle(screen.CenterPoint().x - size.cx / 2, screen.CenterPoint().y - size.cy / 2);
@@ -86,7 +86,7 @@ std::optional<CPoint> FreePlace(AlertPlace place, CSize size, const std::vector<
     return {};
 }
 
-// Another row of them, further into the screen.
+// A place in a further column of pop-ups, nearer to the middle of the screen.
 std::optional<CPoint> FreePlaceAside(AlertPlace place, CSize size, const std::vector<CRect>& taken) {
     const bool isLeft = place == AlertPlace::LeftBottom || place == AlertPlace::LeftTop;
     const int step = (size.cx + Distance()) * (isLeft ? 1 : -1), first = PlaceBehind(place, size, Distance()).x;

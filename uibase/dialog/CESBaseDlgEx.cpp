@@ -43,7 +43,7 @@ struct Held {
     std::shared_ptr<void> program;
 };
 
-// The window hears once nobody keeps it any more.
+// The window is told when the last copy of the hold is gone.
 Hold Add(std::vector<std::weak_ptr<void>>& holds, const Held& held) {
     std::erase_if(holds, [](const auto& hold) { return hold.expired(); });
     const Hold hold(new Held(held), [](Held* released) {
@@ -54,7 +54,7 @@ Hold Add(std::vector<std::weak_ptr<void>>& holds, const Held& held) {
     return hold;
 }
 
-// A released button belongs to a press before.
+// The release of a button isn't among them: it belongs to a press that came before the hold.
 bool IsForControls(UINT message) {
     return (message >= WM_KEYDOWN && message <= WM_SYSCHAR) || message == WM_LBUTTONDOWN || message == WM_LBUTTONDBLCLK ||
            message == WM_RBUTTONDOWN || message == WM_RBUTTONDBLCLK || message == WM_MOUSEWHEEL;
@@ -135,7 +135,7 @@ bool CESBaseDlgEx::AsksToClose() {
     return false;
 }
 
-// Any of them may go while the user is asked.
+// A page may be destroyed while another one asks the user.
 bool CESBaseDlgEx::MayAllClose() {
     std::vector<HWND> asked;
     for (const CESBaseDlgEx* page : WithPages(*this)) asked.push_back(page->m_hWnd);
@@ -234,7 +234,7 @@ std::vector<CRect> CESBaseDlgEx::PlacesToPress() const {
     return places;
 }
 
-// Several questions of a window may fail for the same reason.
+// Several requests of a window may fail for the same reason: the user reads it once.
 void CESBaseDlgEx::Tell(const char* text) const {
     static std::set<std::pair<const CWnd*, CString>> unread;
     const std::pair<const CWnd*, CString> message(GetTopLevelParent(), text);

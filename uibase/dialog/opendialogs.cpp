@@ -14,7 +14,8 @@ bool IsInTheMiddle(const CRect& place) {
     return std::abs(way.x) <= 1 && std::abs(way.y) <= 1;
 }
 
-// One that has found no place for itself is over the main window or in the middle of the screen. None stands exactly on another.
+// A window that has chosen no place for itself stands over the main window or in the middle of the screen. None stands exactly on
+// another.
 void FindPlace(CWnd& dialog) {
     if (dialog.GetWindowRect().TopLeft() == CPoint()) dialog.CenterWindow(GetMainFrame());
     if (IsInTheMiddle(dialog.GetWindowRect())) StandClear(dialog);
@@ -65,7 +66,7 @@ void ShowAgain(CWnd& dialog, bool quietly) {
     UncoverButtons(dialog);
 }
 
-// From the top: what stands over a window comes before it.
+// Asks the windows from the top down, so that a question over a window is answered before the window is asked.
 HWND FirstToStay() {
     std::vector<HWND> windows;
     const CWnd* each = GetMainFrame() ? GetMainFrame()->GetWindow(GW_HWNDFIRST) : nullptr;

@@ -12,7 +12,7 @@ std::vector<int> VisibleColumns(const CGridworkMng& list) {
     return columns;
 }
 
-// Sums can be made of it.
+// A spreadsheet can only sum up numbers without commas.
 CString WithoutThousands(const CString& text) {
     CString plain = text;
     RemoveCommas(plain);

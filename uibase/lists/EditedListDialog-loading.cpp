@@ -57,7 +57,7 @@ std::function<void()> EditedListDialog::WhenSent() const {
     };
 }
 
-// What wasn't chosen waits for its own save, and all of it for another try if the server took no change.
+// Whether the row still has to be saved: after a change those that it left out, without one all that were typed or chosen.
 bool EditedListDialog::IsOpen(const Row& row, Change made) const {
     if (made == Change::None) return row.isChosen || IsTyped(row);
     return !row.isChosen && IsTyped(row) && (!row.isNew || m_look.keepsNew);
@@ -70,7 +70,7 @@ EditedListDialog::Row* EditedListDialog::RowLike(const Row& row, std::vector<Row
     return same == rows.end() ? nullptr : &*same;
 }
 
-// Puts it into the rows as others have changed them, and returns the new ones. What somebody has deleted isn't made again.
+// Puts what is typed and unsaved into the loaded rows, and returns the new rows. What somebody has deleted isn't made again.
 std::vector<EditedListDialog::Row> EditedListDialog::KeepTyped(std::vector<Row>& loaded, Change made) {
     std::vector<Field> fields;
     for (const auto& [column, field] : m_look.texts) fields.push_back(field);

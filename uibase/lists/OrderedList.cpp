@@ -143,7 +143,7 @@ void OrderedList::FollowSort() {
     Change([] {});
 }
 
-// Rows stay where they are, and so do the focus and what is scrolled to.
+// Writes into the rows that are there, so that the focus and the scrolling stay.
 void OrderedList::Show() {
     const int rows = GridworkGetRowCount(*m_grid);
     if (rows > Count()) GridworkDeleteItem(*m_grid, Count(), rows - Count(), 0);

@@ -13,7 +13,7 @@ extern "C" PELTA_EXPORT int ShowMessage(int modal, const char* text, HWND parent
 extern "C" PELTA_EXPORT int ShowMessageBox(const char* text, const char* caption, UINT type);
 extern "C" PELTA_EXPORT void ShowMessageFreeBox(const char* text, UINT type);
 
-// That the user's line doesn't offer what was asked for.
+// Tells that the user's line doesn't offer a service.
 enum Service { DialService = 1, HangUpService, HoldService, ForwardService, ThreePartyService, PartialRecordingService = 17 };
 extern "C" PELTA_EXPORT int ShowMessageTapewise(UINT service, HWND parent, const char* caption, UINT type);
 

@@ -12,7 +12,3 @@ std::optional<CString> TextToSave(const CWnd& window, const CString& before, con
                              (theirs.IsEmpty() ? CString("(삭제됨)") : theirs) + "\r\n\r\n지금 입력한 내용으로 바꾸시겠습니까?";
     return ConfirmsLoss(window, question) ? std::optional(typed) : std::nullopt;
 }
-
-bool MayReplaceOthers(const CWnd& window, const CString& before, const CString& typed, const CString& theirs) {
-    return TextToSave(window, before, typed, theirs).has_value();
-}

@@ -18,7 +18,6 @@ public:
     // Over the connection of who opened the window, or of a named user.
     void Read(const TrRequest& request, Record whenRead, const CString& userId = "");
     void ReadAll(const TrRequest& request, const NextBlock& next, List whenRead, const CString& userId = "");
-    bool IsReading() const { return m_hold != nullptr; }
     void End();  // the window shows something else now
 
 private:

@@ -65,7 +65,7 @@ void PendingReply::HoldWindow() {
     if (m_input == Input::Held) m_hold = m_window.HoldInput(m_isChange ? HoldReason::Saves : HoldReason::Loads);
 }
 
-// The window hears the record as if it had asked itself.
+// Hands the answer to the window as WM_SERVER_REPLY, for its table of messages.
 void PendingReply::OnAnswer(const TrReply* reply) {
     m_hold = nullptr;
     if (reply) {

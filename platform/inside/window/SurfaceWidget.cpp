@@ -66,7 +66,8 @@ QRegion SolidPart(const QImage& picture, int leastAlpha) {
     return part;
 }
 
-// Where our order says so; window managers put what is new in front. A dialog brings along the window that it belongs to.
+// Raises the active window again where our own order has it in front; window managers put a new window before it. A dialog brings
+// along the window that it belongs to.
 void KeepInFront(const Window* active, const Window* opened) {
     if (!active || !opened || opened->floats) return;
     KeepInFront(active->owner, opened);

@@ -67,7 +67,7 @@ void Show(Window& window, bool activates) {
     if (activates && !window.floats) ActivateWindow(window, WA_ACTIVE);
 }
 
-// Whether it is new.
+// Returns whether the window's state has changed.
 bool SetState(Window& window, DWORD state) {
     const DWORD old = window.style & (WS_MINIMIZE | WS_MAXIMIZE);
     if (!old) window.restored = window.frame;

@@ -1,4 +1,4 @@
-#include "uibase/requests/PeriodBar.h"
+#include "uibase/dialog/PeriodBar.h"
 
 #include "common/days.h"
 #include "controls/combo/Dropsel.h"
