@@ -2,6 +2,7 @@
 #include "benchmarks/paintwatch.h"
 #include "phonedlg/blf/CESBLFSubScrMain.h"
 #include "platform/window/application.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/messages.h"
 #include "transactions/events.h"
 #include "transactions/lines.h"

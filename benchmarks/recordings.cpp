@@ -1,6 +1,7 @@
 #include "benchmarks/measure.h"
 #include "platform/window/application.h"
 #include "recordings/list/CRecordListDlg.h"
+#include "store/Ledgerbase.h"
 #include "tests/recordings/sounds.h"
 #include "tests/support/messages.h"
 #include "tests/support/TemporaryFolder.h"

@@ -1,6 +1,9 @@
 // What the user does in the main window and in the notification area.
 
 #include "main/CESMainDlg.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
 
 #include "common/settings.h"
 #include "commondlg/Formbench.h"

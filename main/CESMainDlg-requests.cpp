@@ -1,6 +1,11 @@
 // What other windows ask the main window for.
 
 #include "main/CESMainDlg.h"
+#include "store/automatic.h"
+#include "store/options/services.h"
+#include "store/options/windows.h"
+#include "store/recordcodes.h"
+#include "store/users.h"
 
 #include "common/formatting.h"
 #include "commondlg/Formbench.h"
@@ -8,7 +13,6 @@
 #include "main/log.h"
 #include "main/presence/Presence.h"
 #include "phonedlg/Callbench.h"
-#include "store/recordcodes.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/mainwindow.h"
 

@@ -11,6 +11,11 @@
 #include "phonedlg/Callbench.h"
 #include "platform/system/session.h"
 #include "platform/window/application.h"
+#include "store/options/lamps.h"
+#include "store/options/windows.h"
+#include "store/paths.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
@@ -206,7 +211,7 @@ void CESMainDlg::OnCurrentUserChanged() {
     GetUserInfo(m_user);
     CString number = GetCurrentID();
     FormatPhoneNumber(number);
-    LabelSetText(Control<CCaptionkitMng>(UserName), m_user.name.Text(), 1);
-    LabelSetText(Control<CCaptionkitMng>(UserLine), "회선 " + number, 1);
+    PutText(UserName, m_user.name.Text());
+    PutText(UserLine, "회선 " + number);
     m_bar->Offer();
 }

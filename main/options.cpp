@@ -1,6 +1,8 @@
 #include "main/options.h"
 
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/options/services.h"
+#include "store/options/windows.h"
 #include "transactions/login.h"
 #include "transactions/TrRow.h"
 

@@ -6,7 +6,7 @@
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
 #include "platform/window/queue.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
 
 #include <unistd.h>
 

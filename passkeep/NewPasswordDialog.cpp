@@ -49,11 +49,11 @@ BOOL NewPasswordDialog::OnInitDialog() {
 }
 
 void NewPasswordDialog::GoOn() {
-    GetDlgItem(Control<CTypefieldMng>(First).GetEditText().IsEmpty() ? First : Second)->SetFocus();
+    GetDlgItem(TypedText(First).IsEmpty() ? First : Second)->SetFocus();
 }
 
 void NewPasswordDialog::Accept() {
-    const auto typedIn = [this](int field) { return Control<CTypefieldMng>(field).GetEditText().Trim(); };
+    const auto typedIn = [this](int field) { return TypedText(field).Trim(); };
     m_typed = {typedIn(Former), typedIn(First)};
     const CString problem = PasswordProblem(m_typed, typedIn(Second));
     if (problem.IsEmpty()) return EndDialog(IDOK);

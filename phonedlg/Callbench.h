@@ -3,6 +3,7 @@
 #include "common/FixedText.h"
 #include "platform/export.h"
 #include "platform/text/CString.h"
+#include "store/records.h"
 
 class CWnd;
 struct _ESAutoLetterInfo;

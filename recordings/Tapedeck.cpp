@@ -9,6 +9,8 @@
 #include "recordings/list/CRecordListDlg.h"
 #include "recordings/site/RecentCalls.h"
 #include "recordings/site/SiteVisit.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 #include "transactions/calls.h"
 #include "transactions/TrWriter.h"
 #include "uibase/dialog/opendialogs.h"

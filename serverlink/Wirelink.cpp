@@ -3,7 +3,7 @@
 #include "platform/window/application.h"
 #include "serverlink/CESSockMng.h"
 #include "serverlink/Dispatcher.h"
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 
 #include <memory>
 

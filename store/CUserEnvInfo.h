@@ -28,7 +28,7 @@ struct CUserEnvInfo {
 #define OPTION(member, setter, getter, type, start, unknown) type member = start;
 #define TEXT_OPTION(member, setter, getter) CString member;
 #define LIST_OPTION(member, setter, getter, record) std::vector<record> member;
-#include "store/UserOptions.inc"
+#include "store/options/all.inc"
 #undef OPTION
 #undef TEXT_OPTION
 #undef LIST_OPTION

@@ -69,7 +69,7 @@ int GetAutoLogin(const char* id) {
     int getter(const char* id, std::vector<record>& list) {        \
         return Append(list, Get(id, &CUserEnvInfo::member, {}));   \
     }
-#include "store/UserOptions.inc"
+#include "store/options/all.inc"
 
 void SetBaseMsgTemplate(const char* id, int index, const char* text) {
     CUserEnvInfo* user = CUserInfo::OptionsOf(id);

@@ -2,7 +2,8 @@
 
 #include "common/formatting.h"
 #include "platform/window/application.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "telephony/alert/CallAlerts.h"
 #include "telephony/lines/AfterCallMessages.h"
 #include "telephony/lines/UserLine.h"

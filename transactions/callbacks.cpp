@@ -1,5 +1,7 @@
 #include "transactions/callbacks.h"
 
+#include "store/records.h"
+
 TrRequest FurtherLinesRequest(const _ESUserInfo& user, HWND replyTo) {
     TrRequest request(3012, tr3012::length, replyTo);
     request.Text(tr3012::userKey, user.userKey.Text()).Text(tr3012::companyId, user.companyId.Text());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "transactions/TrRequest.h"
 
 namespace tr3013 {  // the lines on which callers ask to be called back

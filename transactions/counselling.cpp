@@ -1,5 +1,7 @@
 #include "transactions/counselling.h"
 
+#include "store/records.h"
+
 TrRequest CounsellingTypesRequest(const CString& companyId, HWND replyTo) {
     TrRequest request(6918, tr6918::length, replyTo);
     request.Text(tr6918::companyId, companyId).Text(tr6918::mode, "1").Text(tr6918::group, "7");

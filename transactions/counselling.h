@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "transactions/TrRequest.h"
 
 namespace tr6918 {  // the company's counselling types, by which the result of a call is named

@@ -1,5 +1,7 @@
 #include "transactions/customers.h"
 
+#include "store/records.h"
+
 TrRequest CustomerGroupsRequest(const _ESUserInfo& user, HWND replyTo) {
     TrRequest request(2001, tr2001::length, replyTo);
     request.Text(tr2001::mark, "z").Text(tr2001::kind, "1");

@@ -1,5 +1,7 @@
 #include "transactions/lines.h"
 
+#include "store/records.h"
+
 TrRequest CompanyUsersRequest(const _ESUserInfo& user, HWND replyTo) {
     TrRequest request(2004, tr2004::length, replyTo);
     request.Text(tr2004::companyId, user.companyId.Text()).Text(tr2004::userId, user.userId.Text());

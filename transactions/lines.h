@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "transactions/TrRequest.h"
 
 namespace tr2004 {  // the company's users and their lines

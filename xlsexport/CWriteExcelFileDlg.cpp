@@ -1,6 +1,7 @@
 #include "xlsexport/CWriteExcelFileDlg.h"
 
 #include "common/paths.h"
+#include "store/paths.h"
 #include "uibase/dialog/CMeterbarMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
@@ -56,19 +57,15 @@ BOOL CWriteExcelFileDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CString folder;
     ESPATHGetDownloadPath(folder);
-    EditSetWindowText(GetDlgItem(Folder), folder + "/", 1);
+    PutText(Folder, folder + "/");
     EditSetWindowText(GetDlgItem(FileName), m_fileName, 0);
-    LabelSetText(GetDlgItem(Suffix), m_suffix, 0);
+    PutText(Suffix, m_suffix);
     return TRUE;
 }
 
-CString CWriteExcelFileDlg::Typed(int field) const {
-    return Control<CTypefieldMng>(field).GetEditText();
-}
-
 void CWriteExcelFileDlg::ChooseFolder() {
-    const CString folder = AskFolder(this, "저장경로", Typed(Folder));
-    if (!folder.IsEmpty()) EditSetWindowText(GetDlgItem(Folder), folder + "/", 1);
+    const CString folder = AskFolder(this, "저장경로", TypedText(Folder));
+    if (!folder.IsEmpty()) PutText(Folder, folder + "/");
 }
 
 void CWriteExcelFileDlg::Save() {
@@ -76,7 +73,7 @@ void CWriteExcelFileDlg::Save() {
         Mention("저장할 데이터가 없습니다.");
         return;
     }
-    const CString folder = Typed(Folder), name = Typed(FileName) + m_suffix, path = folder + name;
+    const CString folder = TypedText(Folder), name = TypedText(FileName) + m_suffix, path = folder + name;
     const CString question = folder + " 위치에\r\n" + name + " 파일이 이미 있습니다.\r\n기존 파일을 바꾸시겠습니까?";
     if (GetPathType(path) != 0 && !Confirms(*this, question)) return;
     if (m_export.Write(m_table, path)) ShowProgress(true, 0);
@@ -86,7 +83,7 @@ void CWriteExcelFileDlg::ShowProgress(bool isWriting, int rows) {
     CWnd* bar = GetDlgItem(Progress);
     ProgressSetRange(bar, 0, static_cast<int>(m_table.rows.size()));
     ProgressSetPos(bar, rows);
-    for (const int button : {SaveButton, CloseButton}) ButtonEnableWindow(GetDlgItem(button), !isWriting);
+    for (const int button : {SaveButton, CloseButton}) EnableControl(button, !isWriting);
 }
 
 void CWriteExcelFileDlg::OnSaved(WPARAM isWritten, LPARAM) {

@@ -17,7 +17,6 @@ private:
     void Save();
     void OnSaved(WPARAM isWritten, LPARAM);
     void ShowProgress(bool isWriting, int rows);
-    CString Typed(int field) const;
 
     const CString m_fileName;
     const SheetTable m_table;

@@ -1,5 +1,6 @@
 #include "xlsexport/Sheetout.h"
 
+#include "store/records.h"
 #include "uibase/dialog/opendialogs.h"
 #include "xlsexport/CWriteExcelFileDlg.h"
 

@@ -2,6 +2,7 @@
 
 #include "platform/export.h"
 #include "platform/text/CString.h"
+#include "store/records.h"
 
 #include <vector>
 

@@ -63,11 +63,11 @@ BOOL CSetupAdvDlg::OnInitDialog() {
 }
 
 void CSetupAdvDlg::ShowAddress() {
-    EditSetWindowText(GetDlgItem(Address), m_address, 1);
+    PutText(Address, m_address);
 }
 
 CString CSetupAdvDlg::Typed() const {
-    return Control<CTypefieldMng>(Address).GetEditText().Trim();
+    return TypedText(Address).Trim();
 }
 
 bool CSetupAdvDlg::IsTicked(int item) const {
@@ -76,7 +76,7 @@ bool CSetupAdvDlg::IsTicked(int item) const {
 
 void CSetupAdvDlg::OnTicked() {
     EditSetReadOnly(GetDlgItem(Address), !IsTicked(ChangeAddress));
-    ButtonEnableWindow(GetDlgItem(ChooseButton), IsTicked(ChangePicture));
+    EnableControl(ChooseButton, IsTicked(ChangePicture));
 }
 
 void CSetupAdvDlg::ChoosePicture() {
@@ -85,7 +85,7 @@ void CSetupAdvDlg::ChoosePicture() {
     if (path.IsEmpty()) return;
     if (FileNameOf(path) != pictureName) return Tell("화일 이름 오류");
     m_path = path;
-    LabelSetText(GetDlgItem(Path), path, 1);
+    PutText(Path, path);
 }
 
 void CSetupAdvDlg::Save() {

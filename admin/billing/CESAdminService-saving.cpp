@@ -28,7 +28,7 @@ void CESAdminService::SetDay(int item, const CString& day) {
 }
 
 void CESAdminService::SetAmount(int item, double amount) {
-    EditSetWindowText(GetDlgItem(item), FormattedField(CString::Formatted("%.0f", amount), FieldNumber), 1);
+    PutText(item, FormattedField(CString::Formatted("%.0f", amount), FieldNumber));
 }
 
 void CESAdminService::SetCode(int item, const char* code) {

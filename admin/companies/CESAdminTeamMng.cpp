@@ -98,7 +98,7 @@ void CESAdminTeamMng::ChoosePerson(GridCell cell) {
 void CESAdminTeamMng::ShowChoice() {
     const CString branch = m_branch.Text(tr9015::branch::name), person = m_person.Text(tr9016::person::name);
     const CString both = CString::Formatted("%s [ %s ]", person.GetString(), branch.GetString());
-    EditSetWindowText(GetDlgItem(Choice), person.IsEmpty() ? branch : both, 1);
+    PutText(Choice, person.IsEmpty() ? branch : both);
 }
 
 void CESAdminTeamMng::Take() {

@@ -4,6 +4,8 @@
 #include "admin/companies/companyform.h"
 #include "common/keys.h"
 #include "common/sitesettings.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/rights.h"
 #include "uibase/messagebox/unsaved.h"
@@ -36,7 +38,7 @@ CompanyPage::CompanyPage(std::function<void(bool)> listener)
 BOOL CompanyPage::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     EditSetReadOnly(GetDlgItem(StatisticsSite), !SetsStatisticsSites());
-    ButtonEnableWindow(GetDlgItem(NoStatistics), SetsStatisticsSites());
+    EnableControl(NoStatistics, SetsStatisticsSites());
     ShowNew();
     return TRUE;
 }
@@ -47,7 +49,7 @@ void CompanyPage::ShowNew() {
     m_company = KeptRow(known::length);
     m_company.Set(known::branch, m_user.companyId.Text());
     m_company.Set(known::reserved, CString('0', known::reserved.width));
-    EditSetWindowText(GetDlgItem(Memo), "", 1);
+    PutText(Memo, "");
     m_memo.Empty();
     Show();
 }
@@ -71,13 +73,13 @@ TrRequest CompanyPage::Request(const CString& company, const char* mode) const {
 void CompanyPage::Show() {
     m_fields.Show(m_company.Row());
     const CString address = m_company.Text(known::connectionAddress);
-    EditSetWindowText(GetDlgItem(ConnectionAddress), address.Mid(address.ReverseFind('.') + 1), 1);
+    PutText(ConnectionAddress, address.Mid(address.ReverseFind('.') + 1));
     m_seller = Seller();
     EnableButtons();
 }
 
 void CompanyPage::EnableButtons() {
-    for (const int item : {ChargeButton, ViewSetting}) ButtonEnableWindow(GetDlgItem(item), !Id().IsEmpty());
+    for (const int item : {ChargeButton, ViewSetting}) EnableControl(item, !Id().IsEmpty());
 }
 
 CString CompanyPage::CodeIn(const TrRow& company, Field field) {
@@ -110,7 +112,7 @@ void CompanyPage::OnCompany(const TrReply& reply) {
     if (m_points.Awaits(reply)) {
         if (!m_points.Accepts(reply)) return;
         m_company.Set(known::points, reply.Text(known::points));
-        EditSetWindowText(GetDlgItem(Points), FormattedField(reply.Text(known::points), FieldNumber), 1);
+        PutText(Points, FormattedField(reply.Text(known::points), FieldNumber));
         return;
     }
     if (!m_reading.Accepts(reply)) return;
@@ -172,12 +174,12 @@ void CompanyPage::OnSaved(const SavedRequest& saved, const CString& seller) {
     const TrRow sent = saved.request.Row();
     for (const Field field : {known::companyId, known::memoKey}) m_company.Set(field, saved.answer.Text(field));
     m_company.Set(known::name, sent.Text(tr9001::name));
-    EditSetWindowText(GetDlgItem(companydata::Id), Id(), 1);
+    PutText(companydata::Id, Id());
     EnableButtons();
     m_fields.KeepAsSaved(sent);
     for (const auto& [item, field] : {std::pair{BranchName, known::branchName}, {SalesPersonName, known::salesPersonName}}) {
         const CString name = saved.answer.Text(field);  // which may not have it
-        if (Seller() == seller && !name.IsEmpty()) EditSetWindowText(GetDlgItem(item), name, 1);
+        if (Seller() == seller && !name.IsEmpty()) PutText(item, name);
     }
     m_seller = seller;
     m_listener(false);
@@ -201,8 +203,8 @@ void CompanyPage::ChooseSalesPerson() {
 
 void CompanyPage::TakeSeller(const TrRow& company) {
     for (const Field field : {known::branch, known::salesPerson}) m_company.Set(field, company.Text(field));
-    EditSetWindowText(GetDlgItem(BranchName), company.Text(known::branchName), 1);
-    EditSetWindowText(GetDlgItem(SalesPersonName), company.Text(known::salesPersonName), 1);
+    PutText(BranchName, company.Text(known::branchName));
+    PutText(SalesPersonName, company.Text(known::salesPersonName));
 }
 
 TrRequest CompanyPage::MemoRequest() const {
@@ -216,7 +218,7 @@ void CompanyPage::OnMemo(const TrReply& reply) {
 }
 
 void CompanyPage::ShowMemo(const CString& text) {
-    EditSetWindowText(GetDlgItem(Memo), text, 1);
+    PutText(Memo, text);
     m_memo = MemoText();
 }
 

@@ -72,7 +72,7 @@ void CESAdminAutoMsgUser::Search() {
     };
     GridworkDeleteAllItem(GetDlgItem(Companies));
     TrRequest request(9019, length, m_hWnd);
-    request.Text(name, Control<CTypefieldMng>(Name).GetEditText()).Text(companyId, number(CompanyId));
+    request.Text(name, TypedText(Name)).Text(companyId, number(CompanyId));
     request.Text(leastRate, number(LeastRate));
     request.Text(withoutUsedUp, ButtonGetCurrentState(GetDlgItem(WithoutUsedUp)) ? "1" : "0");
     m_question.Ask(request);

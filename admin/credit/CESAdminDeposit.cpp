@@ -40,7 +40,7 @@ CESAdminDeposit::CESAdminDeposit(CWnd* parent, const CString& id, const CString&
 BOOL CESAdminDeposit::OnInitDialog() {
     AdminDialog::OnInitDialog();
     m_payments.ShowIn(Control<CGridworkMng>(Payments));
-    LabelSetText(GetDlgItem(CompanyName), m_companyName, 1);
+    PutText(CompanyName, m_companyName);
     TrRequest request(9007, tr9007::length, m_hWnd);
     request.Text(trheader::followUp, "1").Text(tr9007::kind, "1").Number(tr9007::most, pricesAsked);
     m_priceQuestion.Ask(request);
@@ -85,14 +85,14 @@ void CESAdminDeposit::Send(const TrRequest& request) {
 }
 
 void CESAdminDeposit::Clear() {
-    EditSetWindowText(GetDlgItem(Paid), "", 1);
+    PutText(Paid, "");
     ShowSplit();
-    ButtonEnableWindow(GetDlgItem(DeleteButton), 0);
+    EnableControl(DeleteButton, false);
 }
 
 void CESAdminDeposit::OnRow(GridCell cell) {
     const KeptRow* chosen = m_payments.At(cell.row);
-    ButtonEnableWindow(GetDlgItem(DeleteButton), chosen && chosen->Number(payment::used) < hundredths);
+    EnableControl(DeleteButton, chosen && chosen->Number(payment::used) < hundredths);
 }
 
 CString CESAdminDeposit::Deal() const {
@@ -108,10 +108,10 @@ void CESAdminDeposit::ShowSplit() {
     const int paid = static_cast<int>(Typed(Paid));
     const auto [credit, tax] = SplitPayment(paid, Deal());
     const auto show = [this](int item, double amount) {
-        LabelSetText(GetDlgItem(item), FormattedField(CString::Formatted("%.0f", amount), FieldNumber), 1);
+        PutText(item, FormattedField(CString::Formatted("%.0f", amount), FieldNumber));
     };
-    for (const int item : {Credit, Tax}) LabelSetText(GetDlgItem(item), "", 1);
-    for (const auto& [item, field] : priceFields) EditSetWindowText(GetDlgItem(item), "", 1);
+    for (const int item : {Credit, Tax}) PutText(item, "");
+    for (const auto& [item, field] : priceFields) PutText(item, "");
     if (paid <= 0) return;
     show(Credit, credit);
     show(Tax, tax);
@@ -132,10 +132,10 @@ void CESAdminDeposit::Charge() {
         GetDlgItem(Paid)->SetFocus();
         return;
     }
-    const CString usedIn = Control<CTypefieldMng>(Month).GetEditText().Trim();
+    const CString usedIn = TypedText(Month).Trim();
     if (Deal() == monthlyDeal && usedIn.GetLength() != month.width) return Tell("사용년월을 확인하세요(ex:201611)");
     for (const auto& [item, field] : priceFields) {
-        if (!Control<CTypefieldMng>(item).GetEditText().Trim().IsEmpty()) continue;  // some messages are free
+        if (!TypedText(item).Trim().IsEmpty()) continue;  // some messages are free
         Tell("단가를 입력하세요");
         GetDlgItem(item)->SetFocus();
         return;

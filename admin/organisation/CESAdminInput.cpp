@@ -38,13 +38,13 @@ CESAdminInput::CESAdminInput(CWnd* parent, bool isBranch) : CESBaseDlgEx(Form(),
 BOOL CESAdminInput::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(m_parent);
-    LabelSetText(GetDlgItem(Label), m_isBranch ? "영업점" : "부서명", 1);
+    PutText(Label, m_isBranch ? "영업점" : "부서명");
     GetDlgItem(Typed)->SetFocus();
     return FALSE;
 }
 
 void CESAdminInput::Take() {
-    m_name = Control<CTypefieldMng>(Typed).GetEditText().Trim();
+    m_name = TypedText(Typed).Trim();
     if (m_name.IsEmpty())
         GetDlgItem(Typed)->SetFocus();
     else

@@ -36,7 +36,7 @@ void CESAdminManager::ShowMembers() {
     const ListPlace place(List());
     GridworkDeleteAllItem(List());
     const Department* shown = Shown();
-    LabelSetText(GetDlgItem(DepartmentName), shown ? shown->name : CString(), 1);
+    PutText(DepartmentName, shown ? shown->name : CString());
     if (!shown) return;
     for (const KeptRow& each : shown->members) {
         const int row = List().AddRow(each.Row());

@@ -2,6 +2,8 @@
 
 #include "admin/permissions/permissionsform.h"
 #include "common/keys.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 #include "transactions/lines.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
@@ -61,7 +63,7 @@ void CESAdminPermit::OnUsers(const TrReply& reply) {
         return;
     }
     m_hasAllUsers = true;
-    LabelSetText(GetDlgItem(Total), CString::Formatted("전체 회선 수: %d회선", m_users.Count()), 1);
+    PutText(Total, CString::Formatted("전체 회선 수: %d회선", m_users.Count()));
 }
 
 bool CESAdminPermit::HasUnsaved() const {
@@ -154,7 +156,7 @@ void CESAdminPermit::ShowCounts() {
     for (const auto& [grid, label, text] : counts) {
         CGridworkMng& list = Control<CGridworkMng>(grid);
         const int ticked = static_cast<int>(TickedRows(list).size());
-        LabelSetText(GetDlgItem(label), CString::Formatted(text, ticked, GridworkGetRowCount(list)), 1);
+        PutText(label, CString::Formatted(text, ticked, GridworkGetRowCount(list)));
     }
 }
 

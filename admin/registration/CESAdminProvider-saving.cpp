@@ -36,8 +36,8 @@ void CESAdminProvider::OnLeft(WPARAM item, LPARAM) {
     if (left != Address && left != AddressRest) return;
     const CString typed = TextOf(Address), headOffice = TextOf(HeadOffice);
     if (!headOffice.IsEmpty() && headOffice != m_formerAddress && headOffice != typed) return;
-    EditSetWindowText(GetDlgItem(HeadOffice), typed, 1);
-    EditSetWindowText(GetDlgItem(HeadOfficeRest), TextOf(AddressRest), 1);
+    PutText(HeadOffice, typed);
+    PutText(HeadOfficeRest, TextOf(AddressRest));
     m_formerAddress = typed;
 }
 

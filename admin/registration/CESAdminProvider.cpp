@@ -140,8 +140,8 @@ bool CESAdminProvider::HasUnsaved() const {
 
 void CESAdminProvider::ShowIndustry(const StatisticsIndustry& industry) {
     m_industry = industry;
-    EditSetWindowText(GetDlgItem(IndustryGroup), industry.groupName, 1);
-    EditSetWindowText(GetDlgItem(registration::Industry), industry.name, 1);
+    PutText(IndustryGroup, industry.groupName);
+    PutText(registration::Industry, industry.name);
 }
 
 void CESAdminProvider::OnIndustryNames(const TrReply& reply) {

@@ -139,7 +139,7 @@ void CESAdminProviderJob::ListSelected() {
 }
 
 void CESAdminProviderJob::Search() {
-    const CString searched = Control<CTypefieldMng>(Searched).GetEditText().Trim();
+    const CString searched = TypedText(Searched).Trim();
     if (searched.IsEmpty()) {
         Tell("검색명이 입력되지 않았습니다.");
         GetDlgItem(Searched)->SetFocus();

@@ -49,7 +49,7 @@ void CESRegCallerID::Search() {
     TrRequest request = Request("1");
     request.Text(next.key, CString('9', next.key.width)).Text(pageSize, "020");
     request.Number(kind, byDate ? code : code - 2);
-    if (byText) request.Text(searched, Control<CTypefieldMng>(Searched).GetEditText());
+    if (byText) request.Text(searched, TypedText(Searched));
     request.Text(from, byDate ? Control<CESCalendar>(From).GetDateText() : CString("00000000"));
     request.Text(to, byDate ? Control<CESCalendar>(To).GetDateText() : CString("99999999"));
     m_search.Ask(request);
@@ -66,7 +66,7 @@ void CESRegCallerID::OnChosen(GridCell cell) {
     if (!chosen) return;
     m_chosen = *chosen;
     m_fields.Show(m_chosen.Row());
-    LabelSetText(GetDlgItem(Registered), FormattedField(m_chosen.Text(listed::registered), FieldDateTime), 1);
+    PutText(Registered, FormattedField(m_chosen.Text(listed::registered), FieldDateTime));
 }
 
 void CESRegCallerID::Save() {
@@ -122,5 +122,5 @@ std::string CESRegCallerID::Shown() const {
 void CESRegCallerID::Clear() {
     m_chosen = KeptRow(reply::entries.rowLength);
     m_fields.Show(m_chosen.Row());
-    LabelSetText(GetDlgItem(Registered), "", 1);
+    PutText(Registered, "");
 }

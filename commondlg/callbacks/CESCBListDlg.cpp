@@ -50,7 +50,7 @@ void CESCBListDlg::OnLines(const TrReply& reply) {
 void CESCBListDlg::Search() {
     m_searched = m_period.Read();
     m_searchBy = static_cast<SearchBy>(std::max(0, ComboGetCurSel(Control<CDropselMng>(SearchField))));
-    m_searchText = SearchedText(Control<CTypefieldMng>(SearchText).GetEditText());
+    m_searchText = SearchedText(TypedText(SearchText));
     m_search.emplace(3020, tr3020::length, m_hWnd);
     m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, CallbackPages::size);
     m_search->Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData());
@@ -94,7 +94,7 @@ void CESCBListDlg::OnRequests(const TrReply& reply) {
 }
 
 void CESCBListDlg::ShowFound() {
-    ShowText(Count, CString::Formatted("총 조회 %d 건", static_cast<int>(m_requests.size())));
+    PutText(Count, CString::Formatted("총 조회 %d 건", static_cast<int>(m_requests.size())));
     if (m_requests.empty()) ShowDetails(-1);
 }
 
@@ -106,7 +106,7 @@ void CESCBListDlg::ShowDetails(int row) {
     const auto show = [&](Item label, const char* name, int column) {
         CString text = row < 0 ? CString() : List().GetItemData(row, column, true);
         text.Replace("\n", " ");
-        ShowText(label, CString(name) + " " + text);
+        PutText(label, CString(name) + " " + text);
     };
     show(AskedAt, "일시 :", callbacklist::AskedAt);
     show(Number, "전화 :", callbacklist::Number);

@@ -73,7 +73,7 @@ void CESCallListDlg::OnPage(const TrReply& reply) {
 
     const int total = reply.Number(tr3005::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
-    ShowText(Count, CString::Formatted("총 조회 : %d건", total));
+    PutText(Count, CString::Formatted("총 조회 : %d건", total));
     m_memos.Fetch(longMemos, FirstDay());
     OnPageShown();
 }

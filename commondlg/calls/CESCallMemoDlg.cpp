@@ -100,11 +100,11 @@ BOOL CESCallMemoDlg::OnInitDialog() {
 std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
     const Period period = m_period.Read();
     const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
-    const CString text = SearchedText(Control<CTypefieldMng>(SearchText).GetEditText());
+    const CString text = SearchedText(TypedText(SearchText));
     TrRequest request(3027, length, m_hWnd);
     request.From(m_user).Text(from, period.from).Text(to, period.to);
     request.Text(searchField, searchBy).Text(searchText, text);
-    request.Text(tr3027::extension, PlainNumber(Control<CTypefieldMng>(Extension).GetEditText()));
+    request.Text(tr3027::extension, PlainNumber(TypedText(Extension)));
     return request;
 }
 
@@ -123,7 +123,7 @@ CESCallMemoDlg::Texts CESCallMemoDlg::Drafts() const {
     Texts drafts = m_drafts;
     const Call* chosen = CallAt(RowOf(m_chosen));
     if (!chosen || !chosen->isWhole) return drafts;
-    const CString text = Control<CTypefieldMng>(Memo).GetEditText();
+    const CString text = TypedText(Memo);
     drafts.erase(m_chosen);
     if (text != chosen->memo) drafts[m_chosen] = text;
     return drafts;
@@ -134,7 +134,7 @@ void CESCallMemoDlg::Choose(int row) {
     const Call* chosen = CallAt(row);
     m_chosen = chosen ? chosen->Row().Text(call::key) : CString();
     const auto show = [&](Item label, const char* name, int column) {
-        ShowText(label, CString(name) + (chosen ? List().GetItemData(row, column, true) : CString()));
+        PutText(label, CString(name) + (chosen ? List().GetItemData(row, column, true) : CString()));
     };
     show(When, "일시 : ", 0);
     show(Number, "전화 : ", 2);
@@ -143,7 +143,7 @@ void CESCallMemoDlg::Choose(int row) {
     const bool isWhole = chosen && chosen->isWhole;
     const auto draft = m_drafts.find(m_chosen);
     const CString text = draft != m_drafts.end() ? draft->second : isWhole ? chosen->memo : CString();
-    EditSetWindowText(Control<CTypefieldMng>(Memo), text, 1);
+    PutText(Memo, text);
     EditSetEnableEdit(Control<CTypefieldMng>(Memo), isWhole);
     if (chosen && !isWhole) FetchMemo(row);
 }
@@ -154,7 +154,7 @@ void CESCallMemoDlg::OnMemoShown(int row) {
 
 void CESCallMemoDlg::Save() {
     const Call* chosen = CallAt(RowOf(m_chosen));
-    const CString memo = Control<CTypefieldMng>(Memo).GetEditText().TrimRight();
+    const CString memo = TypedText(Memo).TrimRight();
     if (!chosen)
         Mention("수정할 메모를 선택해 주세요!");
     else if (chosen->isWhole && memo.IsEmpty())
@@ -189,7 +189,7 @@ void CESCallMemoDlg::Change(bool deletes, const CString& memo, const char* quest
 }
 
 void CESCallMemoDlg::Send(const TrRequest& change) {
-    const CString typed = Control<CTypefieldMng>(Memo).GetEditText();
+    const CString typed = TypedText(Memo);
     m_saving.Send({change}, [this, typed](SaveEnd end, const SavedRequests& saved) {
         if (end == SaveEnd::Done) OnChanged(saved.front().request.Row(), typed);
     });

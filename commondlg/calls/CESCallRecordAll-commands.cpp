@@ -1,6 +1,7 @@
 // What is done with one of the calls.
 
 #include "commondlg/calls/CESCallRecordAll.h"
+#include "store/users.h"
 
 #include "common/keys.h"
 #include "commondlg/calls/callhistoryform.h"

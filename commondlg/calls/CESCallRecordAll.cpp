@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "commondlg/calls/callhistoryform.h"
+#include "store/options/windows.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"

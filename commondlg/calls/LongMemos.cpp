@@ -1,6 +1,7 @@
 #include "commondlg/calls/LongMemos.h"
 
 #include "common/days.h"
+#include "store/users.h"
 #include "transactions/calls.h"
 
 TrRequest WholeMemoRequest(const CString& callKey, const CString& day, HWND replyTo) {

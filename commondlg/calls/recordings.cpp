@@ -4,7 +4,8 @@
 #include "common/sitesettings.h"
 #include "platform/system/shell.h"
 #include "recordings/Tapedeck.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 #include "web/WebAddress.h"
 
 #include <algorithm>

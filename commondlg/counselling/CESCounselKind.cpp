@@ -1,5 +1,6 @@
 #include "commondlg/counselling/CESCounselKind.h"
 
+#include "store/process.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/unsaved.h"
@@ -86,7 +87,7 @@ void CESCounselKind::ShowFamily() {
     const char* titles[] = {hasLevels ? "대분류" : families[m_family], "중분류", "소분류"};
     const int labels[] = {FirstTitle, SecondTitle, ThirdTitle};
     for (int level = 0; level < levels; ++level) {
-        LabelSetText(Control<CCaptionkitMng>(labels[level]), titles[level], 1);
+        PutText(labels[level], titles[level]);
         for (const int id : {labels[level], FirstCodes + level, AddButton + level, DeleteButton + level})
             GetDlgItem(id)->ShowWindow(level == 0 || hasLevels ? SW_SHOW : SW_HIDE);
     }

@@ -1,6 +1,7 @@
 // What is done with the chosen talk.
 
 #include "commondlg/counselling/CESCounselListDlg.h"
+#include "store/users.h"
 
 #include "common/keys.h"
 #include "common/RowAt.h"
@@ -34,7 +35,7 @@ void CESCounselListDlg::OnRowClicked(GridCell cell) {
 
 CESCounselListDlg::Texts CESCounselListDlg::DraftOf(const Talk& talk) const {
     if (talk.key != m_chosen || !talk.isWhole) return talk.draft;
-    return {Control<CTypefieldMng>(Title).GetEditText(), Control<CTypefieldMng>(Text).GetEditText()};
+    return {TypedText(Title), TypedText(Text)};
 }
 
 void CESCounselListDlg::KeepDraft() {
@@ -56,13 +57,13 @@ bool CESCounselListDlg::HasUnsaved() const {
 void CESCounselListDlg::Choose(int row) {
     m_chosen = row < 0 ? CString() : m_talks[row].key;
     const Talk* talk = Chosen();
-    const auto show = [&](Item label, int column) { ShowText(label, talk ? List().GetItemData(row, column, true) : CString()); };
+    const auto show = [&](Item label, int column) { PutText(label, talk ? List().GetItemData(row, column, true) : CString()); };
     show(When, Begun);
     show(CustomerName, CustomerColumn);
     show(UserName, UserColumn);
     const bool isWhole = talk && talk->isWhole;
-    EditSetWindowText(Control<CTypefieldMng>(Title), talk ? talk->draft.title : CString(), 1);
-    EditSetWindowText(Control<CTypefieldMng>(Text), isWhole ? talk->draft.text : CString(), 1);
+    PutText(Title, talk ? talk->draft.title : CString());
+    PutText(Text, isWhole ? talk->draft.text : CString());
     for (const Item edit : {Title, Text}) EditSetEnableEdit(Control<CTypefieldMng>(edit), isWhole);
     if (talk && !isWhole) m_texts.FetchNext(m_chosen);
 }
@@ -142,7 +143,7 @@ void CESCounselListDlg::OnChanged(const TrRow& change, const Texts& typed) {
     if (row >= 0 && isDeleted) {
         m_talks.erase(m_talks.begin() + row);
         GridworkDeleteItem(List(), row, 1, 1);
-        ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
+        PutText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
     } else if (row >= 0) {
         Talk& talk = m_talks[row];
         talk.saved = {change.Text(tr9305::title), change.Text(tr9305::text)};

@@ -58,7 +58,7 @@ void CESCounselListDlg::Search() {
     m_isComplete = m_exports = false;
     m_talks.clear();
     GridworkDeleteAllItem(List());
-    ShowText(Count, "0 건");
+    PutText(Count, "0 건");
     Choose(-1);
     const Period period = m_period.Read();
     TrRequest request(9306, tr9306::length, m_hWnd);
@@ -80,7 +80,7 @@ void CESCounselListDlg::OnTalks(const TrReply& reply) {
         ShowUser(List().AddRow(row));
     }
     List().Redraw();
-    ShowText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
+    PutText(Count, CString::Formatted("%d 건", static_cast<int>(m_talks.size())));
     if (reply.HasMore(tr9306::next)) {
         m_question.AskForMore(tr9306::next, reply);
         return;

@@ -3,6 +3,9 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "common/keys.h"
+#include "store/options/alerts.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
@@ -102,7 +105,7 @@ void CESStatsResultPopup::SaveDefault(const RatedCall& call) {
 BOOL CESStatsResultPopup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     ShowCall();
-    ButtonEnableWindow(Control<CESFlatButton>(SaveButton), 0);
+    EnableControl(SaveButton, false);
     m_types.Load();
     if (m_secondsLeft > 0) {
         StandAtEdge();
@@ -112,7 +115,7 @@ BOOL CESStatsResultPopup::OnInitDialog() {
 }
 
 void CESStatsResultPopup::ShowCall() {
-    const auto show = [this](Item item, const CString& text) { LabelSetText(Control<CCaptionkitMng>(item), text, 0); };
+    const auto show = [this](Item item, const CString& text) { PutText(item, text); };
     show(Number, m_call.number);
     show(Name, m_call.name);
     show(Kind, m_call.kind);
@@ -137,20 +140,20 @@ void CESStatsResultPopup::OnTypes(const TrReply& reply) {
     for (const CounsellingType& type : m_types.All())
         if (type.isUsed) ComboAddString(types, type.name, type.code, "");
     ComboSetCurSel(types, 0);
-    ButtonEnableWindow(Control<CESFlatButton>(SaveButton), 1);
+    EnableControl(SaveButton, true);
 }
 
 void CESStatsResultPopup::OnSecond() {
     --m_secondsLeft;
     const CString left = CString::Formatted("%02d분 %02d초", m_secondsLeft / 60, m_secondsLeft % 60);
-    LabelSetText(Control<CCaptionkitMng>(TimeLeft), left + " 뒤에 자동저장 됩니다.", 1);
+    PutText(TimeLeft, left + " 뒤에 자동저장 됩니다.");
     m_savesItself = m_secondsLeft == 0;
     if (m_savesItself) Save();
 }
 
 void CESStatsResultPopup::StopCountdown() {
     KillTimer(countdown);
-    LabelSetText(Control<CCaptionkitMng>(TimeLeft), "", 1);
+    PutText(TimeLeft, "");
 }
 
 void CESStatsResultPopup::Save() {

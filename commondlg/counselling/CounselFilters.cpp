@@ -3,6 +3,7 @@
 #include "commondlg/counselling/counsellistform.h"
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
+#include "store/records.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
 

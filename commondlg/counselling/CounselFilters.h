@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/requests/PendingReply.h"
 
 // The combos by which talks with customers are sorted out: who talked, and the company's codes, of which those of a lower level

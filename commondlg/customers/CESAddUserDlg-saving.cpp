@@ -1,6 +1,7 @@
 // The customer as the server keeps him.
 
 #include "commondlg/customers/CESAddUserDlg.h"
+#include "store/process.h"
 
 #include "common/formatting.h"
 #include "commondlg/customers/cardform.h"
@@ -68,7 +69,7 @@ TrRequest CESAddUserDlg::Request(const char* mode) const {
 
 TrRequest CESAddUserDlg::SaveRequest() const {
     TrRequest request = Request(toSave);
-    const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
+    const auto text = [this](int id) { return TypedText(id).Trim(); };
     request.Text(tr2012::name, GetName()).Text(tr2012::mobile, GetMobile()).Text(tr2012::phone, GetPhone());
     request.Text(tr2012::fax, PlainNumber(text(Fax)));
     for (const CardField& each : PlainFields()) request.Text(each.field, text(each.id));
@@ -134,8 +135,8 @@ void CESAddUserDlg::Change(const TrRequest& request, std::function<void(const Tr
 
 void CESAddUserDlg::ClearFields() {
     for (MaskedField* field : {&m_name, &m_phone, &m_mobile}) field->SetValue("");
-    for (const CardField& each : PlainFields()) SetText(each.id, "");
-    SetText(Fax, "");
+    for (const CardField& each : PlainFields()) PutText(each.id, "");
+    PutText(Fax, "");
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
     ComboResetContent(groups);
     ComboSettingGroup(2, groups);
@@ -168,8 +169,8 @@ void CESAddUserDlg::ShowFields(const TrRow& customer) {
     m_name.SetValue(customer.Text(tr2012::name));
     m_phone.SetValue(customer.Text(tr2012::phone));
     m_mobile.SetValue(customer.Text(tr2012::mobile));
-    SetText(Fax, FormattedField(customer.Text(tr2012::fax), FieldPhoneNumber));
-    for (const CardField& each : PlainFields()) SetText(each.id, customer.Text(each.field).Trim());
+    PutText(Fax, FormattedField(customer.Text(tr2012::fax), FieldPhoneNumber));
+    for (const CardField& each : PlainFields()) PutText(each.id, customer.Text(each.field).Trim());
 
     const CDropselMng& groups = Control<CDropselMng>(CustomerGroup);
     m_group = customer.Text(tr2012::group);
@@ -186,8 +187,7 @@ void CESAddUserDlg::ShowCustomer(const TrReply& reply) {
 }
 
 void CESAddUserDlg::ShowRegistration(const CString& date, const CString& time) {
-    LabelSetText(Control<CCaptionkitMng>(Registered),
-                 (FormattedField(date, FieldDate).Mid(2) + " " + FormattedField(time, FieldTime)).Trim(), 1);
+    PutText(Registered, (FormattedField(date, FieldDate).Mid(2) + " " + FormattedField(time, FieldTime)).Trim());
 }
 
 void CESAddUserDlg::ShowRefusal(bool refuses, const CString& since) {

@@ -8,6 +8,12 @@
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
 #include "commondlg/customers/TalksPage.h"
+#include "store/automatic.h"
+#include "store/options/lists.h"
+#include "store/options/services.h"
+#include "store/options/windows.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "telephony/Lineport.h"
 #include "transactions/customers.h"
 #include "uibase/alert/AlertPlace.h"
@@ -187,7 +193,7 @@ void CESAddUserDlg::FocusFirstField() {
 }
 
 void CESAddUserDlg::ShowUserOptions() {
-    for (const int id : {FirstTemplate, SecondTemplate}) ButtonEnableWindow(GetDlgItem(id), GetUseTemplate(m_userId));
+    for (const int id : {FirstTemplate, SecondTemplate}) EnableControl(id, GetUseTemplate(m_userId));
     std::vector<_tagESTemplate> items;
     if (GetUseUserItem(m_userId)) GetUserItemList(m_userId, items);
     items.resize(tr2012::ownValues);
@@ -196,10 +202,6 @@ void CESAddUserDlg::ShowUserOptions() {
         const CString usual = CString::Formatted("고객 지정%d", value + 1), own = item.first.Text().Trim();
         SetDlgItemText(OwnLabel(value), item.flag == "1" && !own.IsEmpty() ? own : usual);
     }
-}
-
-void CESAddUserDlg::SetText(int id, const CString& text) {
-    EditSetWindowText(GetDlgItem(id), text, 1);
 }
 
 // A customer of whom nothing but the number is known.
@@ -218,7 +220,7 @@ void CESAddUserDlg::ShowNewCustomer() {
 void CESAddUserDlg::AllowSaving(bool isLoaded) {
     m_saved = isLoaded ? std::optional(SaveRequest()) : std::nullopt;
     if (isLoaded) ShowTab();
-    ButtonEnableWindow(GetDlgItem(SaveButton), isLoaded);
+    EnableControl(SaveButton, isLoaded);
     GetDlgItem(DeleteButton)->ShowWindow(isLoaded && !m_customerKey.IsEmpty() ? SW_SHOW : SW_HIDE);
 }
 
@@ -231,7 +233,7 @@ void CESAddUserDlg::OnFocus(WPARAM id, LPARAM) {
 void CESAddUserDlg::OnFocusLost(WPARAM id, LPARAM) {
     if (MaskedField* field = FieldOf(id)) field->Cover();
     if (id != Fax) return;
-    SetText(Fax, FormattedField(PlainNumber(Control<CTypefieldMng>(Fax).GetEditText()), FieldPhoneNumber));
+    PutText(Fax, FormattedField(PlainNumber(TypedText(Fax)), FieldPhoneNumber));
 }
 
 MaskedField* CESAddUserDlg::FieldOf(WPARAM id) {

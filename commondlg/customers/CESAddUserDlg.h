@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commondlg/counselling/RatedCall.h"
+#include "store/records.h"
 #include "uibase/dialog/MaskedField.h"
 #include "uibase/requests/Saving.h"
 
@@ -43,7 +44,6 @@ private:
     void ClearFields();
     void ShowNewCustomer();
     void AllowSaving(bool isLoaded);
-    void SetText(int id, const CString& text);
     MaskedField* FieldOf(WPARAM id);
 
     TrRequest Request(const char* mode) const;

@@ -30,7 +30,7 @@ CESAddUserSubScrDlg::Memos CESAddUserSubScrDlg::Drafts() const {
     Memos drafts = m_drafts;
     const Call* call = Chosen();
     if (!call || !call->isWhole) return drafts;
-    const CString text = Control<CTypefieldMng>(Memo).GetEditText();
+    const CString text = TypedText(Memo);
     drafts.erase(call->key);
     if (text != call->memo)
         drafts[call->key] = {.callKey = call->key, .day = call->begun.Left(8), .shown = call->memo, .typed = text};
@@ -46,9 +46,9 @@ CString CESAddUserSubScrDlg::TextOf(const Call& call) const {
 void CESAddUserSubScrDlg::ShowChosen() {
     const Call* call = Chosen();
     const bool isWhole = call && call->isWhole;
-    LabelSetText(Control<CCaptionkitMng>(When), call ? Control<CGridworkMng>(Calls).GetItemData(m_chosen, Begun) : CString(), 1);
-    LabelSetText(Control<CCaptionkitMng>(Number), call ? ShownNumber(call->number) : CString(), 1);
-    EditSetWindowText(Control<CTypefieldMng>(Memo), isWhole ? TextOf(*call) : CString(), 1);
+    PutText(When, call ? Control<CGridworkMng>(Calls).GetItemData(m_chosen, Begun) : CString());
+    PutText(Number, call ? ShownNumber(call->number) : CString());
+    PutText(Memo, isWhole ? TextOf(*call) : CString());
     EditSetEnableEdit(Control<CTypefieldMng>(Memo), !call || isWhole);
 }
 
@@ -151,7 +151,7 @@ void CESAddUserSubScrDlg::OnRated(const RatedCall& rated) {
 void CESAddUserSubScrDlg::ReserveCall() {
     ReservedCallRequest request;
     request.customerName = m_card.GetName();
-    const CString memo = Control<CTypefieldMng>(Memo).GetEditText().TrimRight();
+    const CString memo = TypedText(Memo).TrimRight();
     request.memo = memo;
     request.number = Chosen() ? Chosen()->number : m_card.GetPhone().IsEmpty() ? m_card.GetMobile() : m_card.GetPhone();
     AskMainWindow(MainFunction::ReservedCall, &request);

@@ -1,5 +1,8 @@
 #include "commondlg/customers/CallPanel.h"
 
+#include "store/options/services.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "telephony/Lineport.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
@@ -62,7 +65,7 @@ void CallPanel::ShowLineOf(const CString& userId) {
     m_lines.clear();
     ShowHeld();
     ComboResetContent(Control<CDropselMng>(Colleagues));
-    ButtonEnableWindow(Control<CClickpadMng>(TransferButton), GetUseReturn(userId));
+    EnableControl(TransferButton, GetUseReturn(userId));
 
     GetSubUserInfo(userId, m_lineUser);
 }

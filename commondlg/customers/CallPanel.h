@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/requests/PendingReply.h"
 
 // The buttons for the call on a user's line, and the colleagues to whom it may go.

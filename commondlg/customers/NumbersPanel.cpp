@@ -1,6 +1,7 @@
 #include "commondlg/customers/NumbersPanel.h"
 
 #include "common/formatting.h"
+#include "store/process.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"

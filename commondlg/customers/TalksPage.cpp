@@ -3,6 +3,8 @@
 #include "common/days.h"
 #include "common/keys.h"
 #include "common/RowAt.h"
+#include "store/options/services.h"
+#include "store/users.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
 #include "transactions/merging.h"
@@ -110,7 +112,7 @@ void TalksPage::ShowTalks() {
     }
     list.Redraw();
     m_chosen = -1;
-    EditSetWindowText(Control<CTypefieldMng>(Text), "", 1);
+    PutText(Text, "");
 }
 
 void TalksPage::OnRow(GridCell cell) {
@@ -126,5 +128,5 @@ void TalksPage::OnRow(GridCell cell) {
 }
 
 void TalksPage::ShowText(int row, const CString& text) {
-    if (row == m_chosen) EditSetWindowText(Control<CTypefieldMng>(Text), text, 1);
+    if (row == m_chosen) PutText(Text, text);
 }

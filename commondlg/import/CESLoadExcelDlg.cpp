@@ -72,7 +72,7 @@ CESLoadExcelDlg::CESLoadExcelDlg() : CESBaseDlgEx(Form()) {
 }
 
 void CESLoadExcelDlg::Enable(std::initializer_list<int> buttons, bool enable) {
-    for (const int button : buttons) ButtonEnableWindow(Control<CESFlatButton>(button), enable);
+    for (const int button : buttons) EnableControl(button, enable);
 }
 
 void CESLoadExcelDlg::ChooseFile() {
@@ -82,7 +82,7 @@ void CESLoadExcelDlg::ChooseFile() {
     const CString path = AskFileToOpen(this, question);
     if (path.IsEmpty()) return;
     m_path = path;
-    LabelSetText(Control<CCaptionkitMng>(Path), path, 1);
+    PutText(Path, path);
 }
 
 // The same customers may be read again, and saved twice.
@@ -97,7 +97,7 @@ bool CESLoadExcelDlg::MayBeginAnew() {
 void CESLoadExcelDlg::Read() {
     if (m_path.IsEmpty() || !MayBeginAnew()) return;
     GridworkDeleteAllItem(Control<CGridworkMng>(Customers));
-    LabelSetText(Control<CCaptionkitMng>(State), "", 1);
+    PutText(State, "");
     m_sheet = {};
     m_saved = 0;
     m_isUnanswered = false;
@@ -123,8 +123,7 @@ void CESLoadExcelDlg::Show(std::optional<CustomerSheet> sheet) {
     }
     list.Redraw();
     const int count = static_cast<int>(m_sheet.customers.size());
-    LabelSetText(Control<CCaptionkitMng>(State),
-                 CString::Formatted("Load 총 %d 정상 %d 에러 %d", count + m_sheet.left, count, m_sheet.left), 1);
+    PutText(State, CString::Formatted("Load 총 %d 정상 %d 에러 %d", count + m_sheet.left, count, m_sheet.left));
     ProgressSetRange(Control<CMeterbarMng>(Progress), 0, count);
     ProgressSetPos(Control<CMeterbarMng>(Progress), 0);
     Enable({SaveButton}, true);

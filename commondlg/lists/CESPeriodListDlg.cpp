@@ -18,10 +18,6 @@ CESPeriodListDlg::CESPeriodListDlg(const DialogForm& form) : CESBaseDlgEx(form) 
     m_caption = listCaption;
 }
 
-void CESPeriodListDlg::ShowText(int label, const CString& text) {
-    LabelSetText(Control<CCaptionkitMng>(label), text, 1);
-}
-
 void CESPeriodListDlg::OnPeriodButton(WPARAM id, LPARAM) {
     m_period.Press(id);
 }

@@ -19,7 +19,6 @@ protected:
     virtual void Export() = 0;
 
     CGridworkMng& List() const { return Control<CGridworkMng>(ListGrid); }
-    void ShowText(int label, const CString& text);
 
     PeriodBar m_period{*this};
     SheetExport m_sheet{*this};

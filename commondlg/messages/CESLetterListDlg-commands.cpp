@@ -1,6 +1,7 @@
 // What the user does with the messages that the window lists.
 
 #include "commondlg/messages/CESLetterListDlg.h"
+#include "store/records.h"
 
 #include "common/CMyPopup.h"
 #include "common/sitesettings.h"

@@ -65,7 +65,7 @@ void CESLetterListDlg::OnTab(WPARAM, LPARAM tab) {
     m_tab = static_cast<MessageTab>(tab);
     for (int i = 0; i < messageTabs; ++i) m_lists[i].Show(i == m_tab);
     m_filters->Show(MessageKinds()[m_tab], m_searches[m_tab]);
-    LabelSetText(Control<CCaptionkitMng>(Summary), Shown().Summary(), 1);
+    PutText(Summary, Shown().Summary());
     ShowSendAgainButton();
 }
 
@@ -126,7 +126,7 @@ void CESLetterListDlg::OnExportDone(WPARAM isWritten, LPARAM) {
 void CESLetterListDlg::OnPage(const TrReply& reply) {
     m_export.TakePage(reply);
     for (MessageList& list : m_lists) list.TakePage(reply);
-    LabelSetText(Control<CCaptionkitMng>(Summary), Shown().Summary(), 1);
+    PutText(Summary, Shown().Summary());
 }
 
 void CESLetterListDlg::OnRest(const TrReply& reply) {

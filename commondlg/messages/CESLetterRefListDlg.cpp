@@ -69,7 +69,7 @@ CGridworkMng& CESLetterRefListDlg::List() const {
 }
 
 void CESLetterRefListDlg::ShowCount(const CString& text) {
-    LabelSetText(Control<CCaptionkitMng>(Count), text, 1);
+    PutText(Count, text);
 }
 
 void CESLetterRefListDlg::Search() {
@@ -77,7 +77,7 @@ void CESLetterRefListDlg::Search() {
     GridworkDeleteAllItem(List());
     ShowCount("0 건");
     const Period period = m_period.Read();
-    const CString number = PlainNumber(Control<CTypefieldMng>(Number).GetEditText());
+    const CString number = PlainNumber(TypedText(Number));
     TrRequest request(3026, tr3026::length, m_hWnd);
     request.Text(tr3026::userKey, m_user.userKey.Text()).Text(tr3026::companyId, m_user.companyId.Text());
     request.Text(tr3026::from, period.from).Text(tr3026::to, period.to).Text(tr3026::number, number);

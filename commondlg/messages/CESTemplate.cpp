@@ -29,7 +29,7 @@ CESTemplate::CESTemplate(EditedMessage message, const CString& title) : MessageT
 
 BOOL CESTemplate::OnInitDialog() {
     MessageTextDialog::OnInitDialog();
-    LabelSetText(Control<CCaptionkitMng>(Subject), "제목 : " + m_message.subject, 0);
+    PutText(Subject, "제목 : " + m_message.subject);
     SetText(m_message.text);
     m_known = Typed();
     return FALSE;

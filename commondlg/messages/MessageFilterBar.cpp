@@ -4,6 +4,7 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/edit/Typefield.h"
 #include "controls/label/Captionkit.h"
+#include "store/records.h"
 #include "transactions/messages.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commondlg/messages/messagekinds.h"
+#include "store/records.h"
 #include "transactions/TrRequest.h"
 #include "uibase/dialog/PeriodBar.h"
 

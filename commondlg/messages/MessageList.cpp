@@ -1,6 +1,7 @@
 #include "commondlg/messages/MessageList.h"
 
 #include "common/keys.h"
+#include "store/users.h"
 #include "transactions/messages.h"
 
 #include <algorithm>

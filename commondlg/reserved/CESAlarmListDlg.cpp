@@ -156,10 +156,8 @@ void CESAlarmListDlg::AddCall(const TrRow& row) {
 }
 
 void CESAlarmListDlg::ShowCounts() {
-    LabelSetText(Control<CCaptionkitMng>(Counts),
-                 CString::Formatted("총: %d건 미처리: %d건 취소: %d건 성공: %d건", m_numbers.all, m_numbers.open,
-                                    m_numbers.cancelled, m_numbers.called),
-                 1);
+    PutText(Counts, CString::Formatted("총: %d건 미처리: %d건 취소: %d건 성공: %d건", m_numbers.all, m_numbers.open,
+                                       m_numbers.cancelled, m_numbers.called));
 }
 
 void CESAlarmListDlg::CancelTicked() {
@@ -195,7 +193,7 @@ void CESAlarmListDlg::Cancel(const std::vector<CString>& calls) {
     for (const CString& key : calls) {
         TrRequest& request = requests.emplace_back(3007, tr3007::length, m_hWnd);
         request.Text(tr3007::key, CString(key).TrimLeft('0')).Text(tr3007::kind, cancelled);
-        request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
+        request.Text(tr3007::reason, TypedText(Reason));
     }
     m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
         if (end == SaveEnd::Late) return;

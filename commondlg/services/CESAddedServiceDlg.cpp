@@ -71,8 +71,8 @@ void CESAddedServiceDlg::Load() {
     request.Text(tr9205::askedBy, m_askedBy).Text(tr9205::dateKind, code(DateKind));
     request.Text(tr9205::from, dates.from).Text(tr9205::to, dates.to);
     request.Text(tr9205::service, code(ServiceKind)).Text(tr9205::payment, code(Payment)).Text(tr9205::invoiced, code(Invoiced));
-    request.Text(tr9205::customer, Control<CTypefieldMng>(Customer).GetEditText());
-    request.Text(tr9205::line, Control<CTypefieldMng>(Line).GetEditText());
+    request.Text(tr9205::customer, TypedText(Customer));
+    request.Text(tr9205::line, TypedText(Line));
     m_search.Ask(request);
 }
 
@@ -86,10 +86,8 @@ void CESAddedServiceDlg::OnRegistrations(const TrReply& reply) {
     }
     List().Redraw();
     const auto amount = [&](Field field) { return FormatThousands(std::to_string(reply.LongNumber(field)).c_str(), field.width); };
-    LabelSetText(Control<CCaptionkitMng>(Totals),
-                 CString::Formatted("[총 : %d건   공급가 : %s원   합계(vat포함) : %s원]", reply.Number(tr9205::reply::total),
-                                    amount(tr9205::reply::supply).GetString(), amount(tr9205::reply::withTax).GetString()),
-                 1);
+    PutText(Totals, CString::Formatted("[총 : %d건   공급가 : %s원   합계(vat포함) : %s원]", reply.Number(tr9205::reply::total),
+                                       amount(tr9205::reply::supply).GetString(), amount(tr9205::reply::withTax).GetString()));
     m_search.KeepMore(tr9205::next, reply);
     if (m_choosesAll) ChooseLoaded();
 }

@@ -1,6 +1,6 @@
 #include "controls/button/CESToolTipCtrlEx.h"
 
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 constexpr int tipMilliseconds = 10000;
 

@@ -6,7 +6,7 @@
 #include "controls/combo/Dropsel.h"
 #include "controls/shared/colours.h"
 #include "drawing/gdi/Paintkit.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 #include <algorithm>
 #include <utility>

@@ -2,7 +2,8 @@
 
 #include "common/keys.h"
 #include "controls/combo/CDropselCtrl.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lists.h"
+#include "store/users.h"
 
 #include <algorithm>
 

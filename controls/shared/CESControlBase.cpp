@@ -1,6 +1,6 @@
 #include "controls/shared/CESControlBase.h"
 
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 void CESControlBase::SaveLayoutRatio(CWnd* control, CWnd* reference) {
     const CRect place = control->GetWindowRect(), around = reference->GetWindowRect();

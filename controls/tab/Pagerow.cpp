@@ -1,7 +1,9 @@
 #include "controls/tab/Pagerow.h"
 
 #include "controls/tab/CPagerowCtrl.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
+
+#include <cstring>
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "platform/system/dialogs.h"
 #include "platform/system/paths.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
 #include "usualcolours.h"
 
 #include <cstdlib>

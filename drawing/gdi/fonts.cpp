@@ -2,7 +2,7 @@
 #include "drawing/gdi/Paintkit.h"
 #include "platform/paint/CDC.h"
 #include "platform/window/CDialog.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 namespace {
 

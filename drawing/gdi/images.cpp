@@ -1,6 +1,6 @@
 #include "drawing/gdi/CPaintkitApp.h"
 #include "drawing/gdi/Paintkit.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
 
 namespace {
 

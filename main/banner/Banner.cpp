@@ -2,7 +2,7 @@
 
 #include "drawing/holders.h"
 #include "platform/system/shell.h"
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 #include "transactions/TrRequest.h"
 #include "uibase/requests/BannerAddress.h"
 

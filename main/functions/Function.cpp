@@ -1,6 +1,6 @@
 #include "main/functions/Function.h"
 
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 
 std::vector<FunctionGroup> FunctionsAt(Place place) {
     std::vector<FunctionGroup> groups = Functions();

@@ -7,7 +7,11 @@
 #include "phonedlg/Callbench.h"
 #include "settings/Prefbay.h"
 #include "stats/Tallybook.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lamps.h"
+#include "store/options/recording.h"
+#include "store/options/services.h"
+#include "store/options/windows.h"
+#include "store/process.h"
 #include "uibase/dialog/rights.h"
 
 namespace {

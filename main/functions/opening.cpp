@@ -3,6 +3,9 @@
 #include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
 #include "phonedlg/Callbench.h"
+#include "store/options/lamps.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 #include "telephony/Lineport.h"
 
 #include <algorithm>

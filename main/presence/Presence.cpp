@@ -1,7 +1,8 @@
 #include "main/presence/Presence.h"
 
 #include "platform/window/CWnd.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "transactions/TrRequest.h"
 

@@ -6,7 +6,9 @@
 #include "drawing/gdi/Paintkit.h"
 #include "drawing/holders.h"
 #include "main/presence/Presence.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
 
 #include <algorithm>
 

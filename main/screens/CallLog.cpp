@@ -3,7 +3,7 @@
 #include "common/callcolours.h"
 #include "common/days.h"
 #include "common/keys.h"
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 #include "transactions/calls.h"
 #include "transactions/callstates.h"
 #include "transactions/customers.h"

@@ -1,6 +1,8 @@
 #include "main/screens/CallScreen.h"
 
 #include "common/days.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/calls.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"

@@ -3,6 +3,7 @@
 #include "common/days.h"
 #include "common/RowAt.h"
 #include "phonedlg/Callbench.h"
+#include "store/users.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
@@ -123,7 +124,7 @@ void CallbackScreen::OnRequests(const TrReply& reply) {
     m_hasMore = m_pages.Take(rows);
     AddRequests(rows, m_requests, List());
     const int count = static_cast<int>(m_requests.size());
-    LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count), 1);
+    PutText(Total, CString::Formatted(m_hasMore ? "%d건 이상" : "%d건", count));
 }
 
 void CallbackScreen::OnHandled(WPARAM what, LPARAM key) {

@@ -1,6 +1,8 @@
 #include "main/screens/PhonebookScreen.h"
 
 #include "common/formatting.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CGlidebarMng.h"
 #include "uibase/dialog/finished.h"
@@ -87,7 +89,7 @@ void PhonebookScreen::Search() {
 void PhonebookScreen::AskForPage() {
     TrRequest request(2013, tr2013::length, m_hWnd);
     request.Text(tr2013::companyId, GetCompanyID()).Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData());
-    request.Text(tr2013::searched, SearchedText(Control<CTypefieldMng>(Searched).GetEditText()));
+    request.Text(tr2013::searched, SearchedText(TypedText(Searched)));
     request.Number(tr2013::pageSize, pageSize).Number(tr2013::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
     m_question.Ask(request, GetCurrentID());
 }
@@ -110,5 +112,5 @@ void PhonebookScreen::OnCustomers(const TrReply& reply) {
     const int total = reply.Number(tr2013::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
     if (total == 0) SliderSetPageCount(Control<CGlidebarMng>(Pages), pageSize);  // a total of 0 has reset it
-    LabelSetText(Control<CCaptionkitMng>(Total), CString::Formatted("%d명", total), 1);
+    PutText(Total, CString::Formatted("%d명", total));
 }

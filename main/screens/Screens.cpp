@@ -4,7 +4,7 @@
 #include "main/screens/CallbackScreen.h"
 #include "main/screens/CallScreen.h"
 #include "main/screens/PhonebookScreen.h"
-#include "store/Ledgerbase.h"
+#include "store/options/services.h"
 #include "uibase/dialog/CPagerowMng.h"
 
 #include <algorithm>

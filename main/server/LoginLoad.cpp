@@ -1,6 +1,7 @@
 #include "main/server/LoginLoad.h"
 
 #include "main/log.h"
+#include "store/users.h"
 
 namespace {
 

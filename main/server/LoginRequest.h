@@ -1,6 +1,6 @@
 #pragma once
 
-#include "store/Ledgerbase.h"
+#include "store/records.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 

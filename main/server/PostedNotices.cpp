@@ -2,7 +2,7 @@
 
 #include "common/paths.h"
 #include "notices/Bulletin.h"
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 #include "transactions/notices.h"
 #include "uibase/messagebox/messages.h"
 

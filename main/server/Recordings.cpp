@@ -2,7 +2,9 @@
 
 #include "common/settings.h"
 #include "recordings/Tapedeck.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/process.h"
+#include "store/users.h"
 
 #include <algorithm>
 

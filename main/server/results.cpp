@@ -4,6 +4,8 @@
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
 #include "main/server/ServerEvent.h"
+#include "store/options/alerts.h"
+#include "store/users.h"
 #include "transactions/CallEvent.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/LineOwner.h"

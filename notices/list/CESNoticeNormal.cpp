@@ -142,7 +142,7 @@ void CESNoticeNormal::ReadRow(int row) {
     const bool isComing = row == m_readRow && m_reading.IsWaiting();
     if (isComing || row < 0 || row >= GridworkGetRowCount(List())) return;
     m_readRow = row;
-    EditSetWindowText(GetDlgItem(Text), "", 1);
+    PutText(Text, "");
     TrRequest request(9009, tr9009::length, m_hWnd);
     request.Text(tr9009::key, List().GetBodyHideItem(row));
     m_reading.Ask(request);
@@ -150,7 +150,7 @@ void CESNoticeNormal::ReadRow(int row) {
 
 void CESNoticeNormal::OnText(const TrReply& reply) {
     if (!m_reading.Accepts(reply)) return;
-    EditSetWindowText(GetDlgItem(Text), reply.Text(tr9009::reply::text), 1);
+    PutText(Text, reply.Text(tr9009::reply::text));
     m_known.Read(List().GetBodyHideItem(m_readRow));
     GridworkSetBodyBitmap(List(), m_readRow, 0, 0);
     GridworkRedrawItems(List());

@@ -2,6 +2,7 @@
 
 #include "notices/list/KnownNotices.h"
 #include "notices/list/noticelist.h"
+#include "store/process.h"
 #include "transactions/notices.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/mainwindow.h"
@@ -48,8 +49,8 @@ void CESNoticePop::Show(const TrReply& notice) {
 BOOL CESNoticePop::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     const CString date = FormattedField(m_notice.Text(tr0906::date), FieldDate);
-    LabelSetText(GetDlgItem(Moment), date + " " + FormattedField(m_notice.Text(tr0906::time), FieldTime), 0);
-    EditSetWindowText(GetDlgItem(Text), m_notice.Text(tr0906::text), 1);
+    PutText(Moment, date + " " + FormattedField(m_notice.Text(tr0906::time), FieldTime));
+    PutText(Text, m_notice.Text(tr0906::text));
     KnownNotices known;
     known.Read(m_notice.Text(tr0906::key));
     known.Keep(false);
@@ -63,7 +64,7 @@ BOOL CESNoticePop::OnInitDialog() {
 }
 
 void CESNoticePop::ShowSeconds() {
-    ButtonSetText(GetDlgItem(CloseButton), CString::Formatted("%d초 후 재시작 합니다", m_seconds), 1);
+    PutText(CloseButton, CString::Formatted("%d초 후 재시작 합니다", m_seconds));
 }
 
 void CESNoticePop::CountDown() {

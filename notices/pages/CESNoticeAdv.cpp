@@ -70,7 +70,7 @@ void CESNoticeAdv::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
     m_selected = -1;
-    ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
+    EnableControl(NextButton, false);
     TrRequest request(9012, tr9012::length, m_hWnd);
     request.Text(tr9012::date, Control<CESCalendar>(Day).GetDateText()).Number(tr9012::most, 20);
     m_search.Ask(request);
@@ -86,7 +86,7 @@ void CESNoticeAdv::OnNotices(const TrReply& reply) {
     for (const TrRow& row : rows) m_notices.emplace_back(row);
     List().AddRows(rows);
     m_search.KeepMore(tr9012::next, reply);
-    ButtonEnableWindow(GetDlgItem(NextButton), m_search.HasMore());
+    EnableControl(NextButton, m_search.HasMore());
 }
 
 void CESNoticeAdv::OnRow(GridCell cell) {
@@ -113,8 +113,8 @@ void CESNoticeAdv::OnPage(const TrReply& piece) {
 }
 
 void CESNoticeAdv::Show(const HtmlNotice& notice) {
-    EditSetWindowText(GetDlgItem(Title), notice.title, 1);
-    EditSetWindowText(GetDlgItem(Link), notice.link, 1);
+    PutText(Title, notice.title);
+    PutText(Link, notice.link);
     Control<CESCalendar>(From).SetDateText(notice.from);
     Control<CESCalendar>(To).SetDateText(notice.to);
     m_shown = Typed();
@@ -132,8 +132,8 @@ void CESNoticeAdv::Clear() {
 
 HtmlNotice CESNoticeAdv::Typed() const {
     HtmlNotice typed;
-    typed.title = Control<CTypefieldMng>(Title).GetEditText().Trim();
-    typed.link = Control<CTypefieldMng>(Link).GetEditText().Trim();
+    typed.title = TypedText(Title).Trim();
+    typed.link = TypedText(Link).Trim();
     typed.from = Control<CESCalendar>(From).GetDateText();
     typed.to = Control<CESCalendar>(To).GetDateText();
     return typed;

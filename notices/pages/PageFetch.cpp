@@ -1,6 +1,7 @@
 #include "notices/pages/PageFetch.h"
 
 #include "platform/controls/CWebView.h"
+#include "store/users.h"
 #include "transactions/notices.h"
 
 void PageFetch::Begin(const CString& key) {

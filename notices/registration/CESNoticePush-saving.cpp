@@ -19,11 +19,11 @@ void CESNoticePush::SetAddressee(Scope scope, Addressee addressee) {
     const bool isOneCompany = scope != Scope::Everyone, isOneUser = scope == Scope::OneUser;
     ChooseRadioButton(*this, {Everyone, OneCompany}, isOneCompany ? OneCompany : Everyone);
     ButtonSetCurrentState(GetDlgItem(OneUser), isOneUser);
-    ButtonEnableWindow(GetDlgItem(FindCompanyButton), isOneCompany);
-    ButtonEnableWindow(GetDlgItem(OneUser), isOneCompany);
-    ButtonEnableWindow(GetDlgItem(FindUserButton), isOneUser);
-    LabelSetText(GetDlgItem(CompanyName), m_addressee.companyName, 1);
-    LabelSetText(GetDlgItem(UserName), m_addressee.userName, 1);
+    EnableControl(FindCompanyButton, isOneCompany);
+    EnableControl(OneUser, isOneCompany);
+    EnableControl(FindUserButton, isOneUser);
+    PutText(CompanyName, m_addressee.companyName);
+    PutText(UserName, m_addressee.userName);
 }
 
 void CESNoticePush::ChooseOneCompany() {
@@ -60,8 +60,8 @@ CString CESNoticePush::Kind() const {
 }
 
 CString CESNoticePush::FirstGap() const {
-    if (Typed(Title).Trim().IsEmpty()) return "제목을 입력하세요";
-    if (Typed(Text).IsEmpty()) return "내용을 입력하세요";
+    if (TypedText(Title).Trim().IsEmpty()) return "제목을 입력하세요";
+    if (TypedText(Text).IsEmpty()) return "내용을 입력하세요";
     if (m_scope != Scope::Everyone && m_addressee.companyId.IsEmpty()) return "회사를 선택하세요";
     if (m_scope == Scope::OneUser && m_addressee.userId.IsEmpty()) return "사용자를 선택하세요";
     return "";
@@ -82,7 +82,7 @@ void CESNoticePush::Register() {
     TrRequest request = ChangeRequest("1");
     request.Number(tr9010::sequence, 0).Text(tr9010::kind, Kind());
     request.Text(tr9010::companyId, m_addressee.companyId).Text(tr9010::userId, m_addressee.userId);
-    request.Text(tr9010::title, Typed(Title).Trim()).Text(tr9010::text, Typed(Text));
+    request.Text(tr9010::title, TypedText(Title).Trim()).Text(tr9010::text, TypedText(Text));
     const CString who = m_scope == Scope::Everyone  ? CString("모든 회사의 사용자")
                         : m_scope == Scope::OneUser ? m_addressee.companyName + " " + m_addressee.userName
                                                     : m_addressee.companyName + "의 모든 사용자";

@@ -43,10 +43,6 @@ CGridworkMng& CESNoticePush::List() const {
     return Control<CGridworkMng>(Notices);
 }
 
-CString CESNoticePush::Typed(int field) const {
-    return Control<CTypefieldMng>(field).GetEditText();
-}
-
 BOOL CESNoticePush::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     ChooseEveryone();
@@ -67,7 +63,7 @@ void CESNoticePush::Search() {
     GridworkDeleteAllItem(List());
     m_notices.clear();
     m_selected = -1;
-    ButtonEnableWindow(GetDlgItem(NextButton), FALSE);
+    EnableControl(NextButton, false);
     TrRequest request(9008, tr9008::length, m_hWnd);
     request.Text(tr9008::date, Control<CESCalendar>(Day).GetDateText());
     request.Text(tr9008::kind, Control<CDropselMng>(KindFilter).GetCurHideData()).Number(tr9008::most, 20);
@@ -90,7 +86,7 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
     }
     List().Redraw();
     m_search.KeepMore(tr9008::next, reply);
-    ButtonEnableWindow(GetDlgItem(NextButton), m_search.HasMore());
+    EnableControl(NextButton, m_search.HasMore());
 }
 
 void CESNoticePush::OnRow(GridCell cell) {
@@ -114,14 +110,14 @@ void CESNoticePush::OnText(const TrReply& reply) {
 }
 
 void CESNoticePush::ShowNotice(const CString& kind, const CString& title, const CString& text) {
-    EditSetWindowText(GetDlgItem(Title), title, 1);
-    EditSetWindowText(GetDlgItem(Text), text, 1);
+    PutText(Title, title);
+    PutText(Text, text);
     m_shown = Written();
     ChooseRadioButton(*this, {Urgent, Normal, Restart}, kind == "1" ? Urgent : kind == "3" ? Restart : Normal);
 }
 
 CESNoticePush::Draft CESNoticePush::Written() const {
-    return {Typed(Title), Typed(Text)};
+    return {TypedText(Title), TypedText(Text)};
 }
 
 void CESNoticePush::Clear() {

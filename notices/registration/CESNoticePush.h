@@ -53,7 +53,6 @@ private:
     CString Kind() const;
     TrRequest ChangeRequest(const char* operation) const;
     CGridworkMng& List() const;
-    CString Typed(int field) const;
 
     std::vector<Registered> m_notices;
     int m_selected = -1;

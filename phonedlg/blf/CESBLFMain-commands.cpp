@@ -1,13 +1,14 @@
 // What the buttons of the panel's band do.
 
 #include "phonedlg/blf/CESBLFMain.h"
+#include "store/process.h"
+#include "store/users.h"
 
 #include "common/CMyPopup.h"
 #include "common/pixels.h"
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
-#include "store/Ledgerbase.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>

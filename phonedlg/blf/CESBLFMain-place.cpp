@@ -1,8 +1,8 @@
 // Where the panel stands: beside the main window, or where its user has put it.
 
 #include "phonedlg/blf/CESBLFMain.h"
+#include "store/process.h"
 
-#include "store/Ledgerbase.h"
 #include "uibase/alert/AlertPlace.h"
 
 namespace {

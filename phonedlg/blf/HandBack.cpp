@@ -1,7 +1,9 @@
 #include "phonedlg/blf/HandBack.h"
 
 #include "phonedlg/messaging/automatic/callrules.h"
-#include "store/Ledgerbase.h"
+#include "store/automatic.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
 #include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "transactions/CallEvent.h"

@@ -2,7 +2,7 @@
 
 #include "common/CMyPopup.h"
 #include "common/palette.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 #include <algorithm>
 #include <utility>

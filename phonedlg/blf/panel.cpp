@@ -3,7 +3,9 @@
 #include "phonedlg/blf/CESBLFMain.h"
 #include "phonedlg/Callbench.h"
 #include "phonedlg/messaging/automatic/sending.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/CallEvent.h"
 #include "uibase/dialog/mainwindow.h"
 

@@ -1,6 +1,7 @@
 #include "phonedlg/blf/paneloptions.h"
 
-#include "store/Ledgerbase.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "transactions/TrReply.h"
 

@@ -5,6 +5,7 @@
 #include "commondlg/callbacks/callbackstates.h"
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
+#include "store/process.h"
 #include "telephony/Lineport.h"
 #include "transactions/callbacks.h"
 #include "transactions/customers.h"
@@ -94,13 +95,13 @@ BOOL CVOVarezCallback::OnInitDialog() {
 void CVOVarezCallback::ShowRequest() {
     const CString asked = FormattedField(Request().Text(tr3020::request::date), FieldDate).Mid(2) + " " +
                           FormattedField(Request().Text(tr3020::request::time), FieldTime);
-    LabelSetText(GetDlgItem(AskedAt), "인콜시간 : " + asked, 0);
-    LabelSetText(GetDlgItem(NumberLabel), ShownNumber(Number()), 0);
+    PutText(AskedAt, "인콜시간 : " + asked);
+    PutText(NumberLabel, ShownNumber(Number()));
     const CString name = Request().Text(tr3020::request::name);
     m_name.SetValue(name.IsEmpty() ? Number() + unnamedCustomer : name);
-    EditSetWindowText(GetDlgItem(CompanyName), Request().Text(tr3020::request::company), 1);
+    PutText(CompanyName, Request().Text(tr3020::request::company));
     ButtonSetCurrentState(GetDlgItem(RefusesMessages), Request().Text(tr3020::request::refusesMessages) == "1");
-    ButtonEnableWindow(GetDlgItem(RefusesMessages), 0);
+    EnableControl(RefusesMessages, false);
     const int state = m_knownState;
     if (state >= 1 && state <= 3) ChooseState(static_cast<WPARAM>(Done + state - 1), 0);
 }
@@ -144,7 +145,7 @@ int CVOVarezCallback::ChosenState() const {
 }
 
 CString CVOVarezCallback::Typed() const {
-    return Control<CTypefieldMng>(Memo).GetEditText() + "\n" + Control<CTypefieldMng>(CompanyName).GetEditText();
+    return TypedText(Memo) + "\n" + TypedText(CompanyName);
 }
 
 bool CVOVarezCallback::HasUnsaved() const {
@@ -194,7 +195,7 @@ TrRequest CVOVarezCallback::Outcome(int state) const {
     request.Text(tr3015::reference, Request().Text(tr3020::request::reference));
     request.Text(tr3015::userKey, m_user.userKey.Text()).Text(tr3015::companyId, m_user.companyId.Text());
     request.Text(tr3015::userId, m_user.userId.Text()).Number(tr3015::state, state);
-    return request.Text(tr3015::memo, Control<CTypefieldMng>(Memo).GetEditText()), request;
+    return request.Text(tr3015::memo, TypedText(Memo)), request;
 }
 
 // The list hears of it at once, also when the customer can't be registered.
@@ -243,7 +244,7 @@ TrRequest CVOVarezCallback::NewCustomer() const {
     request.Number(tr2012::modeNumber, 2).Text(tr2012::mode, "2").Text(tr2012::companyId, m_user.companyId.Text());
     request.Text(tr2012::name, m_name.Value());
     request.Text(IsMobileOr070Number(Number()) ? tr2012::mobile : tr2012::phone, Number());
-    return request.Text(tr2012::companyName, Control<CTypefieldMng>(CompanyName).GetEditText().Trim()), request;
+    return request.Text(tr2012::companyName, TypedText(CompanyName).Trim()), request;
 }
 
 void CVOVarezCallback::Finish(const CString& typed) {

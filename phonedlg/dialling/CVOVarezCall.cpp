@@ -1,6 +1,7 @@
 #include "phonedlg/dialling/CVOVarezCall.h"
 
 #include "common/formatting.h"
+#include "store/process.h"
 #include "telephony/Lineport.h"
 
 namespace {

@@ -90,7 +90,7 @@ void DialPadDialog::OnPadKey(WPARAM key, LPARAM) {
 }
 
 CString DialPadDialog::Typed() const {
-    return Control<CTypefieldMng>(Number).GetEditText().Trim();
+    return TypedText(Number).Trim();
 }
 
 CString DialPadDialog::TypedNumber() const {

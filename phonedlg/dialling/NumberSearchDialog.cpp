@@ -1,5 +1,6 @@
 #include "phonedlg/dialling/NumberSearchDialog.h"
 
+#include "store/process.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/shown.h"
 

@@ -3,6 +3,8 @@
 #include "common/RowAt.h"
 #include "phonedlg/forwarding/forwarding.h"
 #include "platform/system/localtime.h"
+#include "store/numbers.h"
+#include "store/options/keeping.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/MaskedField.h"
 #include "uibase/messagebox/messages.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/dialling/DialPadDialog.h"
+#include "store/records.h"
 #include "uibase/requests/PendingReply.h"
 
 // Forwards the line's calls to another number, but for the hours of each weekday when the user is there.

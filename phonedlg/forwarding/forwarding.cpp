@@ -1,6 +1,6 @@
 #include "phonedlg/forwarding/forwarding.h"
 
-#include "store/Ledgerbase.h"
+#include "store/numbers.h"
 #include "telephony/Lineport.h"
 
 bool ForwardCalls(const CString& userId, const CString& number) {

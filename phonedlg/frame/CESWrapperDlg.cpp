@@ -4,6 +4,7 @@
 #include "common/pixels.h"
 #include "drawing/transparent.h"
 #include "phonedlg/blf/panel.h"
+#include "store/process.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 

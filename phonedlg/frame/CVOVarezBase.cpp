@@ -1,6 +1,7 @@
 #include "phonedlg/frame/CVOVarezBase.h"
 
 #include "phonedlg/frame/CESWrapperDlg.h"
+#include "store/users.h"
 
 PhoneForm::PhoneForm(const char* formTitle, std::vector<FormControl> lines)
     : DialogForm(formTitle, width, height, std::move(lines), PageStyle) {

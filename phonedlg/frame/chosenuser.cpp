@@ -1,6 +1,7 @@
 #include "phonedlg/frame/chosenuser.h"
 
-#include "store/Ledgerbase.h"
+#include "store/process.h"
+#include "store/users.h"
 
 std::optional<CString> ChooseUser() {
     if (!IsMultiLogin()) return GetCurrentID();

@@ -2,8 +2,8 @@
 
 #include "common/sitesettings.h"
 #include "platform/system/shell.h"
-#include "store/Ledgerbase.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "uibase/messagebox/messages.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "phonedlg/messaging/CListImageCtrl.h"
 #include "phonedlg/messaging/PictureStore.h"
+#include "store/records.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
 // The pictures that a window's message carries, with the list that shows them. The user hears what fails.

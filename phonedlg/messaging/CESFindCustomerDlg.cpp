@@ -126,7 +126,7 @@ void CESFindCustomerDlg::OnDestroy() {
 
 void CESFindCustomerDlg::Search() {
     SliderSetPageCount(GetDlgItem(Pages), pageSize);
-    AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), SearchedText(Control<CTypefieldMng>(Searched).GetEditText())});
+    AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), SearchedText(TypedText(Searched))});
 }
 
 // The two transactions have these fields in the same places.
@@ -210,8 +210,7 @@ void CESFindCustomerDlg::AddAll() {
 void CESFindCustomerDlg::OnBlock(const TrReply& reply) {
     if (!m_all.Accepts(reply)) return;
     for (const TrRow& customer : reply.Rows(tr2018::reply::customers)) m_tally.Count(m_recipients->Add(RecipientOf(customer)));
-    LabelSetText(GetDlgItem(Progress),
-                 CString::Formatted("고객 리스트 추가중 (%d / %d)", m_tally.All(), SliderGetTotalCount(GetDlgItem(Pages))), 1);
+    PutText(Progress, CString::Formatted("고객 리스트 추가중 (%d / %d)", m_tally.All(), SliderGetTotalCount(GetDlgItem(Pages))));
     if (reply.Text(trheader::more) == "1") return m_all.AwaitMore();
     Finish(m_tally);
 }
@@ -219,7 +218,7 @@ void CESFindCustomerDlg::OnBlock(const TrReply& reply) {
 void CESFindCustomerDlg::Finish(const Tally& tally) {
     m_recipients->Redraw();
     m_onAdded();
-    LabelSetText(GetDlgItem(Progress), "", 1);
+    PutText(Progress, "");
     const bool stays = ButtonGetCurrentState(GetDlgItem(Stays)) != 0;
     ShowMessage(0, tally.Text(), stays ? m_hWnd : GetParent()->m_hWnd, "", MB_OK);
     if (!stays) ShowWindow(SW_HIDE);

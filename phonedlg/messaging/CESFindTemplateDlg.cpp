@@ -6,6 +6,7 @@
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESMakeTemplateDlg.h"
 #include "phonedlg/messaging/messagetext.h"
+#include "store/records.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
@@ -69,7 +70,7 @@ void CESFindTemplateDlg::Search() {
     GridworkRedrawItems(GetDlgItem(Templates));
     m_templates.clear();
     m_blocks.Clear();
-    m_searched = Control<CTypefieldMng>(Title).GetEditText();
+    m_searched = TypedText(Title);
     m_search.Ask(SearchRequest(), m_author.userId.Text());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/MessageTemplate.h"
+#include "store/records.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/Saving.h"

@@ -3,6 +3,7 @@
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESSubAddTempColDlg.h"
 #include "phonedlg/messaging/MessageDraft.h"
+#include "store/automatic.h"
 #include "transactions/messages.h"
 #include "uibase/messagebox/unsaved.h"
 
@@ -86,7 +87,7 @@ CESMakeTemplateDlg::CESMakeTemplateDlg(CWnd* owner, const _ESUserInfo& author, M
 BOOL CESMakeTemplateDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     m_pictures.ShowIn(Pictures);
-    EditSetWindowText(GetDlgItem(Title), m_template.title, 1);
+    PutText(Title, m_template.title);
     m_text.SetText(m_template.text);
     m_pictures.Take(m_template.pictures, PictureKind::Template);
     m_template = Written();
@@ -115,13 +116,13 @@ void CESMakeTemplateDlg::ShowPlaceholders() {
 }
 
 void CESMakeTemplateDlg::Clear() {
-    EditSetWindowText(GetDlgItem(Title), "", 1);
+    PutText(Title, "");
     m_text.SetText("");
     GetDlgItem(Title)->SetFocus();
 }
 
 MessageTemplate CESMakeTemplateDlg::Written() const {
-    return {m_template.key, Control<CTypefieldMng>(Title).GetEditText().Trim(), m_text.Text().TrimRight(), m_pictures.All()};
+    return {m_template.key, TypedText(Title).Trim(), m_text.Text().TrimRight(), m_pictures.All()};
 }
 
 void CESMakeTemplateDlg::Save() {

@@ -3,6 +3,7 @@
 #include "phonedlg/messaging/AttachedPictures.h"
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
+#include "store/records.h"
 #include "uibase/requests/Saving.h"
 
 // Makes templates, one after the other; or, modal, changes one.

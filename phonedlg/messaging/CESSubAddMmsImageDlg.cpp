@@ -56,8 +56,8 @@ void CESSubAddMmsImageDlg::Show() {
     for (int i = 0; i < mostPictures; ++i) {
         const MessagePicture& picture = m_places[i];
         const CString& file = picture.file.IsEmpty() ? picture.address : picture.file;
-        EditSetWindowText(GetDlgItem(fields[i]), file, 1);
-        ButtonEnableWindow(GetDlgItem(FirstButton + i), isNext || !file.IsEmpty());
+        PutText(fields[i], file);
+        EnableControl(FirstButton + i, isNext || !file.IsEmpty());
         isNext = !file.IsEmpty();
     }
 }

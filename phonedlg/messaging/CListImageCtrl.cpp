@@ -4,7 +4,7 @@
 #include "common/pixels.h"
 #include "drawing/holders.h"
 #include "platform/system/paths.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 namespace {
 

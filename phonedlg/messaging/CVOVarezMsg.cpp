@@ -10,6 +10,9 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/sendform.h"
 #include "phonedlg/reserved/CSetupAlarmDlg.h"
+#include "store/automatic.h"
+#include "store/options/messages.h"
+#include "store/options/services.h"
 #include "uibase/messagebox/messages.h"
 
 using namespace sendform;
@@ -52,7 +55,7 @@ BOOL CVOVarezMsg::OnInitDialog() {
     m_editor.Begin();
     ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));
     m_points.Refresh();
-    ButtonEnableWindow(GetDlgItem(IsReserved), GetUseLetterReservation(m_userId));
+    EnableControl(IsReserved, GetUseLetterReservation(m_userId));
     Show(m_settled);
     GetDlgItem(Text)->SetFocus();
     return FALSE;
@@ -104,12 +107,12 @@ void CVOVarezMsg::FindTemplate() {
 }
 
 void CVOVarezMsg::AddTyped() {
-    const CString number = Control<CTypefieldMng>(Number).GetEditText();
-    const RecipientList::Added added = m_recipients.Add({Control<CTypefieldMng>(Name).GetEditText().Trim(), "", number});
+    const CString number = TypedText(Number);
+    const RecipientList::Added added = m_recipients.Add({TypedText(Name).Trim(), "", number});
     if (added == RecipientList::IsListed) Mention("이미 등록된 번호입니다");
     if (added != RecipientList::IsAdded) return;
     ShowCount();
-    for (const Item field : {Name, Number}) EditSetWindowText(GetDlgItem(field), "", 1);
+    for (const Item field : {Name, Number}) PutText(field, "");
 }
 
 void CVOVarezMsg::FindCustomers() {
@@ -145,13 +148,13 @@ void CVOVarezMsg::OnCell(GridCell cell) {
 void CVOVarezMsg::ClearRecipients() {
     m_recipients.Clear();
     ShowCount();
-    LabelSetText(GetDlgItem(Progress), m_run.IsRunning() ? "발송을 멈추는 중" : "", 1);
+    PutText(Progress, m_run.IsRunning() ? "발송을 멈추는 중" : "");
     m_run.Stop();
 }
 
 void CVOVarezMsg::ShowCount() {
     m_recipients.Redraw();
-    LabelSetText(GetDlgItem(RecipientCount), CString::Formatted("총 %d명", m_recipients.Count()), 1);
+    PutText(RecipientCount, CString::Formatted("총 %d명", m_recipients.Count()));
 }
 
 // At first as early as the server takes it.
@@ -172,7 +175,7 @@ void CVOVarezMsg::OnTime(WPARAM, LPARAM time) {
 void CVOVarezMsg::Reserve(const CString& time) {
     m_reservedTime = time;
     ButtonSetCurrentState(GetDlgItem(IsReserved), !time.IsEmpty());
-    LabelSetText(GetDlgItem(ReservedTime), time.IsEmpty() ? CString() : ClockTime::Read(time).Words(), 1);
+    PutText(ReservedTime, time.IsEmpty() ? CString() : ClockTime::Read(time).Words());
 }
 
 void CVOVarezMsg::OpenChat() {
@@ -214,13 +217,11 @@ void CVOVarezMsg::Start(OutgoingMessage message, const MessageDraft& written) {
     m_sent = message;
     m_run.Start(
         std::move(message), [this, written](const SendOutcome& outcome) { OnSent(outcome, written); },
-        [this](int asked, int all) {
-            LabelSetText(GetDlgItem(Progress), CString::Formatted("문자 발송중 (%d / %d)", asked, all), 1);
-        });
+        [this](int asked, int all) { PutText(Progress, CString::Formatted("문자 발송중 (%d / %d)", asked, all)); });
 }
 
 void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written) {
-    LabelSetText(GetDlgItem(Progress), "", 1);
+    PutText(Progress, "");
     m_points.Refresh();
     const bool isDone = !outcome.isLate && std::ranges::none_of(outcome.results, &RecipientResult::MayBeTriedAgain);
     if (isDone) m_settled = written;

@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/reserved/ClockTime.h"
+#include "store/options/messages.h"
 #include "transactions/events.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
@@ -105,7 +106,7 @@ BOOL CVOVarezMsgChat::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     GridworkSetBodyColAutoMultiline(GetDlgItem(Conversation), 2, 1);
     GridworkSetFocusDraw(GetDlgItem(Conversation), 0);
-    ButtonEnableWindow(GetDlgItem(OlderButton), 0);
+    EnableControl(OlderButton, false);
     m_text.Advertise(false);
     ListSenderNumbers(Control<CDropselMng>(Sender), m_userId, GetMsgLastSendNo(m_userId));
     m_points.Refresh();
@@ -123,12 +124,12 @@ void CVOVarezMsgChat::OnPaint() {
 
 void CVOVarezMsgChat::ShowRecipient() const {
     const CString& name = m_recipient.name;
-    EditSetWindowText(GetDlgItem(Recipient), name.IsEmpty() ? ShownNumber(m_recipient.number) : ShownName(name), 1);
+    PutText(Recipient, name.IsEmpty() ? ShownNumber(m_recipient.number) : ShownName(name));
 }
 
 void CVOVarezMsgChat::TakeTyped() {
     if (!std::exchange(m_isTyped, false)) return;
-    m_recipient = {"", "", PlainNumber(Control<CTypefieldMng>(Recipient).GetEditText())};
+    m_recipient = {"", "", PlainNumber(TypedText(Recipient))};
 }
 
 void CVOVarezMsgChat::FindCustomer() {
@@ -167,7 +168,7 @@ void CVOVarezMsgChat::OnPage(const TrReply& reply) {
         m_lines.insert(m_lines.begin(), Line{key, when, row.Text(message::text), row.Text(message::direction) == "1"});
     }
     m_history.KeepMore(tr3031::next, reply);
-    ButtonEnableWindow(GetDlgItem(OlderButton), m_history.HasMore());
+    EnableControl(OlderButton, m_history.HasMore());
     ShowLines();
     m_rests.Fetch(cut);
 }

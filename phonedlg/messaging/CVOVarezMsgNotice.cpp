@@ -41,8 +41,8 @@ CVOVarezMsgNotice::CVOVarezMsgNotice(CWnd* parent, const CString& sender) : CESB
 
 BOOL CVOVarezMsgNotice::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    LabelSetText(GetDlgItem(FirstLine), "지금 발송하실 번호(" + m_sender + ")는 발신번호 사전등록이 안되어 있습니다.", 0);
-    ButtonSetText(GetDlgItem(PageButton), GetSiteSetting(SiteSetting::ServicePage), 0);
+    PutText(FirstLine, "지금 발송하실 번호(" + m_sender + ")는 발신번호 사전등록이 안되어 있습니다.");
+    PutText(PageButton, GetSiteSetting(SiteSetting::ServicePage));
     CenterWindow(GetParent());
     return TRUE;
 }

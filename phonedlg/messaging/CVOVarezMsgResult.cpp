@@ -2,6 +2,7 @@
 
 #include "common/RowAt.h"
 #include "commondlg/Formbench.h"
+#include "store/automatic.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"

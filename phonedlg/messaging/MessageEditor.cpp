@@ -1,5 +1,7 @@
 #include "phonedlg/messaging/MessageEditor.h"
 
+#include "store/records.h"
+
 #include <algorithm>
 
 const char* UnsentQuestion(bool isSending, bool isUploading) {

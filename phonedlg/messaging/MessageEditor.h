@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/MessageDraft.h"
 #include "phonedlg/messaging/MessageField.h"
 #include "phonedlg/messaging/MessageTemplate.h"
+#include "store/records.h"
 
 // What the user is asked before the window of a message closes that isn't sent, or not to everybody yet.
 const char* UnsentQuestion(bool isSending, bool isUploading = false);

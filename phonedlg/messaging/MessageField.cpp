@@ -2,6 +2,7 @@
 
 #include "common/pixels.h"
 #include "phonedlg/messaging/placeholders.h"
+#include "store/process.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "drawing/holders.h"
 #include "phonedlg/messaging/messagetext.h"
+#include "store/records.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/finished.h"
 

@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/MessageTemplate.h"
 
 #include "phonedlg/messaging/messagetext.h"
+#include "store/records.h"
 #include "transactions/messages.h"
 
 MessageTemplate ReadTemplate(const TrRow& row) {

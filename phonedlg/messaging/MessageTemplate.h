@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/pictures.h"
+#include "store/records.h"
 #include "transactions/TrRequest.h"
 
 // A message that its user keeps to send it again. The addresses of its pictures are paths on the picture server.

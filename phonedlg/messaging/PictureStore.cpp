@@ -4,7 +4,8 @@
 #include "common/paths.h"
 #include "common/sitesettings.h"
 #include "platform/paint/gdi.h"
-#include "store/Ledgerbase.h"
+#include "store/options/messages.h"
+#include "store/users.h"
 #include "web/WebAddress.h"
 
 #include <algorithm>

@@ -2,7 +2,8 @@
 
 #include "common/formatting.h"
 #include "phonedlg/messaging/placeholders.h"
-#include "store/Ledgerbase.h"
+#include "store/options/keeping.h"
+#include "store/options/messages.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"
 

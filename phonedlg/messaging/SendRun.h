@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/Deliveries.h"
+#include "store/records.h"
 #include "uibase/requests/QuietQuestion.h"
 
 #include <optional>

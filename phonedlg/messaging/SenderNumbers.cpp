@@ -2,7 +2,7 @@
 
 #include "common/formatting.h"
 #include "phonedlg/messaging/SendRun.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lists.h"
 
 void ListSenderNumbers(CDropselMng& list, const CString& userId, const CString& preferred) {
     std::vector<_ESAccntMng> accounts;

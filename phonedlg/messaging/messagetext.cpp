@@ -1,7 +1,7 @@
 #include "phonedlg/messaging/messagetext.h"
 
 #include "common/formatting.h"
-#include "store/Ledgerbase.h"
+#include "store/options/lists.h"
 #include "transactions/messages.h"
 
 namespace {

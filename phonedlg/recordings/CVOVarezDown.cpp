@@ -4,6 +4,8 @@
 #include "platform/controls/standard.h"
 #include "platform/system/dialogs.h"
 #include "platform/system/profile.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 #include "uibase/dialog/finished.h"
 
 #include <cstdlib>
@@ -47,15 +49,15 @@ CVOVarezDown::CVOVarezDown() : CESBaseDlgEx(Form()) {
 
 BOOL CVOVarezDown::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    EditSetWindowText(GetDlgItem(Minutes), GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")), 1);
+    PutText(Minutes, GetPrivateProfileString(section, key, usualMinutes, SettingsFile("UserInfo.dat")));
     ShowFolder(GetRecordPath(GetMainID()));
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     m_options.Load([this](const KeptRow& options) { OnOptions(options); });
     return TRUE;
 }
 
 void CVOVarezDown::OnOptions(const KeptRow& options) {
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
     CString folder = options.Text(tr3036::recordPath).Trim();
     if (folder.IsEmpty()) {
         folder = GetFolderToWrite("Pelta_RECORD");
@@ -72,7 +74,7 @@ void CVOVarezDown::KeepHere(const CString& folder, const CString& minutes) {
 }
 
 void CVOVarezDown::ShowFolder(const CString& folder) {
-    EditSetWindowText(GetDlgItem(Folder), folder, 1);
+    PutText(Folder, folder);
 }
 
 void CVOVarezDown::ChooseFolder() {
@@ -83,15 +85,15 @@ void CVOVarezDown::ChooseFolder() {
 
 // What is too short or too long becomes what may be.
 CString CVOVarezDown::TakeMinutes() {
-    CString minutes = Control<CTypefieldMng>(Minutes).GetEditText().Trim();
+    CString minutes = TypedText(Minutes).Trim();
     if (std::atoi(minutes) < 5) minutes = usualMinutes;
     if (std::atoi(minutes) > 60) minutes = "60";
-    EditSetWindowText(GetDlgItem(Minutes), minutes, 1);
+    PutText(Minutes, minutes);
     return minutes;
 }
 
 void CVOVarezDown::Save() {
-    const CString minutes = TakeMinutes(), folder = Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    const CString minutes = TakeMinutes(), folder = TypedText(Folder).Trim();
     const char* const problem = folder.IsEmpty() ? "저장폴더를 선택해주세요."
                                 : folder.GetLength() > tr3036::recordPath.width
                                     ? "저장폴더의 경로가 너무 깁니다.\n더 짧은 경로를 선택해 주세요."

@@ -119,14 +119,14 @@ void CSetupAlarmDlg::PlaceBeside(const CWnd& window) {
 }
 
 void CSetupAlarmDlg::Show() {
-    EditSetWindowText(GetDlgItem(Hour), CString::Formatted("%02d", m_time.hour), 1);
-    EditSetWindowText(GetDlgItem(Minute), CString::Formatted("%02d", m_time.minute), 1);
-    LabelSetText(GetDlgItem(Half), m_time.isAfternoon ? "PM" : "AM", 1);
+    PutText(Hour, CString::Formatted("%02d", m_time.hour));
+    PutText(Minute, CString::Formatted("%02d", m_time.minute));
+    PutText(Half, m_time.isAfternoon ? "PM" : "AM");
     ShowWords();
 }
 
 void CSetupAlarmDlg::ShowWords() {
-    LabelSetText(GetDlgItem(Words), m_time.IsOnClock() ? m_time.Words() : CString(), 1);
+    PutText(Words, m_time.IsOnClock() ? m_time.Words() : CString());
 }
 
 LRESULT CSetupAlarmDlg::OnDay(NMHDR&) {
@@ -136,7 +136,7 @@ LRESULT CSetupAlarmDlg::OnDay(NMHDR&) {
 }
 
 int CSetupAlarmDlg::Typed(int field) const {
-    const CString text = Control<CTypefieldMng>(field).GetEditText().Trim();
+    const CString text = TypedText(field).Trim();
     return text.IsEmpty() || !IsDigitString(text) ? -1 : std::atoi(text);
 }
 

@@ -81,8 +81,8 @@ BOOL CVOVarezAlarm::OnInitDialog() {
     ReservedCallDialog::OnInitDialog();
     m_name.SetValue(m_customer.name);
     m_number.SetValue(m_customer.number);
-    EditSetWindowText(GetDlgItem(Memo), m_customer.memo, 1);
-    LabelSetText(GetDlgItem(ReservedBy), m_user.name.Text() + "(내선:" + m_user.lineNumber.Text() + ")", 0);
+    PutText(Memo, m_customer.memo);
+    PutText(ReservedBy, m_user.name.Text() + "(내선:" + m_user.lineNumber.Text() + ")");
     m_settled = Typed();
     GetDlgItem(m_customer.name.IsEmpty() ? Name : MomentButton)->SetFocus();
     return FALSE;
@@ -112,7 +112,7 @@ bool CVOVarezAlarm::Has(const MaskedField& field, int id, const char* otherwise)
 }
 
 CString CVOVarezAlarm::Typed() const {
-    const CString memo = Control<CTypefieldMng>(Memo).GetEditText(), extension = Control<CTypefieldMng>(Extension).GetEditText();
+    const CString memo = TypedText(Memo), extension = TypedText(Extension);
     return m_name.Value() + "\n" + m_number.Value() + "\n" + memo + "\n" + extension + "\n" + m_moment;
 }
 
@@ -122,7 +122,7 @@ void CVOVarezAlarm::Save() {
         return;
     TrRequest request = Request(m_savedKey, "0");
     request.Text(tr3007::customerName, m_name.Value()).Text(tr3007::customerNumber, m_number.Value());
-    request.Text(tr3007::memo, Control<CTypefieldMng>(Memo).GetEditText()).Number(tr3007::lead, Lead());
-    request.Text(tr3007::extension, Control<CTypefieldMng>(Extension).GetEditText());
+    request.Text(tr3007::memo, TypedText(Memo)).Number(tr3007::lead, Lead());
+    request.Text(tr3007::extension, TypedText(Extension));
     Keep(request);
 }

@@ -75,7 +75,7 @@ CVOVarezAlarmExe::CVOVarezAlarmExe(const TrReply& event) : ReservedCallDialog(Fo
 BOOL CVOVarezAlarmExe::OnInitDialog() {
     ReservedCallDialog::OnInitDialog();
     m_known.moment = m_event.Text(tr0902::moment);
-    const auto show = [this](int label, const CString& text) { LabelSetText(GetDlgItem(label), text, 0); };
+    const auto show = [this](int label, const CString& text) { PutText(label, text); };
     const CString moment = m_event.Text(tr0902::moment);
     const CString lead = CString::Formatted("(%d분전)", m_event.Number(tr0902::lead) / 60);
     show(ReservedFor, "예약 : " + moment.Mid(2, 2) + "/" + moment.Mid(4, 2) + "/" + moment.Mid(6, 2) + " " + moment.Mid(8, 2) +
@@ -110,7 +110,7 @@ void CVOVarezAlarmExe::OnMoment(WPARAM words, LPARAM text) {
 }
 
 CString CVOVarezAlarmExe::Typed() const {
-    return Control<CTypefieldMng>(Reason).GetEditText() + m_moment;
+    return TypedText(Reason) + m_moment;
 }
 
 void CVOVarezAlarmExe::Save() {
@@ -123,6 +123,6 @@ void CVOVarezAlarmExe::Save() {
     request.Text(tr3007::customerNumber, m_event.Text(tr0902::customerNumber));
     request.Text(tr3007::memo, m_event.Text(tr0902::memo)).Number(tr3007::lead, m_event.Number(tr0902::lead));
     request.Text(tr3007::extension, m_event.Text(tr0902::extension));
-    request.Text(tr3007::reason, Control<CTypefieldMng>(Reason).GetEditText());
+    request.Text(tr3007::reason, TypedText(Reason));
     Keep(request);
 }

@@ -29,7 +29,7 @@ void ReservedCallDialog::ChooseMoment() {
 
 void ReservedCallDialog::OnMoment(WPARAM words, LPARAM text) {
     m_moment = reinterpret_cast<const char*>(text);
-    ButtonSetText(GetDlgItem(MomentButton), reinterpret_cast<const char*>(words), 1);
+    PutText(MomentButton, reinterpret_cast<const char*>(words));
 }
 
 bool ReservedCallDialog::HasMoment() {

@@ -2,6 +2,7 @@
 
 #include "common/formatting.h"
 #include "common/sitesettings.h"
+#include "store/automatic.h"
 #include "store/recordcodes.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
@@ -151,7 +152,7 @@ BOOL CESMakeAutoPavlet::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CString line = m_user.userId.Text();
     FormatPhoneNumber(line);
-    LabelSetText(GetDlgItem(Line), line, 0);
+    PutText(Line, line);
     for (const int id : {OwnNumberLabel, OwnNumber}) GetDlgItem(id)->ShowWindow(HasOwnNumber() ? SW_SHOW : SW_HIDE);
     Show();
     m_saving.Look(
@@ -182,10 +183,10 @@ void CESMakeAutoPavlet::Show() {
     FillUp(m_push);
     CString number = m_push.lineNumber.Text().IsEmpty() ? m_user.senderNumber.Text() : m_push.lineNumber.Text();
     FormatPhoneNumber(number);
-    EditSetWindowText(GetDlgItem(OwnNumber), number, 1);
-    EditSetWindowText(GetDlgItem(Address), m_push.url.Text(), 1);
-    EditSetWindowText(GetDlgItem(From), ShownTime(m_push.from.Text()), 1);
-    EditSetWindowText(GetDlgItem(To), ShownTime(m_push.to.Text()), 1);
+    PutText(OwnNumber, number);
+    PutText(Address, m_push.url.Text());
+    PutText(From, ShownTime(m_push.from.Text()));
+    PutText(To, ShownTime(m_push.to.Text()));
     for (int day = 0; day < 7; ++day) ButtonSetCurrentState(GetDlgItem(weekdays[day]), m_push.weekdays.bytes[day] == '1');
     m_choices.Show(m_push);
     Allow();
@@ -194,7 +195,7 @@ void CESMakeAutoPavlet::Show() {
 
 void CESMakeAutoPavlet::ShowState() {
     SetTitle(CString(Form().title) + (m_push.state == Usage::InUse ? " (다솜벨 사용중)" : " (다솜벨 미사용중)"));
-    LabelSetText(GetDlgItem(Since), ServiceDate(), 1);
+    PutText(Since, ServiceDate());
 }
 
 CString CESMakeAutoPavlet::ServiceDate() const {
@@ -210,13 +211,13 @@ CString CESMakeAutoPavlet::ServiceDate() const {
 void CESMakeAutoPavlet::Allow() {
     const bool isUsed = m_isLoaded && m_push.state == Usage::InUse, hasMoment = isUsed && m_push.direction != SentOn::OutgoingCalls;
     const auto allow = [this](std::initializer_list<int> buttons, bool allowed) {
-        for (const int button : buttons) ButtonEnableWindow(GetDlgItem(button), allowed);
+        for (const int button : buttons) EnableControl(button, allowed);
     };
     allow({InUse, NotInUse, SaveButton}, m_isLoaded);
     allow({Outgoing, Incoming, Both, AtOnce, AfterQuestion}, isUsed);
     allow({WhenRinging, WhenConnected, WhenOver, ForMissed, NotForMissed}, hasMoment);
     allow({UnansweredToo, UnansweredNot}, isUsed && m_push.confirm == Confirmation::Needed);
-    for (const int day : weekdays) ButtonEnableWindow(GetDlgItem(day), isUsed);
+    for (const int day : weekdays) EnableControl(day, isUsed);
     for (const int id : {OwnNumber, From, To}) EditSetEnableEdit(GetDlgItem(id), isUsed);
 }
 
@@ -238,7 +239,7 @@ bool CESMakeAutoPavlet::IsWhole(const _ESAutoPavletInfo& push) {
 }
 
 _ESAutoPavletInfo CESMakeAutoPavlet::Typed() const {
-    const auto text = [this](int id) { return Control<CTypefieldMng>(id).GetEditText().Trim(); };
+    const auto text = [this](int id) { return TypedText(id).Trim(); };
     _ESAutoPavletInfo push = m_push;
     push.lineNumber = PlainNumber(HasOwnNumber() ? text(OwnNumber) : m_user.userId.Text());
     push.from = TimeOf(text(From));

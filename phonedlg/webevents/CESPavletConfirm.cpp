@@ -4,6 +4,7 @@
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "phonedlg/webevents/webpush.h"
 #include "store/recordcodes.h"
+#include "store/records.h"
 #include "uibase/dialog/finished.h"
 
 namespace {
@@ -48,7 +49,7 @@ BOOL CESPavletConfirm::OnInitDialog() {
 }
 
 void CESPavletConfirm::OnSecond() {
-    LabelSetText(GetDlgItem(TimeLeft), CString::Formatted("%d초 뒤에 사라집니다.", --m_secondsLeft), 1);
+    PutText(TimeLeft, CString::Formatted("%d초 뒤에 사라집니다.", --m_secondsLeft));
     if (m_secondsLeft > 0) return;
     m_settings.skipUnconfirmed == Unconfirmed::Sent ? Send() : CloseDialog();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
 // Asks for ten seconds whether the other party gets the page. It doesn't take the keyboard.

@@ -1,6 +1,8 @@
 #include "phonedlg/webevents/CESWebLinkDlg.h"
 
+#include "store/automatic.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "transactions/TrRequest.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/opendialogs.h"

@@ -2,6 +2,7 @@
 
 #include "phonedlg/webevents/weblink.h"
 #include "platform/controls/CWebView.h"
+#include "store/records.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
 // The company's page about a call, in a window whose place and size the settings say.

@@ -2,6 +2,8 @@
 
 #include "phonedlg/frame/phonecontrols.h"
 #include "platform/controls/standard.h"
+#include "store/automatic.h"
+#include "store/process.h"
 #include "store/recordcodes.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/finished.h"
@@ -156,7 +158,7 @@ void CESWebLinkSetup::ShowState() {
 void CESWebLinkSetup::Show() {
     ShowState();
     FillUp(m_link);
-    const auto show = [this](int id, const CString& text) { EditSetWindowText(GetDlgItem(id), text, 1); };
+    const auto show = [this](int id, const CString& text) { PutText(id, text); };
     show(Width, m_link.width.Text());
     show(Height, m_link.height.Text());
     show(X, m_link.x.Text());
@@ -171,15 +173,15 @@ void CESWebLinkSetup::Show() {
 void CESWebLinkSetup::Allow() {
     const bool hasWindow = m_link.platform != LinkPlatform::Browser;
     for (const int id : {Width, Height, X, Y}) EditSetEnableEdit(GetDlgItem(id), hasWindow);
-    ButtonEnableWindow(GetDlgItem(ByPost), hasWindow);
-    for (const int id : {SaveButton, DeleteButton}) ButtonEnableWindow(GetDlgItem(id), m_isLoaded);
+    EnableControl(ByPost, hasWindow);
+    for (const int id : {SaveButton, DeleteButton}) EnableControl(id, m_isLoaded);
 }
 
 void CESWebLinkSetup::ShowExample() {
     constexpr const char* values = "telno=010XXXXXXXX&teltime=\r\nYYYYMMDDHHMMSS&gen=1661XXXX&userid=0705057XXXX";
-    const CString url = Text(Address);
+    const CString url = TypedText(Address).Trim();
     const char* const between = m_link.method == LinkMethod::Post ? "\r\n\r\n[POSTDATA]\r\n" : url.Find('?') < 0 ? "?" : "&";
-    LabelSetText(GetDlgItem(Example), "[URL]\r\n" + url + between + values, 1);
+    PutText(Example, "[URL]\r\n" + url + between + values);
 }
 
 void CESWebLinkSetup::OnButton(WPARAM id, LPARAM) {
@@ -189,17 +191,13 @@ void CESWebLinkSetup::OnButton(WPARAM id, LPARAM) {
     ShowExample();
 }
 
-CString CESWebLinkSetup::Text(int id) const {
-    return Control<CTypefieldMng>(id).GetEditText().Trim();
-}
-
 _ESWebLinkInfo CESWebLinkSetup::Typed() const {
     _ESWebLinkInfo link = m_link;
-    link.width = Text(Width);
-    link.height = Text(Height);
-    link.x = Text(X);
-    link.y = Text(Y);
-    link.url = Text(Address);
+    link.width = TypedText(Width).Trim();
+    link.height = TypedText(Height).Trim();
+    link.x = TypedText(X).Trim();
+    link.y = TypedText(Y).Trim();
+    link.url = TypedText(Address).Trim();
     return link;
 }
 
@@ -218,7 +216,7 @@ bool CESWebLinkSetup::HasUnsaved() const {
 }
 
 void CESWebLinkSetup::Save() {
-    if (Text(Address).IsEmpty()) {
+    if (TypedText(Address).Trim().IsEmpty()) {
         Tell("URL값이 입력되지 않았습니다.");
         GetDlgItem(Address)->SetFocus();
         return;

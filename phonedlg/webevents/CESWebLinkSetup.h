@@ -26,7 +26,6 @@ private:
     void ShowExample();
     void Allow();
     void OnButton(WPARAM id, LPARAM);
-    CString Text(int field) const;
     void Save();
     void Delete();
 

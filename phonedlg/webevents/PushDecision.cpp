@@ -3,8 +3,9 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "common/sitesettings.h"
-#include "store/Ledgerbase.h"
+#include "store/numbers.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "web/WebAddress.h"
 
 #include <cstdlib>

@@ -7,8 +7,9 @@
 #include "phonedlg/webevents/CESWebLinkDlg.h"
 #include "phonedlg/webevents/hiddenrequests.h"
 #include "platform/system/shell.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "transactions/events.h"
 #include "transactions/TrReply.h"
 

@@ -4,8 +4,9 @@
 #include "common/RecentTexts.h"
 #include "phonedlg/webevents/CESPavletConfirm.h"
 #include "phonedlg/webevents/hiddenrequests.h"
-#include "store/Ledgerbase.h"
+#include "store/automatic.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "uibase/dialog/opendialogs.h"
 
 #include <utility>

@@ -8,7 +8,8 @@
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
 #include "recordings/Tapedeck.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 #include "web/FtpClient.h"
 
 #include <filesystem>

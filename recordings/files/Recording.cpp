@@ -6,7 +6,8 @@
 #include "platform/system/paths.h"
 #include "platform/system/wholefile.h"
 #include "recordings/files/wavheader.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/process.h"
 
 #include <fcntl.h>
 #include <sys/stat.h>

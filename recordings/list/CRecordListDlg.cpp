@@ -1,6 +1,7 @@
 #include "recordings/list/CRecordListDlg.h"
 
 #include "common/formatting.h"
+#include "store/users.h"
 #include "uibase/dialog/CTracklineMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/shown.h"
@@ -42,10 +43,6 @@ CGridworkMng& CRecordListDlg::List() const {
     return Control<CGridworkMng>(Recordings);
 }
 
-CString CRecordListDlg::Typed(int field) const {
-    return Control<CTypefieldMng>(field).GetEditText().Trim();
-}
-
 BOOL CRecordListDlg::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     Search();
@@ -77,7 +74,7 @@ void CRecordListDlg::Search() {
 }
 
 bool CRecordListDlg::IsWanted(const Recording& recording) const {
-    const CString extension = Typed(Extension), number = Typed(Number);
+    const CString extension = TypedText(Extension).Trim(), number = TypedText(Number).Trim();
     if (recording.number.Find(number) < 0) return false;
     if (m_recorder == RecordedBy::Site) return extension.IsEmpty() || std::atoi(extension) == std::atoi(recording.extension);
     const CString direction = Control<CDropselMng>(Direction).GetCurHideData();
@@ -102,7 +99,7 @@ void CRecordListDlg::Show(std::vector<Recording> recordings) {
     GridworkSetBodyReSort(List());
     MarkPlayed();
     ShowCustomers();
-    LabelSetText(GetDlgItem(Count), CString::Formatted("%d 건", static_cast<int>(m_recordings.size())), 1);
+    PutText(Count, CString::Formatted("%d 건", static_cast<int>(m_recordings.size())));
     if (m_kind.namesCustomers) m_customers.Ask({numbers.begin(), numbers.end()});
 }
 

@@ -36,7 +36,6 @@ private:
     void OnTrackDrop(WPARAM line, LPARAM) { m_player.OnDrop(line); }
 
     CGridworkMng& List() const;
-    CString Typed(int field) const;
 
     const RecordedBy m_recorder;
     const recordinglist::Kind& m_kind;

@@ -1,6 +1,7 @@
 #include "recordings/list/CustomerNames.h"
 
 #include "common/formatting.h"
+#include "store/users.h"
 #include "transactions/recordings.h"
 
 void CustomerNames::Ask(std::vector<CString> numbers) {

@@ -2,7 +2,8 @@
 
 #include "common/formatting.h"
 #include "recordings/player/CEasyPlayer.h"
-#include "store/Ledgerbase.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/MaskedField.h"

@@ -5,7 +5,7 @@
 #include "recordings/dealer/DealerUpload.h"
 #include "recordings/files/Recording.h"
 #include "recordings/log.h"
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 #include "uibase/dialog/shown.h"
 #include "uibase/messagebox/messages.h"
 #include "web/requests.h"

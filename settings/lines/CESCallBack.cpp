@@ -1,6 +1,7 @@
 #include "settings/lines/CESCallBack.h"
 
 #include "common/formatting.h"
+#include "store/options/lists.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/requests/UserOptions.h"

@@ -1,5 +1,7 @@
 #include "settings/lines/CESReceptionPopup.h"
 
+#include "store/numbers.h"
+#include "store/users.h"
 #include "transactions/lines.h"
 
 CESReceptionPopup::CESReceptionPopup()

@@ -1,6 +1,8 @@
 #include "settings/lines/CESRefusalLetter.h"
 
 #include "common/formatting.h"
+#include "store/options/lists.h"
+#include "store/process.h"
 #include "transactions/merging.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
@@ -58,11 +60,11 @@ CESRefusalLetter::CESRefusalLetter() : CESBaseDlgEx(Form()), m_line(reply::lengt
 BOOL CESRefusalLetter::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     List().AddRows({m_line.Row()});
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     const auto take = [this](const TrReply& now) {
         m_saved = KeptRow(reply::length, now);
         m_isLoaded = true;
-        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+        EnableControl(SaveButton, true);
         Show(m_saved);
     };
     m_saving.Look(Request("0"), take, HoldReason::Loads);

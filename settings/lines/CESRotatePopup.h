@@ -1,6 +1,7 @@
 #pragma once
 
 #include "settings/lines/LineChoiceDialog.h"
+#include "store/users.h"
 
 // The lines to which one line hands its calls back. Users change their own.
 class CESRotatePopup : public LineChoiceDialog {

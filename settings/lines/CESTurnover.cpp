@@ -1,6 +1,7 @@
 #include "settings/lines/CESTurnover.h"
 
 #include "common/formatting.h"
+#include "store/options/lists.h"
 #include "transactions/callbacks.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"

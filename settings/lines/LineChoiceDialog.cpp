@@ -1,6 +1,8 @@
 #include "settings/lines/LineChoiceDialog.h"
 
 #include "common/keys.h"
+#include "store/process.h"
+#include "store/records.h"
 #include "transactions/lines.h"
 #include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"
@@ -74,7 +76,7 @@ BOOL LineChoiceDialog::OnInitDialog() {
     m_chosen.ShowIn(Control<CGridworkMng>(Chosen));
     constexpr COLORREF white = RGB(255, 255, 255);
     for (const Item list : {Lines, Chosen}) GridworkSetBodyBackColor(GetDlgItem(list), 1, white, white);
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     if (!m_owner.mayChange) ShowOnly();
     CenterWindow(GetParent() ? GetParent() : GetMainFrame());
     if (m_owner.mayChange) {
@@ -90,7 +92,7 @@ BOOL LineChoiceDialog::OnInitDialog() {
 void LineChoiceDialog::ShowOnly() {
     CRect place = GetDlgItem(Lines)->GetWindowRect();
     ScreenToClient(place);
-    LabelSetText(GetDlgItem(LinesName), "지정번호", 1);
+    PutText(LinesName, "지정번호");
     for (const Item item : {ChosenName, Lines, TakeButton, RemoveButton, SaveButton}) GetDlgItem(item)->ShowWindow(SW_HIDE);
     GetDlgItem(Chosen)->SetWindowPos(nullptr, place.left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
 
@@ -127,7 +129,7 @@ void LineChoiceDialog::OnChosen(const TrReply& reply) {
     if (reply.HasMore(next)) return void(m_question.AskForMore(next, reply));
     m_saved = ChosenKeys();
     m_isLoaded = true;
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
 }
 
 // Those that are chosen already keep their tick.

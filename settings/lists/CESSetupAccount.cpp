@@ -2,6 +2,7 @@
 
 #include "settings/lines/CESRotatePopup.h"
 #include "settings/lists/listpage.h"
+#include "store/options/lists.h"
 #include "transactions/lines.h"
 #include "uibase/lists/codes.h"
 #include "uibase/requests/UserOptions.h"

@@ -1,6 +1,8 @@
 #include "settings/lists/CESSetupGroup.h"
 
 #include "settings/lists/listpage.h"
+#include "store/options/lists.h"
+#include "store/process.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"

@@ -2,6 +2,7 @@
 
 #include "settings/lists/CESStatsResultName.h"
 #include "settings/lists/listpage.h"
+#include "store/options/lists.h"
 #include "transactions/counselling.h"
 #include "uibase/messagebox/messages.h"
 #include "uibase/requests/UserOptions.h"
@@ -73,7 +74,7 @@ CESSetupResult::CESSetupResult()
 BOOL CESSetupResult::OnInitDialog() {
     EditedListDialog::OnInitDialog();
     ShowName("");
-    ButtonEnableWindow(GetDlgItem(NameButton), 0);
+    EnableControl(NameButton, false);
     m_naming.Ask(CounsellingNameRequest(m_user, m_hWnd));
     return TRUE;
 }
@@ -135,11 +136,11 @@ void CESSetupResult::OnName(const TrReply& reply) {
     const bool hasName = !reply.Failed() && reply.Number(tr6921::reply::count) > 0;
     m_nameId = hasName ? reply.Text(tr6921::reply::id) : CString();
     ShowName(hasName ? reply.Text(tr6921::reply::name) : CString());
-    ButtonEnableWindow(GetDlgItem(NameButton), !reply.Failed());
+    EnableControl(NameButton, !reply.Failed());
 }
 
 void CESSetupResult::ShowName(const CString& name) {
-    LabelSetText(GetDlgItem(CurrentName), name.IsEmpty() ? CString(usualName) : name, 1);
+    PutText(CurrentName, name.IsEmpty() ? CString(usualName) : name);
 }
 
 void CESSetupResult::ChangeName() {

@@ -39,7 +39,7 @@ BOOL CESStatsResultName::OnInitDialog() {
 }
 
 void CESStatsResultName::Save() {
-    const CString name = Control<CTypefieldMng>(Name).GetEditText().Trim();
+    const CString name = TypedText(Name).Trim();
     if (name.GetLength() > longest) return Tell("최대길이(영어8자, 한글4자)를 초과하였습니다.");
     TrRequest request = CounsellingNameRequest(m_user, m_hWnd);
     request.Text(tr6921::mode, "2").Text(tr6921::count, "1").Text(tr6921::name, name).Text(tr6921::id, m_savedId);

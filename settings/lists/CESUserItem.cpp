@@ -1,6 +1,7 @@
 #include "settings/lists/CESUserItem.h"
 
 #include "common/pixels.h"
+#include "store/options/lists.h"
 #include "transactions/customers.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"
@@ -59,7 +60,7 @@ BOOL CESUserItem::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     constexpr COLORREF white = RGB(255, 255, 255);
     GridworkSetBodyBackColor(List(), 1, white, white);
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     m_saving.Look(
         Request("0"), [this](const TrReply& now) { Take(now); }, HoldReason::Loads);
     return TRUE;
@@ -96,7 +97,7 @@ void CESUserItem::Show() {
     for (const KeptRow& kept : m_fields) List().AddRow(kept.Row());
     GridworkSetBodyFocusRow(List(), focused);
     GridworkRedrawItems(List());
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
 }
 
 // A field without a name of its own shows the usual one, which is no text to be changed.

@@ -1,6 +1,8 @@
 #include "settings/messages/CESTemplate.h"
 
 #include "common/formatting.h"
+#include "store/automatic.h"
+#include "store/users.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/finished.h"
 
@@ -47,11 +49,11 @@ CESTemplate::CESTemplate(int number)
 
 BOOL CESTemplate::OnInitDialog() {
     MessageTextDialog::OnInitDialog();
-    LabelSetText(GetDlgItem(Subject), CString::Formatted("제목 : 기본%d", m_number), 0);
-    LabelSetText(GetDlgItem(Mark), mark, 0);
-    LabelSetText(GetDlgItem(Refusal), RefusalText(), 0);
+    PutText(Subject, CString::Formatted("제목 : 기본%d", m_number));
+    PutText(Mark, mark);
+    PutText(Refusal, RefusalText());
     ShowAdvertisement();
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     AskForStored();
     return FALSE;
 }
@@ -93,7 +95,7 @@ void CESTemplate::OnStored(const TrReply& reply) {
     if (stored == found.end() && !reply.Failed() && reply.HasMore(next))
         return m_blocks.Take(next, reply) ? AskForStored(reply.Text(next.key)) : Tell(listIsIncomplete);
     m_isLoaded = true;
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
     if (stored == found.end()) return SetText("");
     CString text = stored->Text(tr3003::row::text);
     text.Remove('\r');

@@ -99,7 +99,7 @@ BOOL CESAdminSetupMultiLogin::OnInitDialog() {
         GridworkSetTitleData(List(list), 0, 0, title);
         GridworkRedrawItems(List(list));
     }
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     GetDlgItem(CompanySearch::Searched)->SetFocus();
     return FALSE;
 }
@@ -195,7 +195,7 @@ void CESAdminSetupMultiLogin::ShowUsers() {
         if (FocusedMain()->id == focused) break;
     }
     ShowSubs();
-    ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
+    EnableControl(SaveButton, m_isLoaded);
 }
 
 void CESAdminSetupMultiLogin::ShowSubs() {

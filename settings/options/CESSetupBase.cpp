@@ -4,6 +4,12 @@
 #include "platform/system/session.h"
 #include "settings/lines/CESReceptionPopup.h"
 #include "settings/options/basicform.h"
+#include "store/options/alerts.h"
+#include "store/options/keeping.h"
+#include "store/options/windows.h"
+#include "store/paths.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
 #include "uibase/dialog/mainwindow.h"
@@ -37,10 +43,10 @@ BOOL CESSetupBase::OnInitDialog() {
     ButtonSetCurrentState(GetDlgItem(StartsAlone), StartsWithSession(program));
     ButtonSetCurrentState(GetDlgItem(LogsInAlone), GetAutoLogin(id));
     ButtonSetCurrentState(GetDlgItem(StaysAwake), IsDisplayKeptAwake());
-    for (const int button : {SaveButton, LinesButton}) ButtonEnableWindow(GetDlgItem(button), 0);
+    for (const int button : {SaveButton, LinesButton}) EnableControl(button, false);
     const bool isMainUser = m_user.userId == GetMainID();
     for (const OptionChoice& choice : MainUsersChoices())
-        for (const OptionButton& button : choice.buttons) ButtonEnableWindow(GetDlgItem(button.item), isMainUser);
+        for (const OptionButton& button : choice.buttons) EnableControl(button.item, isMainUser);
     const auto show = [this](const KeptRow& popup) {
         m_popup = popup;
         m_isLoaded = true;
@@ -84,23 +90,21 @@ void CESSetupBase::FillUp() {
 }
 
 void CESSetupBase::Show() {
-    const auto seconds = [this](int item, Field field) {
-        EditSetWindowText(GetDlgItem(item), CString::Formatted("%d", m_basic.Number(field)), 1);
-    };
+    const auto seconds = [this](int item, Field field) { PutText(item, CString::Formatted("%d", m_basic.Number(field))); };
     FillUp();
     m_basicButtons.Show(m_basic);
     m_popupButtons.Show(m_popup);
     seconds(CallSeconds, tr2007::receptionDelayTime);
     seconds(MessageSeconds, tr2007::letterDelayTime);
-    ButtonEnableWindow(GetDlgItem(LinesButton), m_basic.Text(tr2007::cidPopup) == "2");
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(LinesButton, m_basic.Text(tr2007::cidPopup) == "2");
+    EnableControl(SaveButton, true);
     m_saved = Chosen();
 }
 
 std::string CESSetupBase::Chosen() const {
     std::string chosen(m_basic.Row().Bytes(tr2007::options));
     chosen += m_popup.Row().Bytes(tr3036::options);
-    for (const int item : {CallSeconds, MessageSeconds}) chosen += Control<CTypefieldMng>(item).GetEditText().Text() + ' ';
+    for (const int item : {CallSeconds, MessageSeconds}) chosen += TypedText(item).Text() + ' ';
     for (const int item : {StartsAlone, LogsInAlone, StaysAwake}) chosen += ButtonGetCurrentState(GetDlgItem(item)) ? '1' : '0';
     return chosen;
 }
@@ -113,7 +117,7 @@ void CESSetupBase::OnButton(WPARAM id, LPARAM) {
     if (!m_basicButtons.Press(item, m_basic)) m_popupButtons.Press(item, m_popup);
     if (!choosesCalls) return;
     if (m_basic.Text(tr2007::cidPopup) == before) m_basicButtons.Press(FirstCallPopup, m_basic);
-    ButtonEnableWindow(GetDlgItem(LinesButton), m_basic.Text(tr2007::cidPopup) == "2");
+    EnableControl(LinesButton, m_basic.Text(tr2007::cidPopup) == "2");
 }
 
 void CESSetupBase::ChooseLines() {
@@ -140,7 +144,7 @@ bool CESSetupBase::TakeSeconds() {
     constexpr int longest = 60, always = 99;
     const std::pair<int, Field> fields[] = {{CallSeconds, tr2007::receptionDelayTime}, {MessageSeconds, tr2007::letterDelayTime}};
     for (const auto& [item, field] : fields) {
-        const int seconds = std::atoi(Control<CTypefieldMng>(item).GetEditText());
+        const int seconds = std::atoi(TypedText(item));
         if (seconds > longest && seconds != always) {
             Tell("지속시간은 0 ~ 60초 또는 99(계속)로 입력해 주세요.");
             GetDlgItem(item)->SetFocus();

@@ -3,7 +3,11 @@
 #include "common/paths.h"
 #include "platform/system/dialogs.h"
 #include "settings/options/advancedform.h"
+#include "store/options/recording.h"
+#include "store/options/windows.h"
+#include "store/process.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
@@ -55,7 +59,7 @@ BOOL CESSetupFancy::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     ButtonSetCurrentState(GetDlgItem(SeesOwnCallsOnly), GetCallMsgQueryKind(m_line));
     ButtonSetCurrentState(GetDlgItem(HasSeveralLines), IsMultiLogin());
-    for (const int item : {SeesOwnCallsOnly, HasSeveralLines}) ButtonEnableWindow(GetDlgItem(item), 0);
+    for (const int item : {SeesOwnCallsOnly, HasSeveralLines}) EnableControl(item, false);
     for (const int item : {DirectionName, Direction})
         GetDlgItem(item)->ShowWindow(GetRecordType(m_line) == ApiRecording ? SW_SHOW : SW_HIDE);
     Show();
@@ -92,22 +96,22 @@ void CESSetupFancy::Show() {
     m_buttons.Show(m_options);
     ShowPlace(m_options.Text(tr3036::recordPath).Trim());
     ComboSetCurSel(GetDlgItem(Direction), m_options.Number(tr3036::recordIo));
-    ButtonEnableWindow(GetDlgItem(FolderButton), m_isLoaded && KeepsRecordings(m_line) && !isOnServer);
-    ButtonEnableWindow(GetDlgItem(InFolder), m_isLoaded && KeepsRecordings(m_line));
-    ButtonEnableWindow(GetDlgItem(OnServer), m_isLoaded && HasRecordingServer(m_line));
-    ButtonEnableWindow(GetDlgItem(ByHand), recordsItself);
-    for (const int item : {WholeCalls, PartsOfCalls}) ButtonEnableWindow(GetDlgItem(item), isByHand);
-    ComboEnableWindow(GetDlgItem(Direction), m_isLoaded && m_mayChooseDirection);
-    ButtonEnableWindow(GetDlgItem(SaveButton), m_isLoaded);
+    EnableControl(FolderButton, m_isLoaded && KeepsRecordings(m_line) && !isOnServer);
+    EnableControl(InFolder, m_isLoaded && KeepsRecordings(m_line));
+    EnableControl(OnServer, m_isLoaded && HasRecordingServer(m_line));
+    EnableControl(ByHand, recordsItself);
+    for (const int item : {WholeCalls, PartsOfCalls}) EnableControl(item, isByHand);
+    EnableControl(Direction, m_isLoaded && m_mayChooseDirection);
+    EnableControl(SaveButton, m_isLoaded);
 }
 
 void CESSetupFancy::ShowPlace(const CString& place) {
-    EditSetWindowText(GetDlgItem(Folder), place, 1);
+    PutText(Folder, place);
     EditSetReadOnly(GetDlgItem(Folder), m_options.Text(tr3036::listenType) != "1");
 }
 
 CString CESSetupFancy::Place() const {
-    return Control<CTypefieldMng>(Folder).GetEditText().Trim();
+    return TypedText(Folder).Trim();
 }
 
 void CESSetupFancy::OnButton(WPARAM id, LPARAM) {

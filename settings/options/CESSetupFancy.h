@@ -1,6 +1,7 @@
 #pragma once
 
 #include "settings/options/OptionButtons.h"
+#include "store/users.h"
 #include "uibase/requests/RecordingOptions.h"
 
 // The way to the settings of the features that a company may have, and how the calls of the chosen line are recorded.

@@ -126,7 +126,7 @@ TrRequest CESStatsDetailCall::SearchRequest() const {
     request.Text(tr6401::direction, Control<CDropselMng>(Direction).GetCurHideData());
     request.Text(tr6401::state, Control<CDropselMng>(State).GetCurHideData());
     request.Text(tr6401::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
-    request.Text(tr6401::searchText, SearchedText(Control<CTypefieldMng>(SearchText).GetEditText()));
+    request.Text(tr6401::searchText, SearchedText(TypedText(SearchText)));
     return request;
 }
 
@@ -155,7 +155,7 @@ void CESStatsDetailCall::OnPage(const TrReply& reply) {
     Control<CGridworkMng>(Grid).AddRows(reply.Rows(tr6401::reply::calls));
     const int total = reply.Number(tr6401::reply::total);
     SliderSetTotalCount(Control<CGlidebarMng>(Pages), total);
-    LabelSetText(Control<CCaptionkitMng>(Count), CString::Formatted("총 조회 : %d건", total), 1);
+    PutText(Count, CString::Formatted("총 조회 : %d건", total));
 }
 
 // All that the list has pages of.

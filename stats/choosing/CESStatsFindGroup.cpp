@@ -76,7 +76,7 @@ void CESStatsFindGroup::OnTreeClick() {
 void CESStatsFindGroup::TickAll() {
     for (std::size_t i = 0; i < m_tree.All().size(); ++i) TreeSetCheck(List(), m_tree.ItemOf(i), m_ticksAll);
     m_ticksAll = !m_ticksAll;
-    ButtonSetText(GetDlgItem(AllButton), m_ticksAll ? "전체선택" : "전체해제", 1);
+    PutText(AllButton, m_ticksAll ? "전체선택" : "전체해제");
 }
 
 void CESStatsFindGroup::Save() {

@@ -70,7 +70,7 @@ void CESStatsFindUser1::OnDepartments(const TrReply& reply) {
 void CESStatsFindUser1::OnDepartment() {
     const TreeGroup* department = m_tree.Chosen();
     if (!department || m_isFirst) return;
-    LabelSetText(Control<CCaptionkitMng>(UsersCaption), "소속 그룹 사용자 [" + department->name + "]", 1);
+    PutText(UsersCaption, "소속 그룹 사용자 [" + department->name + "]");
     AskForUsers(*department);
 }
 

@@ -22,12 +22,12 @@ ChoosingDialog::ChoosingDialog(const DialogForm& form, TargetChoice choice)
 BOOL ChoosingDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     return TRUE;
 }
 
 void ChoosingDialog::AllowSaving() {
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
 }
 
 bool ChoosingDialog::WasChosen(const CString& id) const {

@@ -1,4 +1,6 @@
 #include "stats/choosing/CESStatsFind.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/callbacks.h"
 #include "transactions/callgroups.h"
 #include "transactions/lines.h"

@@ -165,10 +165,10 @@ void CESSearchOption::ShowHelp(bool offersHours) {
         "요일 : 요일을 기준으로 통화량을 조회합니다.",
         "시간 : 시간을 기준으로 통화량을 조회합니다.\r\n예시) 08~19 검색시 08~09, 09~10...19~20시로 검색됩니다.",
     };
-    SetText(KindHelpHead, kindHeads[static_cast<int>(m_choice.kind)]);
-    SetText(KindHelp, kinds[static_cast<int>(m_choice.kind)]);
-    SetText(UnitHelp, units[static_cast<int>(m_choice.unit)]);
-    SetText(OptionHelp, offersHours
+    PutText(KindHelpHead, kindHeads[static_cast<int>(m_choice.kind)]);
+    PutText(KindHelp, kinds[static_cast<int>(m_choice.kind)]);
+    PutText(UnitHelp, units[static_cast<int>(m_choice.unit)]);
+    PutText(OptionHelp, offersHours
                             ? "시간 : 시간별 조회를 진행합니다. \r\n - 시간대 체크 시 해당 시간대에 대한 통계값을 출력합니다."
                             : options[static_cast<int>(m_choice.option)]);
 }

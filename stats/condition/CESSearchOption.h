@@ -68,10 +68,9 @@ private:
     void ReadDetails();
 
     void Show(int item, bool isShown) { GetDlgItem(item)->ShowWindow(isShown ? SW_SHOW : SW_HIDE); }
-    void Enable(int button, bool isEnabled) { ButtonEnableWindow(GetDlgItem(button), isEnabled); }
+    void Enable(int button, bool isEnabled) { EnableControl(button, isEnabled); }
     void Check(int box, bool isChecked) { ButtonSetCurrentState(GetDlgItem(box), isChecked); }
     bool IsChecked(int box) const { return ButtonGetCurrentState(GetDlgItem(box)) != 0; }
-    void SetText(int label, const char* text) { LabelSetText(GetDlgItem(label), text, 1); }
 
     const HWND m_page;
     const OfferedOptions m_offered;

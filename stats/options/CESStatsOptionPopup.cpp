@@ -1,6 +1,8 @@
 #include "stats/options/CESStatsOptionPopup.h"
 
 #include "stats/options/popupform.h"
+#include "store/options/alerts.h"
+#include "store/process.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CTypefieldMng.h"
@@ -33,7 +35,7 @@ CESStatsOptionPopup::CESStatsOptionPopup()
 BOOL CESStatsOptionPopup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetMainFrame());
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     ShowChoices();
     m_types.Load();
     return TRUE;
@@ -55,7 +57,7 @@ void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
 void CESStatsOptionPopup::AskForSettings() {
     const auto show = [this](const TrReply& reply) {
         if (!reply.Failed()) ShowSettings(TrRow(reply.Bytes(settings)));
-        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+        EnableControl(SaveButton, true);
     };
     m_saving.Look(Request(reads), show, HoldReason::Loads, Saving::IsBlank);
 }
@@ -67,7 +69,7 @@ void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
     m_settings.isUnusedForMissed = saved.Text(setting::isUnusedForMissed);
     ChooseType(UsualType, saved.Text(setting::usualType));
     ChooseType(MissedType, saved.Text(setting::missedType));
-    EditSetWindowText(Control<CTypefieldMng>(Minutes), saved.Text(setting::minutes).Trim(), 1);
+    PutText(Minutes, saved.Text(setting::minutes).Trim());
     ShowChoices();
 }
 
@@ -78,8 +80,8 @@ void CESStatsOptionPopup::ChooseType(int list, const CString& code) {
 
 void CESStatsOptionPopup::ShowChoices() {
     m_choices.Show(m_settings);
-    ComboEnableWindow(Control<CDropselMng>(UsualType), m_settings.isUnused == "1");
-    ComboEnableWindow(Control<CDropselMng>(MissedType), m_settings.isUnusedForMissed == "1");
+    EnableControl(UsualType, m_settings.isUnused == "1");
+    EnableControl(MissedType, m_settings.isUnusedForMissed == "1");
 }
 
 void CESStatsOptionPopup::OnButton(WPARAM button, LPARAM) {
@@ -99,7 +101,7 @@ TrRequest CESStatsOptionPopup::SaveRequest() const {
     record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
     record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
     record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData());
-    record.Text(setting::minutes, Control<CTypefieldMng>(Minutes).GetEditText().Trim());
+    record.Text(setting::minutes, TypedText(Minutes).Trim());
     return request;
 }
 

@@ -1,5 +1,6 @@
 #include "stats/organisation/AssignmentDialog.h"
 
+#include "store/process.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/unsaved.h"
 
@@ -44,11 +45,11 @@ void AssignmentDialog::OnReply(const TrReply& reply) {
 // The lists
 
 void AssignmentDialog::AllowChanges(bool allow) {
-    for (const int button : {JoinButton, LeaveButton}) ButtonEnableWindow(GetDlgItem(button), allow);
+    for (const int button : {JoinButton, LeaveButton}) EnableControl(button, allow);
 }
 
 void AssignmentDialog::ShowNoMembers(const CString& caption) {
-    LabelSetText(Control<CCaptionkitMng>(MembersCaption), caption, 1);
+    PutText(MembersCaption, caption);
     m_free.Clear();
     m_members.Clear();
     m_saved.clear();

@@ -1,5 +1,6 @@
 #include "stats/organisation/Departments.h"
 
+#include "store/process.h"
 #include "transactions/callgroups.h"
 
 using namespace tr6911;

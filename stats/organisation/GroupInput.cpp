@@ -36,7 +36,7 @@ BOOL GroupInput::OnInitDialog() {
 
 void GroupInput::Add() {
     texts.clear();
-    for (int field = FirstField; GetDlgItem(field); ++field) texts.push_back(Control<CTypefieldMng>(field).GetEditText().Trim());
+    for (int field = FirstField; GetDlgItem(field); ++field) texts.push_back(TypedText(field).Trim());
     const CString fault = m_faultOf(texts);
     if (fault.IsEmpty()) return EndDialog(IDOK);
     Tell(fault);

@@ -48,22 +48,18 @@ void CESStatsPage::OnSize() {
     m_growing.Follow();
 }
 
-void CESStatsPage::ShowText(int label, const CString& text) {
-    LabelSetText(Control<CCaptionkitMng>(label), text, 1);
-}
-
 void CESStatsPage::TakeCondition(const StatsCondition& condition) {
     m_condition = condition;
-    ShowText(KindLabel, KindText(condition));
-    ShowText(PeriodLabel, PeriodText(condition));
-    ShowText(OptionLabel, OptionText(condition));
-    ButtonEnableWindow(GetDlgItem(LinesButton), condition.kind != StatsKind::Cumulative);
+    PutText(KindLabel, KindText(condition));
+    PutText(PeriodLabel, PeriodText(condition));
+    PutText(OptionLabel, OptionText(condition));
+    EnableControl(LinesButton, condition.kind != StatsKind::Cumulative);
 }
 
 void CESStatsPage::ShowCaption(const CString& caption, const StatsCondition& searched) {
-    ShowText(Caption, caption + KindText(searched));
+    PutText(Caption, caption + KindText(searched));
     const CString results = ResultText(searched);
-    ShowText(SecondCaption, PeriodText(searched) + " / " + OptionText(searched) + (results.IsEmpty() ? "" : " / ") + results);
+    PutText(SecondCaption, PeriodText(searched) + " / " + OptionText(searched) + (results.IsEmpty() ? "" : " / ") + results);
 }
 
 void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searched, const StatsTable& table,
@@ -76,8 +72,8 @@ void CESStatsPage::ShowFound(const CString& caption, const StatsCondition& searc
 }
 
 void CESStatsPage::ShowNothing(const StatsTable& table, const char* why) {
-    ShowText(Caption, why);
-    ShowText(SecondCaption, "");
+    PutText(Caption, why);
+    PutText(SecondCaption, "");
     ShowTable(table, why);
     m_shown.assign(m_charts.size(), {});
     ShowCharts();

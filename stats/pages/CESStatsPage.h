@@ -56,7 +56,6 @@ protected:
 
 private:
     void OnSize();
-    void ShowText(int label, const CString& text);
     void ShowTable(const StatsTable& table, const char* whyEmpty = "");
     void ShowCharts();
 

@@ -1,6 +1,8 @@
 #include "stats/window/CESStatsView.h"
 
 #include "stats/intro/CESStatsIntro.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
@@ -67,7 +69,7 @@ void CESStatsView::AskForTypeName() {
     m_typeName.Ask(CounsellingNameRequest(m_user, m_typeName.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply || reply->Failed() || reply->Number(reply::count) == 0 || reply->Text(item) != "1") return;
         const CString name = reply->Text(reply::name);
-        if (!name.IsEmpty()) ButtonSetText(GetDlgItem(Types), name, 1);
+        if (!name.IsEmpty()) PutText(Types, name);
     });
 }
 

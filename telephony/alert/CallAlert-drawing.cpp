@@ -1,6 +1,5 @@
 #include "common/callcolours.h"
 #include "drawing/transparent.h"
-#include "store/Ledgerbase.h"
 #include "telephony/alert/CallAlert.h"
 #include "telephony/alert/naming.h"
 #include "uibase/dialog/LineOwner.h"

@@ -1,7 +1,8 @@
 #include "telephony/alert/CallAlert.h"
 
 #include "common/keys.h"
-#include "store/Ledgerbase.h"
+#include "store/options/alerts.h"
+#include "store/process.h"
 #include "transactions/customers.h"
 #include "transactions/TrRequest.h"
 

@@ -2,7 +2,10 @@
 
 #include "common/formatting.h"
 #include "common/keys.h"
-#include "store/Ledgerbase.h"
+#include "store/numbers.h"
+#include "store/options/alerts.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/CallEvent.h"
 #include "uibase/dialog/mainwindow.h"
 

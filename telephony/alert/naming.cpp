@@ -1,7 +1,8 @@
 #include "telephony/alert/naming.h"
 
 #include "common/formatting.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 #include "uibase/dialog/LineOwner.h"
 
 CString TitleOf(const CString& line, const CString& knownTo) {

@@ -2,7 +2,7 @@
 
 #include "platform/system/profile.h"
 #include "platform/window/queue.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
 
 #include <utility>
 

@@ -2,7 +2,9 @@
 
 #include "platform/system/profile.h"
 #include "platform/window/queue.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/paths.h"
+#include "store/process.h"
 #include "transactions/calls.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "admin/lines/linesform.h"
 #include "admin/registration/CESAdminProvider.h"
 #include "admin/registration/registrationform.h"
+#include "store/Ledgerbase.h"
 #include "tests/admin/AdminWindows.h"
 
 namespace {

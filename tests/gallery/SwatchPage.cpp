@@ -4,6 +4,7 @@
 #include "drawing/CESMemDC.h"
 #include "drawing/gdi/Paintkit.h"
 #include "drawing/transparent.h"
+#include "store/Ledgerbase.h"
 
 #include <filesystem>
 #include <set>

@@ -5,6 +5,7 @@
 #include "main/CESMainDlg.h"
 #include "main/screens/CallScreen.h"
 #include "main/server/ServerDesk.h"
+#include "store/Ledgerbase.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/messages.h"
 #include "tests/support/windows.h"

@@ -1,4 +1,5 @@
 #include "controls/edit/Typefield.h"
+#include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/BoxReader.h"

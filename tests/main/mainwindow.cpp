@@ -1,6 +1,7 @@
 #include "common/CommandRecord.h"
 #include "commondlg/Formbench.h"
 #include "main/presence/Presence.h"
+#include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"

@@ -3,6 +3,7 @@
 #include "phonedlg/blf/CESBLFMain.h"
 #include "phonedlg/blf/lampactions.h"
 #include "phonedlg/blf/lampcodes.h"
+#include "store/Ledgerbase.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/automessages.h"
 #include "transactions/CallEvent.h"
@@ -226,16 +227,20 @@ TEST_F(BusyLamps, SendNoHandBackMessageToTheCallerOfAnEndedCall) {
         return [&told, when](const CString&, const _ESBLFAutoLetterInfo&, const TrReply&, const CString&) { told += when; };
     };
     HandBack ended(tell("ended")), talking(tell("talking"));
+    bool isOver = false;
     window.onCall = [&](const TrReply& event) {
         page.Take(event);
         ended.Keep(event);
-        if (!CallEvent(event).IsOver()) talking.Keep(event);
+        if (CallEvent(event).IsOver())
+            isOver = isOver || event.UserId() == one;  // the other line's connection tells of it, too
+        else
+            talking.Keep(event);
     };
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([&] { return State(0) == "11" && ZlIsCalling(one); }));
     const CString call = ZlCallAtHand(one).callKey;
     ZlHangUp(one);
-    ASSERT_TRUE(Until([&] { return State(0) == "00"; }));
+    ASSERT_TRUE(Until([&] { return isOver; }));
     ended.Offer(one, call, page.Lines()[1]);
     talking.Offer(one, call, page.Lines()[1]);
     EXPECT_TRUE(Until([&] { return told.Find("talking") >= 0; }));

@@ -1,6 +1,7 @@
 #include "transactions/callbacks.h"
 #include "controls/edit/Typefield.h"
 #include "phonedlg/callbacks/CVOVarezCallback.h"
+#include "store/Ledgerbase.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "uibase/dialog/mainwindow.h"
 

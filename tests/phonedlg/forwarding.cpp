@@ -1,6 +1,7 @@
 #include "phonedlg/forwarding/CVOVarezSwitch.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
 #include "platform/system/localtime.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/windows.h"
 #include "tests/telephony/LoggedInLines.h"
 

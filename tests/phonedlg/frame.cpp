@@ -1,6 +1,7 @@
 #include "phonedlg/blf/panel.h"
 #include "phonedlg/Callbench.h"
 #include "phonedlg/frame/CESWrapperDlg.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/RealInput.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CTypefieldMng.h"

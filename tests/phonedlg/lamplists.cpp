@@ -1,5 +1,6 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
+#include "store/Ledgerbase.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "tests/support/windows.h"
 #include "transactions/busylamps.h"

@@ -5,6 +5,7 @@
 #include "phonedlg/webevents/PushDecision.h"
 #include "phonedlg/webevents/weblink.h"
 #include "phonedlg/webevents/webpush.h"
+#include "store/Ledgerbase.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "uibase/dialog/opendialogs.h"
 

@@ -5,7 +5,6 @@
 #include "tests/support/logins.h"
 #include "tests/support/messages.h"
 #include "tests/support/OperatorServer.h"
-#include "uibase/requests/RequestSeries.h"
 #include "uibase/requests/Saving.h"
 
 #include <functional>
@@ -33,8 +32,7 @@ public:
     explicit LoggedInUser(Staff) : LoggedInUser("0215770001", "00000000021", "00000000002") {}
     explicit LoggedInUser(OperatorServer::Office office) : LoggedInUser(id, "00000000011", "00000000100", office) {}
     ~LoggedInUser() {
-        RequestSeries::ForgetAll();  // what one test leaves unanswered would be told in another
-        Saving::ForgetAll();
+        Saving::ForgetAll();  // what one test leaves unanswered would be told in another
         ServerDisConnectAll();
     }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/window/CWnd.h"
+#include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"
 #include "tests/main/InstalledPelta.h"
 #include "tests/support/logins.h"

@@ -1,3 +1,4 @@
+#include "store/Ledgerbase.h"
 #include "tests/support/RealInput.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/TrRecord.h"

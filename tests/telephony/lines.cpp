@@ -1,5 +1,6 @@
 #include "controls/button/Clickpad.h"
 #include "platform/system/profile.h"
+#include "store/Ledgerbase.h"
 #include "telephony/lines/CallReports.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/UnreachableServer.h"

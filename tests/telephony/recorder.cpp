@@ -1,4 +1,5 @@
 #include "platform/system/profile.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/BoxReader.h"
 #include "tests/telephony/LoggedInLines.h"
 

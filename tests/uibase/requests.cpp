@@ -1,4 +1,5 @@
 #include "serverlink/Wirelink.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/messages.h"
 #include "tests/support/ScriptedServer.h"
@@ -7,11 +8,8 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/PeriodBar.h"
 #include "uibase/requests/PendingReply.h"
-#include "uibase/requests/RequestSeries.h"
 
 #include <gtest/gtest.h>
-
-#include <future>
 
 namespace {
 
@@ -33,8 +31,6 @@ public:
     void Ask(const char* companyId) { question.Ask(Request(companyId)); }
 
     PendingReply question{*this};
-    RequestSeries saving{*this, &AskingDialog::OnSaved};
-    std::vector<SeriesEnd> ends;
     std::vector<CString> answers;
     std::optional<TrReply> last;
 
@@ -45,7 +41,6 @@ protected:
     }
 
 private:
-    void OnSaved(SeriesEnd end) { ends.push_back(end); }
     void OnAnswer(const TrReply& reply) {
         if (!question.Accepts(reply)) return;
         answers.push_back(reply.Text(tr9100::companyId));
@@ -80,159 +75,6 @@ TEST(PendingReply, DropsTheAnswerToAFormerQuestionAndTellsARefusal) {
     dialog->Ask("no");
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(dialog->answers.size(), 1u);
-    CloseOpenDialogs();
-    ServerDisConnectAll();
-}
-
-TEST(PendingReply, TakesTheLateAnswerToAChangeAndAsksBeforeTheNext) {
-    std::promise<void> isLate;
-    std::promise<HWND> asker;
-    ScriptedServer server([&](ScriptedServer::Connection& connection) {
-        const std::string request = connection.Receive(tr9100::length);
-        asker.set_value(reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo)));
-        isLate.get_future().wait();
-        connection.Send(AnswerTo(request));
-        connection.StaySilent();
-    });
-    auto* dialog = OpenDialog<AskingDialog>();
-    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
-    ASSERT_TRUE(dialog->question.Change(dialog->Request("new"), "user"));
-    {
-        BoxReader boxes;
-        PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
-        EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
-    }
-    {
-        BoxReader boxes(BoxReader::No);
-        EXPECT_FALSE(dialog->question.Change(dialog->Request("again"), "user"));
-        EXPECT_EQ(boxes.texts.size(), 1u);
-    }
-    isLate.set_value();
-    EXPECT_TRUE(Until([&] { return !dialog->answers.empty(); }));
-    EXPECT_EQ(dialog->answers, std::vector<CString>{"new"});
-    EXPECT_TRUE(dialog->question.MayChange());
-    CloseOpenDialogs();
-    ServerDisConnectAll();
-}
-
-TEST(RequestSeries, EndsWithoutItsWindow) {
-    std::promise<void> isClosed;
-    std::atomic<int> received = 0;
-    ScriptedServer server([&](ScriptedServer::Connection& connection) {
-        for (int i = 0; i < 3; ++i) {
-            const std::string request = connection.Receive(tr9100::length);
-            if (i == 0) isClosed.get_future().wait();
-            ++received;
-            connection.Send(AnswerTo(request));
-        }
-        connection.StaySilent();
-    });
-    auto* dialog = OpenDialog<AskingDialog>();
-    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
-    const BoxReader boxes;
-    bool isStored = false;
-    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("empty"), dialog->Request("full"), dialog->Request("no")}, "user",
-                                   [&] { isStored = true; }));
-    dialog->DestroyWindow();
-    isClosed.set_value();
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));  // that the last one was refused
-    EXPECT_EQ(received, 3);
-    EXPECT_FALSE(isStored);
-    ServerDisConnectAll();
-}
-
-TEST(RequestSeries, TellsHowItEndedAndGoesOnAfterALateAnswer) {
-    std::promise<void> isLate;
-    std::promise<HWND> asker;
-    ScriptedServer server([&](ScriptedServer::Connection& connection) {
-        const std::string first = connection.Receive(tr9100::length);
-        asker.set_value(reinterpret_cast<HWND>(TrRow(first).LongNumber(trheader::replyTo)));
-        isLate.get_future().wait();
-        connection.Send(AnswerTo(first));
-        for (int i = 0; i < 2; ++i) connection.Send(AnswerTo(connection.Receive(tr9100::length)));
-        connection.StaySilent();
-    });
-    auto* dialog = OpenDialog<AskingDialog>();
-    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
-    BoxReader boxes;
-    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("empty"), dialog->Request("full")}, "user"));
-    EXPECT_TRUE(dialog->saving.IsWaiting());
-    PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
-    EXPECT_TRUE(Until([&] { return dialog->ends == std::vector{SeriesEnd::Unanswered}; }));
-    EXPECT_FALSE(dialog->saving.IsWaiting());
-    EXPECT_TRUE(dialog->saving.IsUnfinished());
-    isLate.set_value();
-    EXPECT_TRUE(Until([&] { return dialog->ends.size() == 2; }));
-    EXPECT_EQ(dialog->ends.back(), SeriesEnd::Done);
-    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("no"), dialog->Request("never sent")}, "user"));
-    EXPECT_TRUE(Until([&] { return dialog->ends.size() == 3; }));
-    EXPECT_EQ(dialog->ends.back(), SeriesEnd::Refused);
-    dialog->DestroyWindow();
-    ServerDisConnectAll();
-}
-
-// Presses OK in each message box once the condition holds, and counts them.
-class SlowReader {
-public:
-    explicit SlowReader(std::function<bool()> mayPress)
-        : m_timer(SetTimer(nullptr, 0, 20, [this, mayPress = std::move(mayPress)](HWND, TimerId) {
-              CWnd* box = CWnd::GetActiveWindow();
-              if (!dynamic_cast<CESMessageBox*>(box)) return;
-              if (std::exchange(m_box, box->m_hWnd) != box->m_hWnd) ++boxes;
-              if (mayPress()) box->SendMessage(WM_BUTTON_CLICK, BoxReader::Ok);
-          })) {}
-    ~SlowReader() { KillTimer(nullptr, m_timer); }
-    SlowReader(const SlowReader&) = delete;
-    SlowReader& operator=(const SlowReader&) = delete;
-
-    int boxes = 0;
-
-private:
-    HWND m_box = nullptr;
-    TimerId m_timer;
-};
-
-TEST(RequestSeries, IsDoneOnceThoughTheAnswerComesWhileTheUserReadsThatThereIsNone) {
-    std::promise<void> isLate;
-    std::promise<HWND> asker;
-    ScriptedServer server([&](ScriptedServer::Connection& connection) {
-        const std::string request = connection.Receive(tr9100::length);
-        asker.set_value(reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo)));
-        isLate.get_future().wait();
-        connection.Send(AnswerTo(request));
-        connection.StaySilent();
-    });
-    auto* dialog = OpenDialog<AskingDialog>();
-    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
-    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("new")}, "user"));
-    bool isAnswered = false;
-    SlowReader reader([&] {
-        if (!std::exchange(isAnswered, true)) isLate.set_value();
-        return !dialog->ends.empty();
-    });
-    PostMessage(asker.get_future().get(), WM_TIMER, 1, 0);  // the 30 seconds are over
-    EXPECT_TRUE(Until([&] { return isAnswered && !dynamic_cast<CESMessageBox*>(CWnd::GetActiveWindow()); }));
-    DeliverAll();
-    EXPECT_EQ(dialog->ends, std::vector{SeriesEnd::Done});
-    EXPECT_FALSE(dialog->saving.IsUnfinished());
-    dialog->DestroyWindow();
-    ServerDisConnectAll();
-}
-
-TEST(RequestSeries, TellsARefusalOnceThoughTheWindowClosesMeanwhile) {
-    ScriptedServer server(EchoThree);
-    auto* dialog = OpenDialog<AskingDialog>();
-    ASSERT_TRUE(MTServerConnect("user", dialog->m_hWnd, "127.0.0.1", server.Port()));
-    ASSERT_TRUE(dialog->saving.Ask({dialog->Request("no")}, "user"));
-    const HWND window = dialog->m_hWnd;
-    SlowReader reader([&] {
-        if (IsWindow(window)) CWnd::FromHandle(window)->DestroyWindow();
-        return true;
-    });
-    EXPECT_TRUE(Until([&] { return !IsWindow(window); }));
-    for (int i = 0; i < 5; ++i) DeliverAll();
-    EXPECT_EQ(reader.boxes, 1);
-    EXPECT_TRUE(GetOpenWindows().empty());
     CloseOpenDialogs();
     ServerDisConnectAll();
 }

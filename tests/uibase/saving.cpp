@@ -1,5 +1,6 @@
 #include "uibase/requests/Saving.h"
 #include "serverlink/Wirelink.h"
+#include "store/Ledgerbase.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/ScriptedServer.h"
 #include "transactions/organisation.h"
@@ -253,6 +254,57 @@ TEST_F(Saves, TakeARefusalForABlankRecordOnlyWhereThatMayBe) {
     dialog->saving.Look(dialog->Request("no"), count, HoldReason::Loads);
     ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     EXPECT_EQ(seen, 1);
+}
+
+// Presses OK in each message box once the condition holds, and counts them.
+class SlowReader {
+public:
+    explicit SlowReader(std::function<bool()> mayPress)
+        : m_timer(SetTimer(nullptr, 0, 20, [this, mayPress = std::move(mayPress)](HWND, TimerId) {
+              CWnd* box = CWnd::GetActiveWindow();
+              if (!dynamic_cast<CESMessageBox*>(box)) return;
+              if (std::exchange(m_box, box->m_hWnd) != box->m_hWnd) ++boxes;
+              if (mayPress()) box->SendMessage(WM_BUTTON_CLICK, BoxReader::Ok);
+          })) {}
+    ~SlowReader() { KillTimer(nullptr, m_timer); }
+    SlowReader(const SlowReader&) = delete;
+    SlowReader& operator=(const SlowReader&) = delete;
+
+    int boxes = 0;
+
+private:
+    HWND m_box = nullptr;
+    TimerId m_timer;
+};
+
+TEST_F(Saves, AreOverOnceThoughTheAnswerComesWhileTheUserReadsThatThereIsNone) {
+    const ScriptedServer server = Answering(0);
+    SavingDialog* dialog = Open(Saving::Doubles, server);
+    ASSERT_TRUE(dialog->Send({"new"}));
+    SlowReader reader([&] {
+        if (!std::exchange(isReleased, true)) release.set_value();
+        return !dialog->ends.empty();
+    });
+    LetTimePass();
+    EXPECT_TRUE(Until([&] { return isReleased && !dynamic_cast<CESMessageBox*>(CWnd::GetActiveWindow()); }));
+    DeliverAll();
+    EXPECT_EQ(dialog->ends, std::vector{SaveEnd::Done});
+    EXPECT_FALSE(dialog->WouldLose());
+}
+
+TEST_F(Saves, TellARefusalOnceThoughTheWindowClosesMeanwhile) {
+    const ScriptedServer server = Answering(-1);
+    SavingDialog* dialog = Open(Saving::Doubles, server);
+    ASSERT_TRUE(dialog->Send({"no"}));
+    const HWND window = dialog->m_hWnd;
+    SlowReader reader([&] {
+        if (IsWindow(window)) CWnd::FromHandle(window)->DestroyWindow();
+        return true;
+    });
+    EXPECT_TRUE(Until([&] { return !IsWindow(window); }));
+    for (int i = 0; i < 5; ++i) DeliverAll();
+    EXPECT_EQ(reader.boxes, 1);
+    EXPECT_TRUE(GetOpenWindows().empty());
 }
 
 TEST(TextToSave, IsTypedTextOnlyWhereNothingIsUndoneUnasked) {

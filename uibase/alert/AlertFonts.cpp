@@ -1,6 +1,6 @@
 #include "uibase/alert/AlertFonts.h"
 
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 CFont* AlertFonts::Font(int points, int weight) const {
     SharedFont& font = m_fonts[{points, weight}];

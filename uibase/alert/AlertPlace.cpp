@@ -1,6 +1,8 @@
 #include "uibase/alert/AlertPlace.h"
 
-#include "store/Ledgerbase.h"
+#include "store/options/alerts.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "uibase/alert/AlertWindow.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 

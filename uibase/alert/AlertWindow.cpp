@@ -2,7 +2,8 @@
 
 #include "common/palette.h"
 #include "common/screen.h"
-#include "store/Ledgerbase.h"
+#include "store/options/recording.h"
+#include "store/users.h"
 
 #include <algorithm>
 #include <utility>

@@ -9,6 +9,8 @@ class CClickpadMng : public ControlOwner {
 public:
     CClickpadMng() : ControlOwner(DestroyClickpadCtrl) {}
     BOOL Create(int id, CWnd* dialog, int style);
+    void PutText(const char* text) const override { ButtonSetText(*this, text, 1); }
+    void Enable(bool isEnabled) const override { ButtonEnableWindow(*this, isEnabled); }
 };
 
 class CESFlatButton : public CClickpadMng {

@@ -7,6 +7,9 @@ class CDropselMng : public ControlOwner {
 public:
     CDropselMng() : ControlOwner(DestroyDropselCtrl) {}
     BOOL Create(int id, CWnd* dialog, int kind = ComboList, const char* mask = "");
+    void PutText(const char* text) const override { ComboSetWindowTextFormal(*this, text); }
+    CString TypedText() const override { return GetWindowTextFormal(); }
+    void Enable(bool isEnabled) const override { ComboEnableWindow(*this, isEnabled); }
     CString GetWindowText() const;        // as it is shown
     CString GetWindowTextFormal() const;  // without the mask
     CString GetCurData() const;

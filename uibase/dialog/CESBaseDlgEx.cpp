@@ -2,6 +2,8 @@
 
 #include "drawing/CESMemDC.h"
 #include "platform/window/application.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/messagebox/messages.h"

@@ -4,7 +4,7 @@
 #include "common/pixels.h"
 #include "drawing/CMyImgBtn.h"
 #include "drawing/CSizedBitmap.h"
-#include "store/Ledgerbase.h"
+#include "store/records.h"
 #include "uibase/dialog/DialogForm.h"
 
 #include <map>
@@ -67,6 +67,11 @@ protected:
     Owner& Control(int id) const {
         return dynamic_cast<Owner&>(*m_controls.at(id));
     }
+
+    // For whichever control has the number
+    void PutText(int id, const char* text) const { m_controls.at(id)->PutText(text); }
+    CString TypedText(int id) const { return m_controls.at(id)->TypedText(); }
+    void EnableControl(int id, bool isEnabled) const { m_controls.at(id)->Enable(isEnabled); }
 
     void AddCaptionButton(const char* name);  // beside the one that closes
     virtual void Close();

@@ -10,6 +10,11 @@ public:
     virtual ~ControlOwner() = default;
     operator CWnd*() const { return m_control.get(); }  // for the library's functions
 
+    // What all kinds have in common
+    virtual void PutText(const char* text) const { m_control->SetWindowText(text); }
+    virtual CString TypedText() const { return m_control->GetWindowText(); }
+    virtual void Enable(bool isEnabled) const { m_control->EnableWindow(isEnabled); }
+
 protected:
     using Destroy = int (*)(CWnd* control);
     explicit ControlOwner(Destroy destroy) : m_control(nullptr, destroy) {}

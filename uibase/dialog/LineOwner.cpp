@@ -1,6 +1,7 @@
 #include "uibase/dialog/LineOwner.h"
 
-#include "store/Ledgerbase.h"
+#include "store/options/lists.h"
+#include "store/users.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "uibase/dialog/mainwindow.h"
 
 #include "platform/window/CWnd.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 void AskMainWindow(MainFunction function, const void* data) {
     if (CWnd* main = GetMainFrame())

@@ -1,5 +1,6 @@
 #include "uibase/dialog/opendialogs.h"
 
+#include "store/process.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/requests/UserOptions.h"
 

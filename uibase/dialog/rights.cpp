@@ -3,7 +3,8 @@
 #include "common/formatting.h"
 #include "common/keys.h"
 #include "common/sitesettings.h"
-#include "store/Ledgerbase.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 
 #include <algorithm>
 

@@ -1,7 +1,8 @@
 #include "uibase/dialog/shown.h"
 
 #include "common/days.h"
-#include "store/Ledgerbase.h"
+#include "store/options/windows.h"
+#include "store/users.h"
 
 CString ShownNumber(CString number) {
     FormatPhoneNumber(number);

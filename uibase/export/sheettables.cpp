@@ -1,5 +1,5 @@
 #include "common/paths.h"
-#include "store/Ledgerbase.h"
+#include "store/paths.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/export/SheetExport.h"
 

@@ -27,7 +27,7 @@ BOOL OrderedListDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CenterWindow(GetParent());
     m_list.ShowIn(Control<CGridworkMng>(Ordered), m_most, [this](int item) { return TextsOf(item); });
-    for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) ButtonEnableWindow(GetDlgItem(button), 0);
+    for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) EnableControl(button, false);
     ShowCount();
     return TRUE;
 }
@@ -36,12 +36,12 @@ void OrderedListDialog::ShowSaved(const std::vector<OrderedList::Place>& places)
     m_list.Load(places);
     m_saved = m_list.Places();
     m_isLoaded = true;
-    for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) ButtonEnableWindow(GetDlgItem(button), 1);
+    for (const ListItem button : {SaveButton, AddPlaceButton, RenumberButton}) EnableControl(button, true);
     ShowCount();
 }
 
 void OrderedListDialog::ShowCount() {
-    LabelSetText(Control<CCaptionkitMng>(Counter), CString::Formatted("회선 : %d/%d", m_list.Count(), m_most), 1);
+    PutText(Counter, CString::Formatted("회선 : %d/%d", m_list.Count(), m_most));
 }
 
 bool OrderedListDialog::HasRoomFor(int more) {

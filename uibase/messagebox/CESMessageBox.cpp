@@ -2,6 +2,7 @@
 
 #include "common/pixels.h"
 #include "platform/system/dialogs.h"
+#include "store/process.h"
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <algorithm>

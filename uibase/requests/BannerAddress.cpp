@@ -1,5 +1,6 @@
 #include "uibase/requests/BannerAddress.h"
 
+#include "store/records.h"
 #include "transactions/notices.h"
 
 using namespace tr0003;

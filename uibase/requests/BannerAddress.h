@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
 

@@ -1,6 +1,7 @@
 #include "uibase/requests/CompanySearch.h"
 
 #include "common/keys.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "transactions/companies.h"
 #include "uibase/dialog/finished.h"

@@ -1,5 +1,6 @@
 #include "uibase/requests/CounsellingTypes.h"
 
+#include "store/process.h"
 #include "transactions/counselling.h"
 
 #include <algorithm>

@@ -1,5 +1,8 @@
 #include "uibase/requests/CustomerGroups.h"
 
+#include "store/options/lists.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/requests/UserOptions.h"

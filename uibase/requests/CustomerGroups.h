@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/requests/PendingReply.h"
 
 // Adds those of a tr2001 reply.

@@ -1,7 +1,7 @@
 #include "uibase/requests/LampOptions.h"
 
 #include "common/formatting.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 #include "transactions/busylamps.h"
 
 #include <cstdlib>

@@ -1,34 +1,15 @@
 #include "uibase/requests/PendingReply.h"
 
-#include "uibase/messagebox/messages.h"
 #include "uibase/requests/waittexts.h"
 
 #include <utility>
 
 bool PendingReply::Ask(const TrRequest& request, const CString& userId) {
-    m_isChange = m_isUncertain = false;
     m_blocks.Clear();
     m_more.reset();
     m_request = request;
     m_userId = userId.IsEmpty() ? m_opener : userId;
     return Send();
-}
-
-bool PendingReply::Change(const TrRequest& request, const CString& userId) {
-    if (!MayChange()) return false;
-    m_blocks.Clear();
-    m_more.reset();
-    m_request = request;
-    m_userId = userId.IsEmpty() ? m_opener : userId;
-    m_isChange = true;
-    return Send();
-}
-
-// The answer may come, and the window go, while the user is asked.
-bool PendingReply::MayChange() {
-    if (!m_isUncertain) return true;
-    const HWND window = m_window.m_hWnd;
-    return Confirms(m_window, waittexts::changesAgain) && IsWindow(window) && std::exchange(m_isUncertain, false);
 }
 
 bool PendingReply::AskForMore(const NextBlock& next, const TrReply& reply) {
@@ -47,8 +28,7 @@ void PendingReply::GoOn() {
 }
 
 bool PendingReply::Send() {
-    const auto hears = [this](const TrReply* reply) { OnAnswer(reply); };
-    const bool isSent = m_isChange ? m_question.Change(*m_request, m_userId, hears) : m_question.Ask(*m_request, m_userId, hears);
+    const bool isSent = m_question.Ask(*m_request, m_userId, [this](const TrReply* reply) { OnAnswer(reply); });
     if (isSent) return HoldWindow(), true;
     End();
     m_blocks.GiveBack();
@@ -62,22 +42,20 @@ void PendingReply::AwaitMore() {
 }
 
 void PendingReply::HoldWindow() {
-    if (m_input == Input::Held) m_hold = m_window.HoldInput(m_isChange ? HoldReason::Saves : HoldReason::Loads);
+    if (m_input == Input::Held) m_hold = m_window.HoldInput(HoldReason::Loads);
 }
 
 // Hands the answer to the window as WM_SERVER_REPLY, for its table of messages.
 void PendingReply::OnAnswer(const TrReply* reply) {
     m_hold = nullptr;
     if (reply) {
-        m_isUncertain = false;
         const auto heard = m_heard = std::make_shared<const char*>(reply->Record());
         m_window.SendMessage(WM_SERVER_REPLY, static_cast<WPARAM>(reply->Code()), reinterpret_cast<LPARAM>(reply->Record()));
         *heard = nullptr;
         return;
     }
     m_blocks.GiveBack();
-    m_isUncertain = m_isChange;
-    m_window.Tell(m_question.IsLost() ? waittexts::noConnection : m_isChange ? waittexts::noAnswerToChange : waittexts::noAnswer);
+    m_window.Tell(m_question.IsLost() ? waittexts::noConnection : waittexts::noAnswer);
 }
 
 bool PendingReply::Awaits(const TrReply& reply) const {
@@ -98,7 +76,6 @@ bool PendingReply::Accepts(const TrReply& reply) {
 }
 
 void PendingReply::End() {
-    m_isUncertain = false;
     m_question.Forget();
     m_hold = nullptr;
 }

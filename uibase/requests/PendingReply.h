@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/users.h"
 #include "transactions/BlockKeys.h"
 #include "transactions/TrReply.h"
 #include "transactions/TrRequest.h"
@@ -15,9 +16,7 @@
 //         m_list.AddRows(reply.Rows(tr3005::calls));
 //         if (reply.HasMore(tr3005::next)) m_search.AskForMore(tr3005::next, reply);
 //     }
-// What must not happen twice goes out by Change. After the 30 seconds the server may have done it all the same: its late answer is
-// still accepted, and until it has come the user is asked before another change goes out. Asked() tells what the answer is about,
-// as the window may show something else by then.
+// Asked() tells what the answer is about, as the window may show something else by then.
 class PendingReply {
 public:
     enum class Input { Held, Free };  // free: for what comes while the user works on
@@ -28,8 +27,6 @@ public:
 
     // Over the connection of who opened the window, though another line may have been chosen since; or of a named user.
     bool Ask(const TrRequest& request, const CString& userId = "");
-    bool Change(const TrRequest& request, const CString& userId = "");
-    bool MayChange();  // whether a change may go out; asks the user when an earlier one is unanswered
     // With all that the question had. False: the list can't be had whole, as the user has read by now.
     bool AskForMore(const NextBlock& next, const TrReply& reply);
     // For lists that grow as the user reads on: keeps where the next block begins, and asks for it at the end of the list.
@@ -67,6 +64,4 @@ private:
     QuietQuestion m_question;
     Hold m_hold;
     std::shared_ptr<const char*> m_heard;  // the record that the window is hearing of now
-    bool m_isChange = false;
-    bool m_isUncertain = false;  // whether the server has made the change
 };

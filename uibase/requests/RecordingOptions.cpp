@@ -1,5 +1,6 @@
 #include "uibase/requests/RecordingOptions.h"
 
+#include "store/users.h"
 #include "uibase/requests/UserOptions.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/users.h"
 #include "transactions/KeptRow.h"
 #include "transactions/options.h"
 #include "uibase/requests/Saving.h"

@@ -1,5 +1,7 @@
 #include "uibase/requests/Saving.h"
 
+#include "store/process.h"
+#include "store/users.h"
 #include "uibase/messagebox/messages.h"
 #include "uibase/messagebox/unsaved.h"
 #include "uibase/requests/waittexts.h"

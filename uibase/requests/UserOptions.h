@@ -1,6 +1,6 @@
 #pragma once
 
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 
 #include <type_traits>
 

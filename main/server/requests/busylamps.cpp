@@ -1,4 +1,7 @@
 #include "transactions/busylamps.h"
+#include "store/numbers.h"
+#include "store/options/lamps.h"
+#include "store/users.h"
 
 #include "main/presence/Presence.h"
 #include "main/server/requests/requests.h"

@@ -1,8 +1,14 @@
 #include "transactions/messages.h"
+#include "store/automatic.h"
+#include "store/numbers.h"
+#include "store/options/lamps.h"
+#include "store/options/lists.h"
+#include "store/options/services.h"
+#include "store/recordcodes.h"
+#include "store/users.h"
 
 #include "common/formatting.h"
 #include "main/server/requests/requests.h"
-#include "store/recordcodes.h"
 #include "transactions/automessages.h"
 
 namespace {

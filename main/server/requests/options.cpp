@@ -1,4 +1,8 @@
 #include "transactions/options.h"
+#include "store/automatic.h"
+#include "store/options/alerts.h"
+#include "store/options/services.h"
+#include "store/process.h"
 
 #include "main/server/requests/requests.h"
 #include "transactions/counselling.h"

@@ -3,6 +3,9 @@
 #include "common/keys.h"
 #include "phonedlg/blf/lists/permitform.h"
 #include "phonedlg/Callbench.h"
+#include "store/numbers.h"
+#include "store/options/lamps.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"
@@ -121,13 +124,13 @@ void CESBLFPermit::ShowBlocked() {
     GridworkDeleteAllItem(list);
     for (const int item : m_blocked) AddListedItem(list, item, TextsOf(item));
     list.Redraw();
-    LabelSetText(GetDlgItem(BlockedCount), CString::Formatted("전체회선 수 : %d", static_cast<int>(m_blocked.size())), 1);
+    PutText(BlockedCount, CString::Formatted("전체회선 수 : %d", static_cast<int>(m_blocked.size())));
     ShowTicked();
 }
 
 void CESBLFPermit::ShowTicked() {
     const int ticked = static_cast<int>(TickedRows(Control<CGridworkMng>(BlockedLines)).size());
-    LabelSetText(GetDlgItem(Ticked), ticked ? CString::Formatted("(선택 수: %d)", ticked) : CString(), 1);
+    PutText(Ticked, ticked ? CString::Formatted("(선택 수: %d)", ticked) : CString());
 }
 
 void CESBLFPermit::OnTicked(GridCell) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/keys.h"
+#include "store/records.h"
 #include "uibase/lists/OrderedListDialog.h"
 #include "uibase/requests/PendingReply.h"
 

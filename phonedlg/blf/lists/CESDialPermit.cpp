@@ -4,6 +4,7 @@
 #include "phonedlg/blf/lists/dialform.h"
 #include "phonedlg/Callbench.h"
 #include "phonedlg/messaging/SendRun.h"
+#include "store/options/lamps.h"
 #include "transactions/busylamps.h"
 #include "transactions/customers.h"
 #include "uibase/dialog/CGlidebarMng.h"
@@ -122,7 +123,7 @@ void CESDialPermit::AskForPage() {
     TrRequest request(2013, tr2013::length, m_hWnd);
     request.Text(tr2013::companyId, m_user.companyId.Text());
     request.Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData().Trim());
-    request.Text(tr2013::searched, SearchedText(Control<CTypefieldMng>(Searched).GetEditText()));
+    request.Text(tr2013::searched, SearchedText(TypedText(Searched)));
     request.Number(tr2013::pageSize, customersOnPage).Number(tr2013::page, SliderGetCurrentPage(GetDlgItem(Pages)));
     m_search.Ask(request);
 }

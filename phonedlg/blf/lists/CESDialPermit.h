@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/lists/OrderedListDialog.h"
 #include "uibase/requests/PendingReply.h"
 

@@ -2,6 +2,9 @@
 
 #include "phonedlg/blf/panel.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
@@ -30,7 +33,7 @@ void CESBLFSetupMain::Load(std::deque<TrRequest> requests) {
         if (!requests.empty()) return Load(requests);
         m_isLoaded = true;
         m_settled = Written();
-        ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+        EnableControl(SaveButton, true);
     };
     const bool isCompanys = next.Row().Number(trheader::code) == 3040;
     m_saving.Look(next, take, HoldReason::Loads, isCompanys ? Saving::Tells : Saving::IsBlank);
@@ -65,7 +68,7 @@ void CESBLFSetupMain::ShowCommon() {
 void CESBLFSetupMain::ShowShape(const TrReply& reply) {
     m_chosen.shape = CString::Formatted("%d", std::clamp(std::atoi(reply.Text(tr3039::barFormat)), 0, 2));
     m_choices.Show(m_chosen);
-    EditSetWindowText(GetDlgItem(LampsInRow), reply.Text(tr3039::lampsInRow), 1);
+    PutText(LampsInRow, reply.Text(tr3039::lampsInRow));
     AllowShape();
 }
 
@@ -73,7 +76,7 @@ void CESBLFSetupMain::ShowMinutes(const TrReply& reply) {
     constexpr int usual = 5;
     const std::vector<TrRow> records = reply.Rows(tr3040::records);
     SetBLFEmptyTime(GetMainID(), records.empty() ? usual : std::atoi(records.front().Text(tr3040::record::minutes)));
-    EditSetWindowText(GetDlgItem(Minutes), CString::Formatted("%d", GetBLFEmptyTime(GetMainID())), 1);
+    PutText(Minutes, CString::Formatted("%d", GetBLFEmptyTime(GetMainID())));
 }
 
 // Saving
@@ -92,7 +95,7 @@ void CESBLFSetupMain::Save(const std::deque<TrRequest>& requests, std::function<
 }
 
 std::vector<CString> CESBLFSetupMain::Written() const {
-    const auto text = [this](int field) { return Control<CTypefieldMng>(field).GetEditText(); };
+    const auto text = [this](int field) { return TypedText(field); };
     CString panel = m_chosen.firstPage.Text() + m_chosen.click.Text() + m_chosen.shape.Text() + ChosenLinks();
     panel += ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0";
     return {panel + text(LampsInRow), m_chosen.keyMenu.Text(), text(Minutes)};
@@ -169,7 +172,7 @@ TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
 void CESBLFSetupMain::SaveMinutes() {
     const int minutes = std::clamp(TypedNumber(Minutes), 1, 1440);
     const CString text = CString::Formatted("%d", minutes);
-    EditSetWindowText(GetDlgItem(Minutes), text, 1);
+    PutText(Minutes, text);
     const auto hear = [this, text](SaveEnd end, const SavedRequests&) {
         if (end != SaveEnd::Done) return;
         m_settled[CompanyTab] = text;

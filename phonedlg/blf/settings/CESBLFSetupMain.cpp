@@ -6,7 +6,11 @@
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
+#include "store/automatic.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
 #include "store/recordcodes.h"
+#include "store/users.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
@@ -50,7 +54,7 @@ BOOL CESBLFSetupMain::OnInitDialog() {
     TabSetCurSel(tabs, LinesTab);
     m_choices.Show(m_chosen);
     AllowShape();
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
+    EnableControl(SaveButton, false);
     std::deque<TrRequest> options;
     for (const char* subject : {"6", "2", "5"}) options.push_back(Options("1", subject));
     if (GetBLFManagerFlag(GetMainID())) options.push_back(MinutesRequest("1"));
@@ -70,8 +74,8 @@ void CESBLFSetupMain::OnButton(WPARAM id, LPARAM) {
 
 void CESBLFSetupMain::AllowShape() {
     EditSetEnableEdit(GetDlgItem(LampsInRow), IsBar());
-    if (!IsBar()) EditSetWindowText(GetDlgItem(LampsInRow), "", 1);
-    LabelSetText(GetDlgItem(MostLamps), IsBar() ? CString::Formatted("/ %d개까지 가능", MostLampsInRow()) : CString("/"), 1);
+    if (!IsBar()) PutText(LampsInRow, "");
+    PutText(MostLamps, IsBar() ? CString::Formatted("/ %d개까지 가능", MostLampsInRow()) : CString("/"));
     OnLampsTyped();
 }
 
@@ -83,12 +87,12 @@ int CESBLFSetupMain::MostLampsInRow() const {
 }
 
 int CESBLFSetupMain::TypedNumber(int item) const {
-    return std::atoi(Control<CTypefieldMng>(item).GetEditText());
+    return std::atoi(TypedText(item));
 }
 
 void CESBLFSetupMain::OnLampsTyped() {
     const int most = MostLampsInRow();
-    if (IsBar() && TypedNumber(LampsInRow) > most) EditSetWindowText(GetDlgItem(LampsInRow), CString::Formatted("%d", most), 1);
+    if (IsBar() && TypedNumber(LampsInRow) > most) PutText(LampsInRow, CString::Formatted("%d", most));
 }
 
 void CESBLFSetupMain::OnTab(WPARAM, LPARAM tab) {

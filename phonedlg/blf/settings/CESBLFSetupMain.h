@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/blf/settings/settingsform.h"
+#include "store/users.h"
 #include "uibase/dialog/choices.h"
 #include "uibase/requests/Saving.h"
 

@@ -1,6 +1,7 @@
 #include "phonedlg/blf/settings/CESBLFState.h"
 
 #include "common/keys.h"
+#include "store/process.h"
 #include "transactions/busylamps.h"
 #include "transactions/longlists.h"
 #include "uibase/dialog/finished.h"

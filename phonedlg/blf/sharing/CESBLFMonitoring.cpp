@@ -1,5 +1,6 @@
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 
+#include "store/process.h"
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/finished.h"

@@ -70,7 +70,7 @@ void CESBLFShare::SearchCompanies() {
 void CESBLFShare::OnCompanyClick(GridCell cell) {
     const FoundCompany* company = m_search.At(cell.row);
     if (!company) return;
-    LabelSetText(GetDlgItem(CompanyName), "[회선 정보] - " + company->name, 1);
+    PutText(CompanyName, "[회선 정보] - " + company->name);
     ChooseCompany(*company);
 }
 

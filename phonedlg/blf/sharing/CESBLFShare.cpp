@@ -1,6 +1,8 @@
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 
 #include "phonedlg/blf/sharing/shareform.h"
+#include "store/process.h"
+#include "store/records.h"
 #include "transactions/busylamps.h"
 #include "transactions/lines.h"
 #include "uibase/dialog/finished.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "store/records.h"
 #include "uibase/requests/CompanySearch.h"
 #include "uibase/requests/Saving.h"
 

@@ -39,11 +39,11 @@ BOOL AutoMessageSettings::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
     CString number = PlainNumber(m_user.senderNumber.Text());
     FormatPhoneNumber(number);
-    LabelSetText(GetDlgItem(UserId), m_user.userId.Text(), 0);
-    if (!number.IsEmpty()) LabelSetText(GetDlgItem(OwnerNumber), "(" + number + ")", 0);
+    PutText(UserId, m_user.userId.Text());
+    if (!number.IsEmpty()) PutText(OwnerNumber, "(" + number + ")");
     ListSenderNumbers(Control<CDropselMng>(Sender), m_user.userId.Text(), "");
-    ButtonEnableWindow(GetDlgItem(SaveButton), 0);
-    ButtonEnableWindow(GetDlgItem(DeleteButton), 0);
+    EnableControl(SaveButton, false);
+    EnableControl(DeleteButton, false);
     m_saving.Look(
         Request("1"), [this](const TrReply& now) { TakeStored(now); }, HoldReason::Loads, Saving::IsBlank);
     return TRUE;
@@ -64,13 +64,13 @@ void AutoMessageSettings::TakeStored(const TrReply& now) {
         Mention(now.ErrorText());
     else
         m_keep(m_user.userId.Text(), HasAutoMessages(now, m_user.userKey.Text()) ? &now : nullptr);
-    ButtonEnableWindow(GetDlgItem(SaveButton), 1);
+    EnableControl(SaveButton, true);
     ShowAll();
 }
 
 void AutoMessageSettings::ShowState() {
     SetTitle(CString("자동문자 서비스 환경설정 ") + (IsInUse() ? "(자동문자 사용중)" : "(자동문자 미사용중)"));
-    ButtonEnableWindow(GetDlgItem(DeleteButton), IsInUse());
+    EnableControl(DeleteButton, IsInUse());
 }
 
 void AutoMessageSettings::ShowAll() {
@@ -117,18 +117,18 @@ void AutoMessageSettings::ChooseOption(WPARAM id, LPARAM) {
 void AutoMessageSettings::ShowRules(const Rules& rules) {
     ChooseOption(rules.needsConfirmation ? AsksFirst : SendsAtOnce, 0);
     for (int i = 0; i < 7; ++i) ButtonSetCurrentState(GetDlgItem(weekdays[i]), rules.weekdays.Mid(i, 1) == "1");
-    EditSetWindowText(GetDlgItem(From), ShownHour(rules.from), 1);
-    EditSetWindowText(GetDlgItem(To), ShownHour(rules.to), 1);
-    EditSetWindowText(GetDlgItem(DailyLimit), std::to_string(rules.dailyLimit).c_str(), 1);
+    PutText(From, ShownHour(rules.from));
+    PutText(To, ShownHour(rules.to));
+    PutText(DailyLimit, std::to_string(rules.dailyLimit).c_str());
     ChooseSender(Control<CDropselMng>(Sender), rules.sender);
 }
 
 AutoMessageSettings::Rules AutoMessageSettings::ReadRules() const {
     Rules rules{.needsConfirmation = ButtonGetCurrentState(GetDlgItem(AsksFirst)) != 0,
                 .weekdays = "",
-                .from = ReadHour(Control<CTypefieldMng>(From).GetEditText()),
-                .to = ReadHour(Control<CTypefieldMng>(To).GetEditText()),
-                .dailyLimit = std::atoi(Control<CTypefieldMng>(DailyLimit).GetEditText()),
+                .from = ReadHour(TypedText(From)),
+                .to = ReadHour(TypedText(To)),
+                .dailyLimit = std::atoi(TypedText(DailyLimit)),
                 .sender = ChosenSender(Control<CDropselMng>(Sender))};
     for (const int day : weekdays) rules.weekdays += ButtonGetCurrentState(GetDlgItem(day)) ? "1" : "0";
     return rules;

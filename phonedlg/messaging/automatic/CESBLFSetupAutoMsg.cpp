@@ -1,6 +1,8 @@
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
 
 #include "phonedlg/messaging/automatic/rulesform.h"
+#include "store/automatic.h"
+#include "store/options/lamps.h"
 #include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "uibase/dialog/CPictureEx.h"
@@ -102,8 +104,8 @@ CESBLFSetupAutoMsg::CESBLFSetupAutoMsg(CWnd* parent)
 
 BOOL CESBLFSetupAutoMsg::OnInitDialog() {
     AutoMessageSettings::OnInitDialog();
-    EditSetWindowText(GetDlgItem(4057), handBackExample, 1);
-    EditSetWindowText(GetDlgItem(4058), receiveExample, 1);
+    PutText(4057, handBackExample);
+    PutText(4058, receiveExample);
     EditSetReadOnly(GetDlgItem(DailyLimit), 1);
     ShowStored();
     CenterWindow(GetParent());

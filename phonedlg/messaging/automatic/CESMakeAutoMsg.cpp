@@ -2,6 +2,8 @@
 
 #include "phonedlg/messaging/automatic/rulesform.h"
 #include "platform/controls/standard.h"
+#include "store/automatic.h"
+#include "store/options/messages.h"
 #include "store/recordcodes.h"
 #include "transactions/automessages.h"
 #include "uibase/messagebox/messages.h"
@@ -145,7 +147,7 @@ void CESMakeAutoMsg::ShowStored() {
     Choose(*this, moment, std::atoi(info.moment.Text()));
     Choose(*this, missedCalls, std::atoi(info.missedCalls.Text()));
     ChooseRadio(static_cast<WPARAM>(direction[Chosen(*this, direction)]), 0);
-    EditSetWindowText(GetDlgItem(RepeatDays), std::to_string(std::atoi(info.repeatDays.Text())).c_str(), 1);
+    PutText(RepeatDays, std::to_string(std::atoi(info.repeatDays.Text())).c_str());
     Advertise(info.advertisement == Usage::InUse);
     m_text.SetText(info.text.Text());
     m_pictures.Take(PicturesOf(info), PictureKind::Automatic);
@@ -160,7 +162,7 @@ void CESMakeAutoMsg::ChooseRadio(WPARAM id, LPARAM) {
     const bool concernsIncoming = Chosen(*this, direction) != 0;
     for (const Choice& choice : {moment, missedCalls})
         for (const int each : choice)
-            if (each) ButtonEnableWindow(GetDlgItem(each), concernsIncoming);
+            if (each) EnableControl(each, concernsIncoming);
 }
 
 void CESMakeAutoMsg::OnAdvertisement() {
@@ -201,7 +203,7 @@ TrRequest CESMakeAutoMsg::Written() const {
     request.Text(tr3029::confirm, Coded(rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded).Text());
     request.Number(tr3029::missedCalls, Chosen(*this, missedCalls)).Text(tr3029::weekdays, rules.weekdays);
     request.Text(tr3029::from, rules.from).Text(tr3029::to, rules.to);
-    request.Text(tr3029::repeatDays, std::to_string(std::atoi(Control<CTypefieldMng>(RepeatDays).GetEditText())).c_str());
+    request.Text(tr3029::repeatDays, std::to_string(std::atoi(TypedText(RepeatDays))).c_str());
     request.Text(tr3029::dailyLimit, std::to_string(rules.dailyLimit).c_str());
     request.Number(tr3029::advertisement, Chosen(*this, advertisement)).Text(tr3029::sender, rules.sender);
     request.Text(tr3029::text, m_text.Text());

@@ -2,7 +2,7 @@
 
 #include "common/formatting.h"
 #include "phonedlg/messaging/PictureStore.h"
-#include "store/Ledgerbase.h"
+#include "store/options/messages.h"
 #include "store/recordcodes.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/SendRun.h"
+#include "store/records.h"
 
 // What sends messages by itself.
 enum class Occasion { AfterCall, AfterHandBack };

@@ -1,6 +1,6 @@
 #include "phonedlg/messaging/automatic/SilentSends.h"
 
-#include "store/Ledgerbase.h"
+#include "store/users.h"
 
 #include <algorithm>
 

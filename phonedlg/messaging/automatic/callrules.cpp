@@ -3,7 +3,7 @@
 #include "common/days.h"
 #include "common/formatting.h"
 #include "phonedlg/messaging/SendRun.h"
-#include "store/Ledgerbase.h"
+#include "store/numbers.h"
 #include "store/recordcodes.h"
 #include "transactions/CallEvent.h"
 

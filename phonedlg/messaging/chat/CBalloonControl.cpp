@@ -2,7 +2,7 @@
 
 #include "common/palette.h"
 #include "common/pixels.h"
-#include "store/Ledgerbase.h"
+#include "store/process.h"
 
 #include <algorithm>
 #include <numeric>

@@ -31,7 +31,7 @@ void CVOVarezChatMsg::OnOlder(const TrReply& reply) {
     const CString before = rows.empty() ? m_before : rows.back().Text(tr3034::message::sentAt);
     const bool mayHaveOlder = before < m_before;
     m_before = before;
-    ButtonEnableWindow(GetDlgItem(chatform::OlderButton), mayHaveOlder);
+    EnableControl(chatform::OlderButton, mayHaveOlder);
     if (mayHaveOlder && added == 0) AskForOlder();  // none of the page is shown
 }
 

@@ -5,6 +5,8 @@
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/chat/chatform.h"
 #include "phonedlg/messaging/SenderNumbers.h"
+#include "store/options/messages.h"
+#include "store/users.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/shown.h"
 
@@ -83,16 +85,16 @@ void CVOVarezChatMsg::TalkTo(MessageRecipient peer) {
 }
 
 void CVOVarezChatMsg::ShowPeer() {
-    EditSetWindowText(GetDlgItem(Number), "", 1);
-    ButtonEnableWindow(GetDlgItem(OlderButton), 0);
+    PutText(Number, "");
+    EnableControl(OlderButton, false);
     if (m_peer.number.IsEmpty()) return;
     const CString name = ShownName(m_peer.name), number = ShownNumber(m_peer.number);
-    LabelSetText(GetDlgItem(Peer), number + "  " + name, 1);
+    PutText(Peer, number + "  " + name);
     SetWindowText("채팅(" + (name.IsEmpty() ? number : name) + ")");
 }
 
 void CVOVarezChatMsg::TakeTyped() {
-    const CString number = PlainNumber(Control<CTypefieldMng>(Number).GetEditText());
+    const CString number = PlainNumber(TypedText(Number));
     if (number.IsEmpty()) return;
     const auto known = std::ranges::find(m_contacts, number, [](const MessageRecipient& each) { return PlainNumber(each.number); });
     TalkTo(known == m_contacts.end() ? MessageRecipient{"", "", number} : *known);

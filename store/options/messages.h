@@ -1,0 +1,4 @@
+#pragma once
+
+#define PELTA_OPTIONS "store/options/messages.inc"
+#include "store/options/declaring.inc"

@@ -1,0 +1,4 @@
+#pragma once
+
+#define PELTA_OPTIONS "store/options/windows.inc"
+#include "store/options/declaring.inc"
