@@ -45,6 +45,7 @@ public:
     explicit Company(std::filesystem::path file);
 
     Table& operator[](const std::string& name);
+    std::map<std::string, Table>& Tables() { return m_tables; }
     void Save();
     const std::filesystem::path& File() const { return m_file; }
 

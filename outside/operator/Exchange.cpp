@@ -1,6 +1,7 @@
 #include "outside/operator/Exchange.h"
 
 #include "outside/operator/companyusers.h"
+#include "outside/operator/forms.h"
 
 #include <algorithm>
 
@@ -46,7 +47,9 @@ Entry& Exchange::FindOrAddOwn(const std::string& table, const std::string& colum
 TrRecord Exchange::Reply(int length) const {
     TrRecord reply(request.Number(trheader::code), length);
     reply.Number(trheader::result, 0).Text(trheader::more, "0");
+    if (WritesOtherForm("ends")) reply.Text(trheader::more, "");
     for (Field returned : {trheader::flag, trheader::replyTo, trheader::tag}) reply.Bytes(returned, request.Bytes(returned));
+    if (WritesOtherForm("returns")) ReturnInOtherForm(reply, request);
     return reply;
 }
 

@@ -242,13 +242,14 @@ void Telephones::Keep(CallSide side, const CString& happened) {
     const bool isOver = side.state == State::Over;
     if (isAnswered) call.Set("answered", now);
     if (isOver) call.Set("ended", now);
-    const bool isTold = isOver || ((isNew || isAnswered) && MinutesUntil(now) > late);
+    const bool isHeld = side.state == State::Held && WritesOtherForm("calls");
+    const bool isTold = isOver || isHeld || ((isNew || isAnswered) && MinutesUntil(now) > late);
     if (!isTold) return TellLamp(side.number);
 
     TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
     side.other = call.Text("number");  // whoever has joined since
     const Entry* customer = CustomerIndex(m_company).Of(call, CompanyOfUser(m_company, side.number));
-    event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : "R").Text(tr0901::callKey, side.key);
+    event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : isHeld ? "H" : "R").Text(tr0901::callKey, side.key);
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
     event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));
     event.Text(tr0901::ringTime, call.Text("begun")).Text(tr0901::beginTime, call.Text("answered"));
@@ -304,7 +305,7 @@ void Telephones::Tell(const CString& line, const TrRecord& event) {
         if (!isColleague && std::ranges::none_of(shared, isForHim)) continue;
         Push& push = m_pushes.emplace_back(user.Text("id"), event);
         push.record.Text(trheader::userId, push.userId);
-        if (push.userId == line && WritesOtherForms()) LeaveOpen(push.record);
+        if (push.userId == line && WritesOtherForm("calls")) LeaveOpen(push.record);
         if (push.userId == line) continue;
         if (event.Row().Number(trheader::code) == trevent::call) push.record.Number(trheader::code, trevent::otherCall);
         if (isSecret || !isColleague)

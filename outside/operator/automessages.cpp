@@ -1,6 +1,7 @@
 #include "transactions/automessages.h"
 
 #include "outside/operator/answers.h"
+#include "outside/operator/forms.h"
 
 namespace {
 
@@ -46,7 +47,7 @@ TrRecord Settings(Exchange& exchange, const char* table, const FieldColumns& col
     if (mode == "3") messages.Remove(column, named);
     if (mode != "1") exchange.company.Save();
     const Entry* message = messages.Find(column, named);
-    if (!message && mode == "1") return exchange.Refuse(404, "자동문자 설정이 없습니다.");
+    if (!message && mode == "1" && !WritesOtherForm("nothing")) return exchange.Refuse(404, "자동문자 설정이 없습니다.");
     TrRecord reply = exchange.Reply(length);
     if (message) Fill(reply, columns, *message);
     reply.Text(tr3029::mode, mode);

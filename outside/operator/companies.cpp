@@ -51,7 +51,7 @@ TrRecord CompanyData(Exchange& exchange) {
     TrRecord reply = exchange.Reply(tr9001::reply::length);
     reply.Text(tr9001::reply::mode, saves ? "1" : "0").Text(tr9001::reply::companyId, company->Text("id"));
     reply.Text(tr9001::reply::memoKey, company->Text("id")).Text(tr9001::reply::privacy, company->Text("privacy"));
-    if (saves && WritesOtherForms()) return reply;
+    if (saves && WritesOtherForm("saves")) return reply;
     for (const CompanyField& field : companyFields) reply.Text(field.read, company->Text(field.column));
     reply.Text(tr9001::reply::points, company->Text("points"));
     reply.Text(tr9001::reply::connectionAddress, exchange.serverAddress);

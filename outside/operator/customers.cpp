@@ -152,7 +152,7 @@ TrRecord Customer(Exchange& exchange) {
         .Text(tr2012::mode, mode)
         .Text(tr2012::customerKey, request.Text(tr2012::customerKey));
     const bool isDeletion = mode == "3";
-    if (isDeletion && customer && !WritesOtherForms()) {  // else his record comes with the answer
+    if (isDeletion && customer && !WritesOtherForm("saves")) {  // else his record comes with the answer
         Forget(exchange.company, customer->Text("key"));
         return reply;
     }

@@ -1,5 +1,6 @@
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
+#include "outside/operator/forms.h"
 #include "transactions/busylamps.h"
 #include "transactions/options.h"
 #include "transactions/weblinks.h"
@@ -125,10 +126,12 @@ TrRecord LampOptions(Exchange& exchange) {
         Store(kept, options, request);
         exchange.company.Save();
     }
+    const Entry* kept = table.Find("user-subject", key);
+    if (!kept && request.Text(tr3039::mode) == "1" && WritesOtherForm("nothing")) return exchange.Refuse(404, "설정이 없습니다.");
     TrRecord reply = exchange.Reply(tr3039::length);
     for (const Field same : {tr3039::mode, tr3039::companyId, tr3039::userKey, tr3039::subject, tr3039::userId})
         reply.Bytes(same, request.Bytes(same));
-    if (const Entry* kept = table.Find("user-subject", key)) Fill(reply, options, *kept);
+    if (kept) Fill(reply, options, *kept);
     return reply;
 }
 

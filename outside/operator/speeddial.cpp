@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/forms.h"
 #include "transactions/busylamps.h"
 
 namespace {
@@ -26,6 +27,7 @@ TrRecord SpeedDialKeys(Exchange& exchange) {
     if (!exchange.company["users"].Find("key", user)) return exchange.RefuseMissing("회선을");
     if (mode != "1") Save(exchange, user);
     const auto listed = mode == "1" ? Matching(exchange.company["speed-dial"], "user", user) : std::vector<const Entry*>();
+    if (mode == "1" && listed.empty() && WritesOtherForm("nothing")) return exchange.Refuse(404, "단축번호가 없습니다.");
     TrRecord reply = exchange.List(tr9208::keys.first, tr9208::next, tr9208::keys, listed, speedDialKey);
     return reply.Text(tr9208::mode, mode), reply;
 }

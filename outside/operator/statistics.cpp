@@ -4,6 +4,7 @@
 #include "outside/operator/companyusers.h"
 #include "outside/operator/countedcalls.h"
 #include "outside/operator/CustomerIndex.h"
+#include "outside/operator/forms.h"
 
 #include <algorithm>
 #include <numeric>
@@ -52,6 +53,11 @@ bool HasResult(const CString& wanted, int state) {
     return false;
 }
 
+CString PeriodOf(const CString& unit) {
+    if (!WritesOtherForm("periods") || unit.GetLength() <= 4) return unit;
+    return unit.Left(4) + "/" + unit.Mid(4, 2) + (unit.GetLength() > 6 ? "/" + unit.Mid(6) : CString());
+}
+
 TrRecord CountCalls(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const auto [by, over] = Searches().at(request.Number(trheader::code));
@@ -82,7 +88,7 @@ TrRecord CountCalls(Exchange& exchange) {
     }
     const auto fill = [&](TrWriter& row, const Entry& entry) {
         const HourCounts& found = counts[entry.Text("target")][entry.Text("unit")];
-        row.Text(layout.key, entry.Text("target")).Text(layout.unit, entry.Text("unit"));
+        row.Text(layout.key, entry.Text("target")).Text(layout.unit, PeriodOf(entry.Text("unit")));
         if (over != CountedOver::HoursOfDay) {
             row.Number(layout.received, std::accumulate(std::begin(found.received), std::end(found.received), 0));
             row.Number(layout.sent, std::accumulate(std::begin(found.sent), std::end(found.sent), 0));
@@ -94,7 +100,10 @@ TrRecord CountCalls(Exchange& exchange) {
             if (layout.sent.width > 0) row.Number(layout.sent.InGroup(hour, layout.hourLength), found.sent[hour]);
         }
     };
-    return exchange.List(callcounts::replyLength, callcounts::next, layout.rows, All(rows), fill);
+    TrRecord reply = exchange.List(callcounts::replyLength, callcounts::next, layout.rows, All(rows), fill);
+    if (WritesOtherForm("ends") && reply.Row().Text(trheader::more) != "1")
+        reply.Text(trheader::more, "1").Number({callcounts::next.key.offset, 10}, static_cast<double>(rows.entries.size()));
+    return reply;
 }
 
 // Single calls

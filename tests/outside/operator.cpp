@@ -45,7 +45,7 @@ TEST_F(Operator, LeadsAStarterFromTheDirectoryToItsLogin) {
     EXPECT_TRUE(caller.Ask(LoginRequest(userId, "wrong")).Failed());
     const TrReply login = caller.Ask(LoginRequest(userId, "1234"));
     EXPECT_EQ(login.Text(tr0001::reply::name), "김하늘");
-    EXPECT_EQ(login.Text(tr0001::reply::companyId), "00000000100");
+    EXPECT_EQ(login.Number(tr0001::reply::companyId), 100);
     EXPECT_EQ(login.Text(tr0001::reply::phoneType), "1");
 
     TrRequest lines{9017, tr9017::length, nullptr};
@@ -66,7 +66,7 @@ TEST_F(Operator, LetsALineLogInThatItsStaffHaveJustAdded) {
 
     Caller added(server, "0222221003", Caller::Begins::AsStranger);
     TrRequest login = LoginRequest("0222221003", "new");
-    EXPECT_EQ(added.Ask(login).Text(tr0001::reply::companyId), "00000000101");
+    EXPECT_EQ(added.Ask(login).Number(tr0001::reply::companyId), 101);
     login.Text(tr0001::representative, "0215881000");
     EXPECT_TRUE(added.Ask(login).Failed()) << "under another company's number";
 }

@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <set>
 
 // Every request that the operator's server answers, asked by another company's user. It names that company's users and entries
@@ -19,25 +18,18 @@ const std::set<std::string> everybodys{"rights",         "html-notices",    "not
                                        "industry-codes", "banner",          "sales-branches", "sales-persons",
                                        "message-prices", "message-results", "versions",       "last-keys"};
 
-std::vector<std::string> TablesOfCompanies(const std::filesystem::path& file) {
-    std::vector<std::string> tables;
-    std::ifstream stream(file);
-    for (std::string line; std::getline(stream, line);)
-        if (line.starts_with('[')) tables.push_back(line.substr(1, line.size() - 2));
-    std::erase_if(tables, [](const std::string& table) { return everybodys.contains(table); });
-    return tables;
-}
-
 std::multiset<std::string> KeptOfCompany(const std::filesystem::path& file) {
     std::multiset<std::string> kept;
     Company all(file);
-    for (const std::string& table : TablesOfCompanies(file))
-        for (const Entry* entry : OfCompany(all, table, company)) {
-            std::string texts = table;
+    for (const auto& [name, table] : all.Tables()) {
+        if (everybodys.contains(name)) continue;
+        for (const Entry* entry : OfCompany(all, name, company)) {
+            std::string texts = name;
             for (const auto& [column, value] : entry->Values())
                 if (!value.written.IsEmpty()) texts += " " + column + "=" + value.written.Text();
             kept.insert(texts);
         }
+    }
     return kept;
 }
 
@@ -53,9 +45,9 @@ void KeepSecrets(Company& all) {
     const auto isWritten = [](const CString& text) {
         return std::ranges::any_of(std::string(text.Text()), [](char c) { return c < 0; });
     };
-    for (const std::string& table : TablesOfCompanies(all.File()))
-        for (Entry& entry : all[table].entries) {
-            if (!SameText(OwnerOf(all, table, entry), company)) continue;
+    for (auto& [name, table] : all.Tables())
+        for (Entry& entry : table.entries) {
+            if (everybodys.contains(name) || !SameText(OwnerOf(all, name, entry), company)) continue;
             const auto values = entry.Values();
             for (const auto& [column, value] : values)
                 if (isWritten(value.meant)) entry.Set(column, secret);
@@ -103,9 +95,8 @@ struct Strangers : testing::TestWithParam<int> {
             for (const char* table : {"shared-lines", "partners"}) all[table].entries.clear();
             all["members"].entries.front().Set("department", "1");
             KeepSecrets(all);
-            for (const std::string& table : TablesOfCompanies(all.File()))
-                if (table != "users")
-                    all[table].entries.resize(std::min<std::size_t>(all[table].entries.size(), 4));  // it is quicker
+            for (auto& [name, table] : all.Tables())
+                if (name != "users") table.entries.resize(std::min<std::size_t>(table.entries.size(), 4));  // it is quicker
         });
     }
     static std::vector<int> AllCodes() {

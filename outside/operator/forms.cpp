@@ -1,0 +1,37 @@
+#include "outside/operator/forms.h"
+
+#include "common/formatting.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+bool IsLongKey(const std::string& column, const CString& text) {
+    return text.GetLength() >= 10 && text.Left(4) == "0000" && IsDigitString(text) && column != "version";
+}
+
+}  // namespace
+
+bool WritesOtherForm(const char* form) {
+    const char* const wanted = std::getenv("PELTA_OTHER_FORMS");
+    return wanted && (std::string_view(wanted) == "1" || std::string_view(wanted).find(form) != std::string_view::npos);
+}
+
+void ShortenKeys(Company& company) {
+    for (auto& [name, table] : company.Tables())
+        for (Entry& entry : table.entries) {
+            const auto values = entry.Values();
+            for (const auto& [column, value] : values)
+                if (IsLongKey(column, value.written)) entry.Read(column, CString(value.written).TrimLeft('0'));
+        }
+}
+
+// The window as a signed number of 32 bits; of the request number only the first byte, where it is no number.
+void ReturnInOtherForm(TrRecord& reply, const TrRow& request) {
+    constexpr int numbered[] = {2012, 3003, 9103, 9304};
+    const auto window = static_cast<std::int32_t>(request.LongNumber(trheader::replyTo));
+    reply.Text(trheader::replyTo, CString::Formatted("%012d", window)).Bytes(trheader::followUp, request.Bytes(trheader::followUp));
+    if (std::ranges::find(numbered, request.Number(trheader::code)) == std::end(numbered))
+        reply.Text(trheader::tag, CString(request.Bytes(trheader::tag).substr(0, 1)));
+}
