@@ -69,7 +69,8 @@ struct _tagESTemplate {  // an entry of a list of numbers or texts
     FixedText<99> first;
     FixedText<99> second;
     FixedText<99> third;
-    FixedText<1> unused299;
+    FixedText<1> news;  // for the main window, in place of an entry
+    static constexpr const char* pointsHaveChanged = "9";
 };
 static_assert(sizeof(_tagESTemplate) == 300);
 

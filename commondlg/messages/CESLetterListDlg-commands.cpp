@@ -178,9 +178,9 @@ void CESLetterListDlg::ShowCodes() {
 }
 
 void CESLetterListDlg::RefreshAfterChange() {
-    _tagESTemplate points;
-    points.unused299 = "9";
-    AskMainWindow(MainFunction::MessagePoints, &points);
+    _tagESTemplate told;
+    told.news = _tagESTemplate::pointsHaveChanged;
+    AskMainWindow(MainFunction::MessagePoints, &told);
     AskForPage();
 }
 

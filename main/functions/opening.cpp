@@ -81,10 +81,9 @@ void WriteMessage(CESMainDlg&, const Caller& caller) {
     show(caller.name, caller.number, caller.customerKey);
 }
 
-// The recipient may only say that what messages cost has changed.
 void WriteMessageTo(CESMainDlg& main, LPARAM data) {
     const auto& recipient = *reinterpret_cast<const _tagESTemplate*>(data);
-    if (recipient.unused299 == "9")
+    if (recipient.news == _tagESTemplate::pointsHaveChanged)
         GetMsgPoint();
     else
         WriteMessage(main,

@@ -22,7 +22,7 @@ enum class MainFunction {
     Call = 4,           // Caller
     ReservedCall = 6,   // ReservedCallRequest
     WriteMessage = 9,   // _tagESTemplate: the recipient's name, number and customer key
-    MessagePoints = 9,  // or with '9' as its last byte: what messages cost has changed
+    MessagePoints = 9,  // or _tagESTemplate::pointsHaveChanged as its news
     MessageLists = 10,  // which of them is in front: 0 sent, 1 reserved, 2 received
     CustomerCard = 11,  // Caller
     Message = 12,       // MessageResendRow
