@@ -7,6 +7,7 @@
 #include "transactions/customers.h"
 #include "transactions/messages.h"
 #include "transactions/TrRequest.h"
+#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -41,9 +42,7 @@ CString OwnExtensions() {
 const MessageTable& CallScreen::Messages() const {
     static const MessageTable table = MessageTable::After(Table())
                                           .On(WM_TIMER, dayTimer, &CallScreen::OnMinute)
-                                          .On(WM_SERVER_REPLY, 2012, &CallScreen::OnCustomer)
-                                          .On(WM_SERVER_REPLY, 3005, &CallScreen::OnCalls)
-                                          .On(WM_SERVER_REPLY, 3024, &CallScreen::OnMessages);
+                                          .On(WM_SERVER_REPLY, 2012, &CallScreen::OnCustomer);
     return table;
 }
 
@@ -64,6 +63,16 @@ void CallScreen::OnStoreLoaded() {
     AskForCalls();
 }
 
+// After a lost connection all is read anew.
+void CallScreen::Ask(const TrRequest& request, void (CallScreen::*hears)(const TrReply& reply)) {
+    m_earlier.Ask(request, GetCurrentID(), [this, hears](const TrReply* reply) {
+        if (reply && !reply->Failed())
+            (this->*hears)(*reply);
+        else if (reply || !m_earlier.IsLost())
+            Tell(reply ? reply->ErrorText() : CString(waittexts::noAnswer));
+    });
+}
+
 void CallScreen::AskForCalls() {
     const SYSTEMTIME today = GetLocalTime();
     TrRequest request(3005, tr3005::length, m_hWnd);
@@ -71,11 +80,10 @@ void CallScreen::AskForCalls() {
     request.Text(tr3005::from, FirstDay()).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
     request.Text(tr3005::searchField, "3").Text(tr3005::searchText, OwnExtensions());
     request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, m_asksForLastMonth ? "1" : "0");
-    m_earlier.Ask(request, GetCurrentID());
+    Ask(request, &CallScreen::OnCalls);
 }
 
 void CallScreen::OnCalls(const TrReply& reply) {
-    if (!m_earlier.Accepts(reply)) return;
     const std::vector<TrRow> calls = reply.Rows(tr3005::reply::calls);
     m_log->AddEarlierCalls(calls);
     const bool isLast = calls.size() < pageSize || ++m_page == mostPages;
@@ -92,11 +100,10 @@ void CallScreen::AskForMessages() {
     TrRequest request(3024, tr3024::length, m_hWnd);
     request.From(m_user).Text(tr3024::list, "R").Text(tr3024::from, FirstDay()).Text(tr3024::to, WriteDay(GetLocalTime()));
     request.Text(tr3024::recipient, lines[m_line]).Number(tr3024::pageSize, messagesOnPage).Number(tr3024::page, m_page);
-    m_earlier.Ask(request, GetCurrentID());
+    Ask(request, &CallScreen::OnMessages);
 }
 
 void CallScreen::OnMessages(const TrReply& reply) {
-    if (!m_earlier.Accepts(reply)) return;
     const std::vector<TrRow> messages = reply.Rows(tr3024::reply::messages);
     m_log->AddEarlierMessages(messages);
     const bool isLast = messages.empty() || ++m_page * messagesOnPage >= reply.Number(tr3024::reply::total) || m_page == mostPages;

@@ -2,7 +2,7 @@
 
 #include "main/screens/CallLog.h"
 #include "main/screens/SubScreen.h"
-#include "uibase/requests/PendingReply.h"
+#include "uibase/requests/QuietQuestion.h"
 
 #include <optional>
 
@@ -24,6 +24,7 @@ protected:
 
 private:
     void OnCustomer(const TrReply& card);
+    void Ask(const TrRequest& request, void (CallScreen::*hears)(const TrReply& reply));
     void AskForCalls();
     void OnCalls(const TrReply& reply);
     void AskForMessages();
@@ -31,7 +32,7 @@ private:
     void OnMinute() { m_log->ShowTimes(); }
 
     std::optional<CallLog> m_log;
-    PendingReply m_earlier{*this, PendingReply::Input::Free};
+    QuietQuestion m_earlier;
     int m_page = 0;
     std::size_t m_line = 0;           // whose messages are read
     bool m_asksForLastMonth = false;  // the server keeps this month's calls apart
