@@ -9,7 +9,7 @@ OperatorServer::OperatorServer(Office office) {
     std::filesystem::copy_file(example, CompanyFile());
     if (office == Office::Large)
         std::ofstream(CompanyFile(), std::ios::app) << std::ifstream(example.parent_path() / "colleagues.txt").rdbuf();
-    Start(0);
+    Start();
 }
 
 OperatorServer::~OperatorServer() {
@@ -17,9 +17,8 @@ OperatorServer::~OperatorServer() {
 }
 
 void OperatorServer::Restart() {
-    const int port = m_server->Port();
     Stop();
-    Start(port);
+    Start();
 }
 
 void OperatorServer::Change(const std::function<void(Company& company)>& change) {
@@ -29,12 +28,11 @@ void OperatorServer::Change(const std::function<void(Company& company)>& change)
     Restart();
 }
 
-void OperatorServer::Start(int port) {
+void OperatorServer::Start() {
     m_server = std::make_unique<Server>(CompanyFile(), m_folder.Path("installation"));
-    if (!m_server->Listen("127.0.0.1", port)) throw std::runtime_error("no port for the operator's server");
-    if (!m_server->Recorder().Listen("127.0.0.1", m_recorderPort)) throw std::runtime_error("no port for the recording server");
-    m_recorderPort = m_server->Recorder().Port();
-    m_portText = std::to_string(m_server->Port());
+    if (!m_server->Listen("127.0.0.1", m_port.Number())) throw std::runtime_error("no port for the operator's server");
+    if (!m_server->Recorder().Listen("127.0.0.1", m_recorderPort.Number()))
+        throw std::runtime_error("no port for the recording server");
     m_thread = std::thread([this] { m_server->Run(); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "outside/operator/Server.h"
+#include "tests/support/KeptPort.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <thread>
@@ -14,9 +15,9 @@ public:
     ~OperatorServer();
 
     const char* Port() const { return m_portText.c_str(); }
-    std::string RecorderPort() const { return std::to_string(m_recorderPort); }  // the company's recording server
-    void Restart();                                                              // every client loses its connection
-    void Change(const std::function<void(Company& company)>& change);            // and starts again with that
+    std::string RecorderPort() const { return std::to_string(m_recorderPort.Number()); }  // the company's recording server
+    void Restart();                                                                       // every client loses its connection
+    void Change(const std::function<void(Company& company)>& change);                     // and starts again with that
 
     // As from a shell: Push({"call", "01012345678"}). Returns how many clients were told.
     int Push(const std::vector<std::string>& words);
@@ -26,12 +27,12 @@ public:
     std::filesystem::path CompanyFile() const { return m_folder.Path("company.txt"); }
 
 private:
-    void Start(int port);
+    void Start();
     void Stop();
 
     TemporaryFolder m_folder;
     std::unique_ptr<Server> m_server;
-    std::string m_portText;
-    int m_recorderPort = 0;
+    const KeptPort m_port, m_recorderPort;
+    const std::string m_portText = std::to_string(m_port.Number());
     std::thread m_thread;
 };
