@@ -2,6 +2,7 @@
 
 #include "controls/button/Clickpad.h"
 #include "tests/support/messages.h"
+#include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/CESMessageBox.h"
 
 #include <vector>
@@ -22,7 +23,8 @@ public:
 private:
     void ReadAndAnswer(Button answer) {
         CWnd* box = CWnd::GetActiveWindow();
-        if (!dynamic_cast<CESMessageBox*>(box)) return;
+        if (!dynamic_cast<CESMessageBox*>(box)) box = FirstOpen<CESMessageBox>();  // another window has opened over it
+        if (!box) return;
         texts.push_back(box->GetDlgItemText(1120));
         box->SendMessage(WM_BUTTON_CLICK, answer);
     }
