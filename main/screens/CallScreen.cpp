@@ -7,7 +7,6 @@
 #include "transactions/customers.h"
 #include "transactions/messages.h"
 #include "transactions/TrRequest.h"
-#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -63,16 +62,6 @@ void CallScreen::OnStoreLoaded() {
     AskForCalls();
 }
 
-// After a lost connection all is read anew.
-void CallScreen::Ask(const TrRequest& request, void (CallScreen::*hears)(const TrReply& reply)) {
-    m_earlier.Ask(request, GetCurrentID(), [this, hears](const TrReply* reply) {
-        if (reply && !reply->Failed())
-            (this->*hears)(*reply);
-        else if (reply || !m_earlier.IsLost())
-            Tell(reply ? reply->ErrorText() : CString(waittexts::noAnswer));
-    });
-}
-
 void CallScreen::AskForCalls() {
     const SYSTEMTIME today = GetLocalTime();
     TrRequest request(3005, tr3005::length, m_hWnd);
@@ -80,7 +69,7 @@ void CallScreen::AskForCalls() {
     request.Text(tr3005::from, FirstDay()).Text(tr3005::to, WriteDay(today)).Text(tr3005::direction, "0");
     request.Text(tr3005::searchField, "3").Text(tr3005::searchText, OwnExtensions());
     request.Text(tr3005::phoneKind, "0").Text(tr3005::olderRecords, m_asksForLastMonth ? "1" : "0");
-    Ask(request, &CallScreen::OnCalls);
+    Ask(request, [this](const TrReply& reply) { OnCalls(reply); });
 }
 
 void CallScreen::OnCalls(const TrReply& reply) {
@@ -100,7 +89,7 @@ void CallScreen::AskForMessages() {
     TrRequest request(3024, tr3024::length, m_hWnd);
     request.From(m_user).Text(tr3024::list, "R").Text(tr3024::from, FirstDay()).Text(tr3024::to, WriteDay(GetLocalTime()));
     request.Text(tr3024::recipient, lines[m_line]).Number(tr3024::pageSize, messagesOnPage).Number(tr3024::page, m_page);
-    Ask(request, &CallScreen::OnMessages);
+    Ask(request, [this](const TrReply& reply) { OnMessages(reply); });
 }
 
 void CallScreen::OnMessages(const TrReply& reply) {

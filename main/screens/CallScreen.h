@@ -2,7 +2,6 @@
 
 #include "main/screens/CallLog.h"
 #include "main/screens/SubScreen.h"
-#include "uibase/requests/QuietQuestion.h"
 
 #include <optional>
 
@@ -24,7 +23,6 @@ protected:
 
 private:
     void OnCustomer(const TrReply& card);
-    void Ask(const TrRequest& request, void (CallScreen::*hears)(const TrReply& reply));
     void AskForCalls();
     void OnCalls(const TrReply& reply);
     void AskForMessages();
@@ -32,7 +30,6 @@ private:
     void OnMinute() { m_log->ShowTimes(); }
 
     std::optional<CallLog> m_log;
-    QuietQuestion m_earlier;
     int m_page = 0;
     std::size_t m_line = 0;           // whose messages are read
     bool m_asksForLastMonth = false;  // the server keeps this month's calls apart

@@ -65,7 +65,6 @@ const MessageTable& CallbackScreen::Messages() const {
                                           .On(WM_BUTTON_CLICK, SearchButton, &CallbackScreen::Search)
                                           .On(WM_BUTTON_CLICK, CallButton, &CallbackScreen::CallChosen)
                                           .On(WM_GRID_SCROLLEND, list, &CallbackScreen::AskForNextPage)
-                                          .On(WM_SERVER_REPLY, 3020, &CallbackScreen::OnRequests)
                                           .On(WM_OPEN_FUNCTION, &CallbackScreen::OnHandled);
     return table;
 }
@@ -101,7 +100,7 @@ void CallbackScreen::Search() {
 }
 
 void CallbackScreen::AskForNextPage() {
-    if (m_hasMore && !m_question.IsWaiting()) AskForPage();
+    if (m_hasMore && !IsAsking()) AskForPage();
 }
 
 void CallbackScreen::AskForPage() {
@@ -110,11 +109,10 @@ void CallbackScreen::AskForPage() {
     request.From(user).Text(tr3020::from, Control<CESCalendar>(Since).GetDateText());
     request.Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData()).Text(tr3020::line, "%");
     request.Number(tr3020::page, m_nextPage).Number(tr3020::pageSize, CallbackPages::size);
-    m_question.Ask(request, GetCurrentID());
+    Ask(request, [this](const TrReply& reply) { OnRequests(reply); });
 }
 
 void CallbackScreen::OnRequests(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
     if (m_nextPage++ == 0) {
         m_requests.clear();
         m_pages.Begin();

@@ -2,7 +2,6 @@
 
 #include "commondlg/callbacks/callbackstates.h"
 #include "main/screens/SubScreen.h"
-#include "uibase/requests/PendingReply.h"
 
 #include <string>
 
@@ -28,7 +27,6 @@ private:
     void OnHandled(WPARAM what, LPARAM key);
     TrRow RequestAt(int row) const { return TrRow(m_requests[row]); }
 
-    PendingReply m_question{*this};
     std::vector<std::string> m_requests;  // as the list's rows; the call-back window takes them whole
     CallbackPages m_pages;
     int m_nextPage = 0;

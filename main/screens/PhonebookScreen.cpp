@@ -53,8 +53,7 @@ const MessageTable& PhonebookScreen::Messages() const {
                                           .On(WM_COMBO_SELECT, Group, &PhonebookScreen::Search)
                                           .On(WM_EDIT_ENTER, Searched, &PhonebookScreen::Search)
                                           .On(WM_BUTTON_CLICK, SearchButton, &PhonebookScreen::Search)
-                                          .On(WM_PAGER_SELECT, Pages, &PhonebookScreen::AskForPage)
-                                          .On(WM_SERVER_REPLY, 2013, &PhonebookScreen::OnCustomers);
+                                          .On(WM_PAGER_SELECT, Pages, &PhonebookScreen::AskForPage);
     return table;
 }
 
@@ -91,11 +90,10 @@ void PhonebookScreen::AskForPage() {
     request.Text(tr2013::companyId, GetCompanyID()).Text(tr2013::group, Control<CDropselMng>(Group).GetCurHideData());
     request.Text(tr2013::searched, SearchedText(TypedText(Searched)));
     request.Number(tr2013::pageSize, pageSize).Number(tr2013::page, SliderGetCurrentPage(Control<CGlidebarMng>(Pages)));
-    m_question.Ask(request, GetCurrentID());
+    Ask(request, [this](const TrReply& reply) { OnCustomers(reply); });
 }
 
 void PhonebookScreen::OnCustomers(const TrReply& reply) {
-    if (!m_question.Accepts(reply)) return;
     m_hasSearched = true;
     m_customers.clear();
     const std::vector<TrRow> rows = reply.Rows(tr2013::reply::customers);

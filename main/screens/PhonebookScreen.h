@@ -1,7 +1,6 @@
 #pragma once
 
 #include "main/screens/SubScreen.h"
-#include "uibase/requests/PendingReply.h"
 
 // The company's customers, page by page: those of a group, or whose name or number has what is searched for.
 class PhonebookScreen : public SubScreen {
@@ -22,7 +21,6 @@ private:
     void AskForPage();
     void OnCustomers(const TrReply& reply);
 
-    PendingReply m_question{*this};
     std::vector<Caller> m_customers;  // as the list's rows
     bool m_hasSearched = false;
 };

@@ -2,6 +2,8 @@
 
 #include "main/CESMainDlg.h"
 #include "main/functions/FunctionMenu.h"
+#include "store/users.h"
+#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -44,6 +46,15 @@ bool SubScreen::PressKey(const MSG& message) {
 void SubScreen::ChooseFirstRow() {
     GridworkSetBodyFocusRow(List(), 0);
     GridworkRedrawItems(List());
+}
+
+void SubScreen::Ask(const TrRequest& request, const std::function<void(const TrReply& reply)>& hears) {
+    m_question.Ask(request, GetCurrentID(), [this, hears](const TrReply* reply) {
+        if (reply && !reply->Failed())
+            hears(*reply);
+        else if (reply || !m_question.IsLost())
+            Tell(reply ? reply->ErrorText() : CString(waittexts::noAnswer));
+    });
 }
 
 void SubScreen::OnRightClick(GridCell cell) {

@@ -4,6 +4,7 @@
 #include "transactions/TrReply.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/requests/QuietQuestion.h"
 
 // A page of the main window with a list of callers. Each row offers what can be done with its caller.
 class SubScreen : public CESBaseDlgEx {
@@ -28,6 +29,10 @@ protected:
     virtual void Open(int row);  // a double click or Enter
     CGridworkMng& List() const { return Control<CGridworkMng>(list); }
 
+    // Only a good answer is heard. Nobody is told of a lost connection: the page is read anew after it.
+    void Ask(const TrRequest& request, const std::function<void(const TrReply& reply)>& hears);
+    bool IsAsking() const { return m_question.IsWaiting(); }
+
 private:
     void OnRightClick(GridCell cell);
     void OnDoubleClick(GridCell cell) { OpenRow(cell.row); }
@@ -37,4 +42,5 @@ private:
     void ShowRowMenu(int row, CPoint screen);
 
     CESMainDlg& m_main;
+    QuietQuestion m_question;
 };

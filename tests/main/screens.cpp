@@ -62,6 +62,16 @@ TEST_F(Pages, HaveTheNewestOfManyMessages) {
     EXPECT_TRUE(Until([&] { return ListNotes("문자 59"); }));
 }
 
+TEST_F(Pages, AreReadAnewWithoutAWordAfterALostConnection) {
+    const BoxReader boxes;
+    for (const Screen screen : {Screen::Phonebook, Screen::Callbacks}) {
+        window->ShowScreen(screen);
+        server.Restart();
+        EXPECT_TRUE(Until([&] { return Rows() > 0; }));
+    }
+    EXPECT_TRUE(boxes.texts.empty());
+}
+
 TEST_F(Pages, KeepWhatBecameOfACallBack) {
     RealInput input;
     input.Key("Control_L", true);
