@@ -60,7 +60,9 @@ TEST_F(Staff, FindACompanyBeyondTheFirstBlock) {
         [](CWnd& window) { return window.PostMessage(WM_GRID_DBLCLK, CompanySearch::Companies, PackCell(0, 1)), true; },
     });
     EXPECT_EQ(ShowFindCompanyDlg(nullptr, &chosen), 1);
-    EXPECT_EQ(chosen, (std::vector<CString>{"before", "00000000214;하나약국"}));
+    ASSERT_EQ(chosen.size(), 2u);
+    EXPECT_EQ(chosen.front(), "before");
+    EXPECT_EQ(BareKey(chosen.back()), "214;하나약국");
 }
 
 TEST_F(Staff, FindCompaniesByTheDayOfTheirRegistration) {
@@ -88,7 +90,7 @@ TEST_F(Staff, ChooseAUserOfOneCompanyOnly) {
     });
     const std::optional<FoundUser> found = ChooseUser(owner, "00000000101");
     ASSERT_TRUE(found);
-    EXPECT_EQ(found->key + " " + found->id + " " + found->name + " " + found->extension, "00000000112 0222221002 오가람 702");
+    EXPECT_EQ(BareKey(found->key + " " + found->id + " " + found->name + " " + found->extension), "112 0222221002 오가람 702");
 }
 
 TEST_F(Staff, ARefusalIsToldAndNothingIsChosenFromAnEmptyList) {

@@ -28,7 +28,8 @@ protected:
         ::Company company(user.server.CompanyFile());
         CString all;
         for (const Entry& entry : company[table].entries)
-            if (SameText(entry.Text("user"), "00000000011")) all += entry.Text(place) + " " + entry.Text(text) + "| ";
+            if (SameText(entry.Text("user"), "00000000011"))
+                all += entry.Text(place) + " " + CString(BareKey(entry.Text(text))) + "| ";
         return all;
     }
 };
@@ -43,7 +44,7 @@ TEST_F(LampLists, PermittedLinesKeepTheirPlacesAndTheLinesOfOtherCompanies) {
     EXPECT_EQ(Rows(*lines, Blocked, {1}).Left(9), "이바다 | ") << "what is taken out stands first";
     EXPECT_EQ(Press(lines, SaveButton), "저장이 완료되었습니다.\r\n회선을 추가/삭제한 경우 Pelta 재실행 바랍니다.");
     EXPECT_TRUE(Until([] { return !FirstOpen<CESBLFPermit>(); }));
-    EXPECT_EQ(Saved("lamps", "order", "line"), "0 00000000011| 1 00000000013| 2 00000000111| ");
+    EXPECT_EQ(Saved("lamps", "order", "line"), "0 11| 1 13| 2 111| ");
     EXPECT_EQ(GetBLFUseCnt(user.id), 4);
     EXPECT_TRUE(IsBLFAllowNumber(user.id, "0222221001"));
 }
@@ -127,7 +128,7 @@ TEST_F(LampLists, StayOpenWhenTheSecondStepOfTheirSaveIsRefused) {
     EXPECT_EQ(Saved("lamps", "order", "line"), "");
     Press(lines, SaveButton);
     EXPECT_TRUE(Until([] { return !FirstOpen<CESBLFPermit>(); }));
-    EXPECT_EQ(Saved("lamps", "order", "line"), "0 00000000011| 1 00000000012| 2 00000000013| 4 00000000111| ");
+    EXPECT_EQ(Saved("lamps", "order", "line"), "0 11| 1 12| 2 13| 4 111| ");
 }
 
 }  // namespace

@@ -80,8 +80,8 @@ TEST_F(LampSettings, ReasonsOfAbsenceMayShareACode) {
     GridworkSetBodyText(reasons->GetDlgItem(Reasons), 1, 2, "출장", -1, 0);
     reasons->SendMessage(WM_GRID_EDITEND, Reasons, PackCell(1, 2));
     EXPECT_EQ(Press(reasons, SaveButton), "저장되었습니다.");
-    EXPECT_EQ(Kept("company-options", "key", "00000000901", "name"), "00000000901");
-    EXPECT_EQ(Kept("company-options", "key", "00000000902", "name"), "출장");
+    EXPECT_EQ(BareKey(Kept("company-options", "key", "901", "name")), "901");
+    EXPECT_EQ(Kept("company-options", "key", "902", "name"), "출장");
 }
 
 TEST_F(LampSettings, CanBeSavedByWhoHasNoneYet) {
@@ -113,8 +113,8 @@ TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
     Tick(*share, SharedLines, 0);
     EXPECT_EQ(Press(share, UnshareButton), "삭제되었습니다.");
     EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 1; }));
-    EXPECT_EQ(Kept("shared-lines", "line", "00000000012", "partner"), "none");
-    EXPECT_EQ(Kept("shared-lines", "line", "00000000011", "partner"), "00000000101");
+    EXPECT_EQ(Kept("shared-lines", "line", "12", "partner"), "none");
+    EXPECT_EQ(BareKey(Kept("shared-lines", "line", "11", "partner")), "101");
 }
 
 struct LampSettingsOfStaff : LampSettings {

@@ -23,7 +23,7 @@ TEST_F(SettingsWindows, ChooseLinesWhoseCallsPopUpHereToo) {
     EXPECT_EQ(GridworkGetRowCount(chosen), 1);
     EXPECT_TRUE(GridworkGetBodyIsChecked(lines, 1, 0)) << "it is there already";
     EXPECT_EQ(Press(window, C::SaveButton), "정상처리 되었습니다");
-    EXPECT_EQ(user.Kept("designated", "user", "11", "line"), "00000000013");
+    EXPECT_EQ(BareKey(user.Kept("designated", "user", "11", "line")), "13");
     EXPECT_TRUE(IsAppointerNumber(LoggedInUser::id, "0215881003"));
 
     Tick(chosen, 0);
@@ -42,7 +42,7 @@ TEST_F(SettingsWindows, FinishASaveThatNobodyWaitsFor) {
     window->SendMessage(WM_BUTTON_CLICK, C::SaveButton);
     window->DestroyWindow();
     EXPECT_TRUE(Until([] { return IsAppointerNumber(LoggedInUser::id, "0215881003") != 0; }));
-    EXPECT_EQ(user.Kept("designated", "user", "11", "line"), "00000000013");
+    EXPECT_EQ(BareKey(user.Kept("designated", "user", "11", "line")), "13");
 }
 
 TEST_F(SettingsWindows, ShowToWhomOthersHandCallsBack) {

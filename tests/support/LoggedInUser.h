@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "outside/operator/Company.h"
 #include "store/Ledgerbase.h"
 #include "tests/support/logins.h"
@@ -41,7 +42,7 @@ public:
         server.Change(change);
         Connect();
     }
-    // What the server has of an entry: by its key, or by another column.
+    // What the server has of an entry: by its key, or by another column. A key may begin with zeros: compare its BareKey.
     CString Kept(const char* table, const char* key, const char* wanted) { return Kept(table, "key", key, wanted); }
     CString Kept(const char* table, const char* column, const char* text, const char* wanted) {
         Company company(server.CompanyFile());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "platform/window/CWnd.h"
 #include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"

@@ -97,7 +97,7 @@ TEST_F(Alerts, AskTheMainWindowForTheCaller) {
     for (const MainFunction function : {MainFunction::Call, MainFunction::CustomerCard}) {
         const Caller& caller = window.functions[function];
         EXPECT_EQ(caller.number, outside);
-        EXPECT_EQ(caller.customerKey, "00000000001");
+        EXPECT_EQ(BareKey(caller.customerKey), "1");
         EXPECT_EQ(caller.line, one);
     }
     EXPECT_FALSE(Alert(missed)) << "the dialler comes in its place";

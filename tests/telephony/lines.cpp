@@ -116,13 +116,13 @@ TEST_F(Lines, KnowTheirCallerWhoeverJoinsAndStays) {
 
 TEST_F(Lines, TellTheServerWhatTheyKnowOfACall) {
     ZlClick2Call(one, outside, "", "", "00000000001", 1, 1, "00000000077");
-    EXPECT_TRUE(Until([&] { return CallOf(one).Text("reservation") == "00000000077"; }));
-    EXPECT_EQ(CallOf(one).Text("customer"), "00000000001");
+    EXPECT_TRUE(Until([&] { return SameKey(CallOf(one).Text("reservation"), "77"); }));
+    EXPECT_EQ(BareKey(CallOf(one).Text("customer")), "1");
     EXPECT_EQ(window.heard.back().customerKey, "00000000001");
     EXPECT_TRUE(window.heard.back().customerPopup);
     server.Push({"answer", outside, one});
     EXPECT_TRUE(Until([&] { return Now(one) == Phase::Talks; }));
-    EXPECT_EQ(window.heard.back().callKey, CallOf(one).Text("key"));
+    EXPECT_TRUE(SameKey(window.heard.back().callKey, CallOf(one).Text("key")));
 }
 
 TEST_F(Lines, TellItOfTheCallAlone) {

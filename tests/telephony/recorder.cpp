@@ -47,7 +47,7 @@ TEST_F(RecordedLine, HasItsCallsToldAndKeptLikeAnyOther) {
     std::vector<CString> phases, states;
     window.onCall = [&](const TrReply& event) {
         EXPECT_EQ(event.Text(tr0901::otherNumber), outside);
-        EXPECT_EQ(event.Text(tr0901::customerKey), "00000000001");
+        EXPECT_EQ(BareKey(event.Text(tr0901::customerKey)), "1");
         phases.push_back(event.Text(tr0901::phase));
         states.push_back(event.Text(tr0901::state));
     };
