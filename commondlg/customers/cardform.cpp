@@ -12,10 +12,6 @@ namespace {
 constexpr short quietGround = 65;
 constexpr int left = 11, leftField = 51, middle = 226, middleField = 262, right = 405, rightField = 469;
 
-constexpr int Row(int n) {
-    return 57 + 19 * n;
-}
-
 FinishedControl FieldFor(Field field) {
     return TextField().With(EditSetLimitText, field.width);
 }
@@ -24,52 +20,53 @@ FinishedControl NumberField(Field field) {
     return FieldFor(field).With(TakeOnlyNumbers);
 }
 
-std::vector<FormControl> CustomerControls() {
+std::vector<FormControl> CustomerControls(FormRow& row) {
+    FormRow beside = row;
     return {
-        {4090, 3, 44, 391, 148, GroupBox("고객정보")},
-        {4098, left, Row(0), 38, 15, "이름"},
-        {Name, leftField, Row(0), 130, 15, FieldFor(tr2012::name)},
-        {4099, left, Row(1), 38, 15, "그룹"},
-        {CustomerGroup, leftField, Row(1), 130, 15, Combo()},
-        {4100, left, Row(2), 38, 15, "대표전화"},
-        {Phone, leftField, Row(2), 130, 15, NumberField(tr2012::phone)},
-        {CallPhoneButton, 184, Row(2), 15, 15, IconButton("grid_call", "전화걸기")},
-        {4101, left, Row(3), 38, 15, "휴대전화"},
-        {Mobile, leftField, Row(3), 130, 15, NumberField(tr2012::mobile)},
-        {CallMobileButton, 184, Row(3), 15, 15, IconButton("grid_call", "전화걸기")},
-        {MessageButton, 202, Row(3), 15, 15, IconButton("grid_letter", "문자발송")},
-        {4113, left, Row(4), 38, 15, "팩스"},
-        {Fax, leftField, Row(4), 130, 15, NumberField(tr2012::fax)},
-        {4115, middle, Row(0), 34, 15, "회사명"},
-        {CompanyName, middleField, Row(0), 124, 15, FieldFor(tr2012::companyName)},
-        {4116, middle, Row(1), 34, 15, "부서명"},
-        {Department, middleField, Row(1), 124, 15, FieldFor(tr2012::department)},
-        {4117, middle, Row(2), 34, 15, "직책명"},
-        {JobTitle, middleField, Row(2), 124, 15, FieldFor(tr2012::title)},
-        {4114, middle, Row(3), 34, 15, "이메일"},
-        {Email, middleField, Row(3), 124, 15, FieldFor(tr2012::email)},
-        {4118, middle, Row(4), 34, 15, "등록일"},
-        {Registered, middleField, Row(4), 124, 15, TextLabel().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
-        {4109, left, Row(5), 38, 15, "주소"},
-        {Address1, leftField, Row(5), 60, 15, FieldFor(tr2012::address1)},
-        {Address2, 114, Row(5), 272, 15, FieldFor(tr2012::address2)},
-        {Address3, leftField, Row(6), 335, 15, FieldFor(tr2012::address3)},
+        {4098, left, row, 38, 15, "이름"},
+        {Name, leftField, row, 130, 15, FieldFor(tr2012::name)},
+        {4099, left, ++row, 38, 15, "그룹"},
+        {CustomerGroup, leftField, row, 130, 15, Combo()},
+        {4100, left, ++row, 38, 15, "대표전화"},
+        {Phone, leftField, row, 130, 15, NumberField(tr2012::phone)},
+        {CallPhoneButton, 184, row, 15, 15, IconButton("grid_call", "전화걸기")},
+        {4101, left, ++row, 38, 15, "휴대전화"},
+        {Mobile, leftField, row, 130, 15, NumberField(tr2012::mobile)},
+        {CallMobileButton, 184, row, 15, 15, IconButton("grid_call", "전화걸기")},
+        {MessageButton, 202, row, 15, 15, IconButton("grid_letter", "문자발송")},
+        {4113, left, ++row, 38, 15, "팩스"},
+        {Fax, leftField, row, 130, 15, NumberField(tr2012::fax)},
+        {4115, middle, beside, 34, 15, "회사명"},
+        {CompanyName, middleField, beside, 124, 15, FieldFor(tr2012::companyName)},
+        {4116, middle, ++beside, 34, 15, "부서명"},
+        {Department, middleField, beside, 124, 15, FieldFor(tr2012::department)},
+        {4117, middle, ++beside, 34, 15, "직책명"},
+        {JobTitle, middleField, beside, 124, 15, FieldFor(tr2012::title)},
+        {4114, middle, ++beside, 34, 15, "이메일"},
+        {Email, middleField, beside, 124, 15, FieldFor(tr2012::email)},
+        {4118, middle, ++beside, 34, 15, "등록일"},
+        {Registered, middleField, beside, 124, 15, TextLabel().With(LabelSetLabelBackColor, ESGDIGetColor(quietGround), 0)},
+        {4109, left, ++row, 38, 15, "주소"},
+        {Address1, leftField, row, 60, 15, FieldFor(tr2012::address1)},
+        {Address2, 114, row, 272, 15, FieldFor(tr2012::address2)},
+        {Address3, leftField, ++row, 335, 15, FieldFor(tr2012::address3)},
+        {4090, 3, 44, 391, row - 23, GroupBox("고객정보")},
     };
 }
 
-std::vector<FormControl> MessageControls() {
+std::vector<FormControl> MessageControls(FormRow& row) {
     return {
-        {4125, 3, 197, 391, 50, GroupBox("문자발송")},
-        {4126, left, 209, 30, 15, "발송"},
-        {FirstTemplate, leftField, 209, 40, 15, Becomes<CESFlatButton>("기본1")},
-        {SecondTemplate, 94, 209, 40, 15, Becomes<CESFlatButton>("기본2")},
-        {OwnText, 137, 209, 48, 15, Becomes<CESFlatButton>("직접입력")},
-        {Refuses, left, 228, 110, 15,
+        {4125, 3, row += 26, 391, 50, GroupBox("문자발송")},
+        {4126, left, row += 12, 30, 15, "발송"},
+        {FirstTemplate, leftField, row, 40, 15, Becomes<CESFlatButton>("기본1")},
+        {SecondTemplate, 94, row, 40, 15, Becomes<CESFlatButton>("기본2")},
+        {OwnText, 137, row, 48, 15, Becomes<CESFlatButton>("직접입력")},
+        {Refuses, left, ++row, 110, 15,
          Button(CheckButton, "문자 수신거부 고객")
              .With(ButtonSetFontBold, 1)
              .With(ButtonSetUseDspFocus, 0)
              .With(ButtonSetBtnTextColor, 0x1618DB, 0x1618DB, 0)},
-        {RefusedSince, 125, 228, 180, 15, TextLabel("등록일시 :")},
+        {RefusedSince, 125, row, 180, 15, TextLabel("등록일시 :")},
     };
 }
 
@@ -83,16 +80,16 @@ std::vector<FormControl> OwnControls() {
     return controls;
 }
 
-std::vector<FormControl> LowerControls() {
+std::vector<FormControl> LowerControls(FormRow& row) {
     return {
-        {Tabs, 3, 254, 591, 17, Becomes<CPagerowMng>(FolderTabs).With(TabSetControlFont, 9, "")},
-        {CompanyMemo, 3, 275, 591, 200,
+        {Tabs, 3, row += 26, 591, 17, Becomes<CPagerowMng>(FolderTabs).With(TabSetControlFont, 9, "")},
+        {CompanyMemo, 3, row += 21, 591, 200,
          LinesField(tr2012::memo.width).With(EditSetInitailText, "기업정보등의 메모사항을 입력합니다.(최대 2,000자)")},
-        {HistoryPlace, 3, 275, 591, 200, ""},
-        {TalksPlace, 3, 275, 591, 200, ""},
-        {DeleteButton, 3, 479, 42, 15, Becomes<CESFlatButton>("삭제")},
-        {SaveButton, 507, 479, 42, 15, Becomes<CESFlatButton>("저장")},
-        {CloseButton, 552, 479, 42, 15, Becomes<CESFlatButton>("취소")},
+        {HistoryPlace, 3, row, 591, 200, ""},
+        {TalksPlace, 3, row, 591, 200, ""},
+        {DeleteButton, 3, row += 204, 42, 15, Becomes<CESFlatButton>("삭제")},
+        {SaveButton, 507, row, 42, 15, Becomes<CESFlatButton>("저장")},
+        {CloseButton, 552, row, 42, 15, Becomes<CESFlatButton>("취소")},
     };
 }
 
@@ -100,16 +97,17 @@ std::vector<FormControl> LowerControls() {
 
 const DialogForm& Form() {
     static const DialogForm form = [] {
+        FormRow row(57, 19);
         std::vector<FormControl> controls{{CallPlace, 3, 4, 391, 36, ""}};
         const auto add = [&controls](const std::vector<FormControl>& more) {
             for (const FormControl& control : more) controls.push_back(control);
         };
-        add(CustomerControls());
-        add(MessageControls());
+        add(CustomerControls(row));
+        add(MessageControls(row));
         add({{NumbersPlace, 400, 6, 194, 104, ""}});
         add(OwnControls());
-        add(LowerControls());
-        return DialogForm("고객정보 및 전화목록", 597, 499, std::move(controls));
+        add(LowerControls(row));
+        return DialogForm("고객정보 및 전화목록", 597, row + 20, std::move(controls));
     }();
     return form;
 }

@@ -28,32 +28,33 @@ GridForm ListForm() {
 }  // namespace
 
 const DialogForm& noticepages::Form() {
-    const FinishedControl day = Becomes<CESCalendar>("9999/99/99");
-    static const DialogForm form(
-        "HTML 공지 사항 등록", width, 344,
-        {
-            {25005, margin, 10, label, 15, RightText("게시일자")},
-            {Day, field, 10, 66, 15, day},
-            {SearchButton, right - 87, 10, 42, 15, BoldButton("조회", true)},
-            {NextButton, right - 42, 10, 42, 15, BoldButton("다음", false)},
-            {Notices, margin, 30, right - margin, 98, Becomes<CGridworkMng>(ListForm())},
-            {3006, margin, 135, label, 15, RightText("게시기간")},
-            {From, field, 135, 66, 15, day},
-            {3011, field + 66, 135, 12, 15, TextLabel("~").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
-            {To, field + 78, 135, 66, 15, day},
-            {25021, margin, 154, label, 15, RightText("제    목")},
-            {Title, field, 154, right - field, 15, TextField().With(EditSetLimitText, tr9014::title.width)},
-            {25022, margin, 173, label, 15, RightText("클 릭 시")},
-            {Link, field, 173, right - field, 15,
+    static const DialogForm form = [] {
+        FormRow row(10, 19);
+        std::vector<FormControl> controls{
+            {25005, margin, row, label, 15, RightText("게시일자")},
+            {Day, field, row, 66, 15, DateField()},
+            {SearchButton, right - 87, row, 42, 15, BoldButton("조회", true)},
+            {NextButton, right - 42, row, 42, 15, BoldButton("다음", false)},
+            {Notices, margin, row += 20, right - margin, 98, Becomes<CGridworkMng>(ListForm())},
+            {3006, margin, row += 105, label, 15, RightText("게시기간")},
+            {From, field, row, 66, 15, DateField()},
+            {3011, field + 66, row, 12, 15, TextLabel("~").With(LabelSetAlign, DT_CENTER | DT_VCENTER | DT_SINGLELINE)},
+            {To, field + 78, row, 66, 15, DateField()},
+            {25021, margin, ++row, label, 15, RightText("제    목")},
+            {Title, field, row, right - field, 15, TextField().With(EditSetLimitText, tr9014::title.width)},
+            {25022, margin, ++row, label, 15, RightText("클 릭 시")},
+            {Link, field, row, right - field, 15,
              TextField().With(EditSetLimitText, tr9014::link.width).With(EditSetInitailText, "http://")},
-            {25024, margin, 192, label, 15, RightText("내    용")},
-            {FileButton, margin, 211, label, 15, Becomes<CESFlatButton>("화일 열기")},
-            {PreviewFrame, field, 192, right - field, 110, TextLabel().With(LabelSetBorderStyle, 3)},
-            {Progress, field, 305, right - field, 9, Becomes<CMeterbarMng>().With(ProgressSetControlFont, 8, "")},
-            {DeleteButton, margin, 319, 42, 15, Becomes<CESFlatButton>("삭제")},
-            {RegisterButton, right - 132, 319, 42, 15, Becomes<CESFlatButton>("등록")},
-            {ChangeButton, right - 87, 319, 42, 15, Becomes<CESFlatButton>("수정")},
-            {ClearButton, right - 42, 319, 42, 15, Becomes<CESFlatButton>("취소")},
-        });
+            {25024, margin, ++row, label, 15, RightText("내    용")},
+            {FileButton, margin, row + 19, label, 15, Becomes<CESFlatButton>("화일 열기")},
+            {PreviewFrame, field, row, right - field, 110, TextLabel().With(LabelSetBorderStyle, 3)},
+            {Progress, field, row += 113, right - field, 9, Becomes<CMeterbarMng>().With(ProgressSetControlFont, 8, "")},
+            {DeleteButton, margin, row += 14, 42, 15, Becomes<CESFlatButton>("삭제")},
+            {RegisterButton, right - 132, row, 42, 15, Becomes<CESFlatButton>("등록")},
+            {ChangeButton, right - 87, row, 42, 15, Becomes<CESFlatButton>("수정")},
+            {ClearButton, right - 42, row, 42, 15, Becomes<CESFlatButton>("취소")},
+        };
+        return DialogForm("HTML 공지 사항 등록", width, row + 25, std::move(controls));
+    }();
     return form;
 }

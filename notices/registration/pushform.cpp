@@ -41,36 +41,38 @@ GridForm ListForm() {
 }  // namespace
 
 const DialogForm& noticepush::Form() {
-    static const DialogForm form(
-        "공지사항 등록", width, 315,
-        {
-            {25005, margin, 10, label, 15, Caption("공지일자")},
-            {Day, field, 10, 66, 15, Becomes<CESCalendar>("9999/99/99")},
-            {25012, 130, 10, label, 15, Caption("공지구분")},
-            {KindFilter, 175, 10, 66, 15, Kinds()},
-            {SearchButton, right - 87, 10, 42, 15, BoldButton("조회", true)},
-            {NextButton, right - 42, 10, 42, 15, BoldButton("다음", false)},
-            {Notices, margin, 30, right - margin, 98, Becomes<CGridworkMng>(ListForm())},
+    static const DialogForm form = [] {
+        FormRow row(10, 19);
+        std::vector<FormControl> controls{
+            {25005, margin, row, label, 15, Caption("공지일자")},
+            {Day, field, row, 66, 15, Becomes<CESCalendar>("9999/99/99")},
+            {25012, 130, row, label, 15, Caption("공지구분")},
+            {KindFilter, 175, row, 66, 15, Kinds()},
+            {SearchButton, right - 87, row, 42, 15, BoldButton("조회", true)},
+            {NextButton, right - 42, row, 42, 15, BoldButton("다음", false)},
+            {Notices, margin, row += 20, right - margin, 98, Becomes<CGridworkMng>(ListForm())},
 
-            {25014, margin, 135, label, 15, Caption("공지구분")},
-            {Urgent, field, 135, 52, 15, Button(RadioButton, "긴급공지")},
-            {Normal, field + 55, 135, 52, 15, Button(RadioButton, "일반공지").With(ButtonSetCurrentState, 1)},
-            {Restart, field + 110, 135, 52, 15, Button(RadioButton, "재시작")},
-            {25013, margin, 154, label, 15, Caption("공지범위")},
-            {Everyone, field, 154, 36, 15, Button(RadioButton, "전체")},
-            {OneCompany, field + 40, 154, 52, 15, Button(RadioButton, "특정회사")},
-            {CompanyName, field + 94, 154, 100, 15, Name()},
-            {FindCompanyButton, field + 196, 154, 15, 15, BoldButton("?", false)},
-            {OneUser, field + 219, 154, 60, 15, Button(CheckButton, "특정사용자")},
-            {UserName, field + 281, 154, 84, 15, Name()},
-            {FindUserButton, right - 15, 154, 15, 15, BoldButton("?", false)},
-            {25021, margin, 173, label, 15, Caption("제    목")},
-            {Title, field, 173, right - field, 15, TextField().With(EditSetLimitText, tr9010::title.width)},
-            {25024, margin, 192, label, 15, Caption("내    용")},
-            {Text, field, 192, right - field, 93, LinesField(tr9010::text.width)},
-            {DeleteButton, margin, 290, 42, 15, Becomes<CESFlatButton>("삭제")},
-            {RegisterButton, right - 87, 290, 42, 15, Becomes<CESFlatButton>("등록")},
-            {ClearButton, right - 42, 290, 42, 15, Becomes<CESFlatButton>("취소")},
-        });
+            {25014, margin, row += 105, label, 15, Caption("공지구분")},
+            {Urgent, field, row, 52, 15, Button(RadioButton, "긴급공지")},
+            {Normal, field + 55, row, 52, 15, Button(RadioButton, "일반공지").With(ButtonSetCurrentState, 1)},
+            {Restart, field + 110, row, 52, 15, Button(RadioButton, "재시작")},
+            {25013, margin, ++row, label, 15, Caption("공지범위")},
+            {Everyone, field, row, 36, 15, Button(RadioButton, "전체")},
+            {OneCompany, field + 40, row, 52, 15, Button(RadioButton, "특정회사")},
+            {CompanyName, field + 94, row, 100, 15, Name()},
+            {FindCompanyButton, field + 196, row, 15, 15, BoldButton("?", false)},
+            {OneUser, field + 219, row, 60, 15, Button(CheckButton, "특정사용자")},
+            {UserName, field + 281, row, 84, 15, Name()},
+            {FindUserButton, right - 15, row, 15, 15, BoldButton("?", false)},
+            {25021, margin, ++row, label, 15, Caption("제    목")},
+            {Title, field, row, right - field, 15, TextField().With(EditSetLimitText, tr9010::title.width)},
+            {25024, margin, ++row, label, 15, Caption("내    용")},
+            {Text, field, row, right - field, 93, LinesField(tr9010::text.width)},
+            {DeleteButton, margin, row += 98, 42, 15, Becomes<CESFlatButton>("삭제")},
+            {RegisterButton, right - 87, row, 42, 15, Becomes<CESFlatButton>("등록")},
+            {ClearButton, right - 42, row, 42, 15, Becomes<CESFlatButton>("취소")},
+        };
+        return DialogForm("공지사항 등록", width, row + 25, std::move(controls));
+    }();
     return form;
 }

@@ -40,62 +40,59 @@ constexpr int weekdays[] = {4075, 4076, 4077, 4078, 4079, 4019, 4081};
 constexpr const char* weekdayNames[] = {"월", "화", "수", "목", "금", "토", "일"};
 constexpr int left = 10, field = 66;
 
-constexpr int Row(int n) {
-    return 10 + 21 * n;
-}
-
 const DialogForm& Form() {
     static const DialogForm form = [] {
+        FormRow row(10, 21);
         std::vector<FormControl> controls = {
-            {4095, left, Row(0), 52, 15, "사용유무"},
-            {InUse, field, Row(0), 50, 15, Button(RadioButton, "사용")},
-            {NotInUse, 130, Row(0), 60, 15, Button(RadioButton, "사용안함")},
-            {4060, left, Row(1), 52, 15, "사용회선"},
-            {Line, field, Row(1), 80, 15, TextLabel()},
-            {OwnNumberLabel, 152, Row(1), 60, 15, "전체회선번호"},
-            {OwnNumber, 214, Row(1), 104, 15, TextField().With(TakeOnlyNumbers).With(EditSetLimitText, 15)},
-            {4100, left, Row(2), 52, 15, "URL주소"},
-            {Address, field, Row(2), 252, 15, TextField().With(EditSetReadOnly, 1)},
-            {4062, left, Row(3), 52, 15, "발송구분"},
-            {Outgoing, field, Row(3), 60, 15, Button(RadioButton, "전화발신시")},
-            {Incoming, 140, Row(3), 60, 15, Button(RadioButton, "전화수신시")},
-            {Both, 214, Row(3), 60, 15, Button(RadioButton, "발신+수신")},
-            {4066, left, Row(4), 52, 15, "전화수신"},
-            {WhenRinging, field, Row(4), 60, 15, Button(RadioButton, "벨울릴때")},
-            {WhenConnected, 140, Row(4), 60, 15, Button(RadioButton, "통화연결후")},
-            {WhenOver, 214, Row(4), 60, 15, Button(RadioButton, "통화종료후")},
-            {4067, left, Row(5), 52, 15, "발송옵션"},
-            {AtOnce, field, Row(5), 60, 15, Button(RadioButton, "자동발송")},
-            {AfterQuestion, 140, Row(5), 66, 15, Button(RadioButton, "확인창 발송")},
-            {4097, 208, Row(5), 4, 15, "("},
-            {UnansweredToo, 214, Row(5), 40, 15, Button(RadioButton, "발송")},
-            {UnansweredNot, 258, Row(5), 48, 15, Button(RadioButton, "미발송")},
-            {4099, 308, Row(5), 4, 15, ")"},
-            {4070, field, Row(6) - 4, 252, 13, "(기본값 미발송, 확인창 확인 클릭시 발송)"},
-            {4071, left, Row(7), 52, 15, "부재발송"},
-            {ForMissed, field, Row(7), 166, 15, Button(RadioButton, "사용 (부재전화시 문자 자동발송)")},
-            {NotForMissed, 236, Row(7), 60, 15, Button(RadioButton, "사용안함")},
-            {4074, left, Row(8), 52, 15, "요일설정"},
+            {4095, left, row, 52, 15, "사용유무"},
+            {InUse, field, row, 50, 15, Button(RadioButton, "사용")},
+            {NotInUse, 130, row, 60, 15, Button(RadioButton, "사용안함")},
+            {4060, left, ++row, 52, 15, "사용회선"},
+            {Line, field, row, 80, 15, TextLabel()},
+            {OwnNumberLabel, 152, row, 60, 15, "전체회선번호"},
+            {OwnNumber, 214, row, 104, 15, TextField().With(TakeOnlyNumbers).With(EditSetLimitText, 15)},
+            {4100, left, ++row, 52, 15, "URL주소"},
+            {Address, field, row, 252, 15, TextField().With(EditSetReadOnly, 1)},
+            {4062, left, ++row, 52, 15, "발송구분"},
+            {Outgoing, field, row, 60, 15, Button(RadioButton, "전화발신시")},
+            {Incoming, 140, row, 60, 15, Button(RadioButton, "전화수신시")},
+            {Both, 214, row, 60, 15, Button(RadioButton, "발신+수신")},
+            {4066, left, ++row, 52, 15, "전화수신"},
+            {WhenRinging, field, row, 60, 15, Button(RadioButton, "벨울릴때")},
+            {WhenConnected, 140, row, 60, 15, Button(RadioButton, "통화연결후")},
+            {WhenOver, 214, row, 60, 15, Button(RadioButton, "통화종료후")},
+            {4067, left, ++row, 52, 15, "발송옵션"},
+            {AtOnce, field, row, 60, 15, Button(RadioButton, "자동발송")},
+            {AfterQuestion, 140, row, 66, 15, Button(RadioButton, "확인창 발송")},
+            {4097, 208, row, 4, 15, "("},
+            {UnansweredToo, 214, row, 40, 15, Button(RadioButton, "발송")},
+            {UnansweredNot, 258, row, 48, 15, Button(RadioButton, "미발송")},
+            {4099, 308, row, 4, 15, ")"},
+            {4070, field, ++row - 4, 252, 13, "(기본값 미발송, 확인창 확인 클릭시 발송)"},
+            {4071, left, ++row, 52, 15, "부재발송"},
+            {ForMissed, field, row, 166, 15, Button(RadioButton, "사용 (부재전화시 문자 자동발송)")},
+            {NotForMissed, 236, row, 60, 15, Button(RadioButton, "사용안함")},
+            {4074, left, ++row, 52, 15, "요일설정"},
         };
         for (int day = 0; day < 7; ++day)
-            controls.push_back({weekdays[day], field + 34 * day, Row(8), 30, 15, Button(CheckButton, weekdayNames[day])});
+            controls.push_back({weekdays[day], field + 34 * day, row, 30, 15, Button(CheckButton, weekdayNames[day])});
         for (const FormControl& control : std::vector<FormControl>{
-                 {4082, left, Row(9), 52, 15, "시간설정"},
-                 {From, field, Row(9), 40, 15, TextField().With(EditSetLimitText, 5)},
-                 {4084, 110, Row(9), 50, 15, "시 부터 ~"},
-                 {To, 164, Row(9), 40, 15, TextField().With(EditSetLimitText, 5)},
-                 {4035, 208, Row(9), 40, 15, "시 까지"},
-                 {4086, left, Row(10), 52, 15, "중복발송"},
-                 {4087, field, Row(10), 40, 15, TextField().With(EditSetEnableEdit, 0)},
-                 {4088, 110, Row(10), 208, 15, "일 (설정 기간내 동일 번호로 재전송 안함)"},
-                 {4089, left, Row(11), 52, 15, "일발송량"},
-                 {4090, field, Row(11), 40, 15, TextField().With(EditSetEnableEdit, 0)},
-                 {4091, 110, Row(11), 208, 15, "건 (하루 발송건수 설정)"},
-                 {Since, left, Row(12), 300, 15, TextLabel()},
-                 {SaveButton, 143, Row(13), 42, 15, Becomes<CESFlatButton>("저장")},
+                 {4082, left, ++row, 52, 15, "시간설정"},
+                 {From, field, row, 40, 15, TextField().With(EditSetLimitText, 5)},
+                 {4084, 110, row, 50, 15, "시 부터 ~"},
+                 {To, 164, row, 40, 15, TextField().With(EditSetLimitText, 5)},
+                 {4035, 208, row, 40, 15, "시 까지"},
+                 {4086, left, ++row, 52, 15, "중복발송"},
+                 {4087, field, row, 40, 15, TextField().With(EditSetEnableEdit, 0)},
+                 {4088, 110, row, 208, 15, "일 (설정 기간내 동일 번호로 재전송 안함)"},
+                 {4089, left, ++row, 52, 15, "일발송량"},
+                 {4090, field, row, 40, 15, TextField().With(EditSetEnableEdit, 0)},
+                 {4091, 110, row, 208, 15, "건 (하루 발송건수 설정)"},
+                 {Since, left, ++row, 300, 15, TextLabel()},
+                 {SaveButton, 143, ++row, 42, 15, Becomes<CESFlatButton>("저장")},
              })
             controls.push_back(control);
-        return DialogForm("다솜벨 서비스 환경설정", 328, Row(14), std::move(controls));
+        return DialogForm("다솜벨 서비스 환경설정", 328, ++row, std::move(controls));
     }();
     return form;
 }

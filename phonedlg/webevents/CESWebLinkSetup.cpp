@@ -33,7 +33,7 @@ enum Item {
     DataOnly
 };
 constexpr COLORREF blue = RGB(12, 19, 197), red = RGB(219, 24, 22);
-constexpr int left = 10, field = 64, row = 19;
+constexpr int left = 10, field = 64;
 
 FinishedControl Coloured(const char* text, COLORREF colour) {
     return TextLabel(text).With(LabelSetLabelTextColor, colour, 0);
@@ -44,53 +44,55 @@ FinishedControl Number() {
 }
 
 const DialogForm& Form() {
-    static const DialogForm form(
-        "웹연동 환경설정", 340, 366,
-        {
-            {4113, left, 6, 300, 13, "웹연동 환경설정을 저장합니다."},
-            {4112, left, 26, 50, 15, "전송방식"},
-            {ByGet, field, 26, 50, 15, Button(RadioButton, "GET")},
-            {ByPost, 118, 26, 50, 15, Button(RadioButton, "POST")},
-            {4131, field, 43, 266, 12, Coloured("GET  : URL에 파라메타를 포함하여 Data를 전송하는 방식", blue)},
-            {4132, field, 56, 266, 12, Coloured("POST : URL과 별도의 Form에 Data를 전송하는 방식", blue)},
-            {4144, field, 69, 266, 12, Coloured(" * POST방식은 WINDOW에서만 동작합니다.", red)},
-            {4114, left, 88, 50, 15, "플랫폼"},
-            {InBrowser, field, 88, 42, 15, Button(RadioButton, "WEB")},
-            {InNewWindow, 108, 88, 76, 15, Button(RadioButton, "WINDOW(새창)")},
-            {InKeptWindow, 188, 88, 76, 15, Button(RadioButton, "WINDOW(유지)")},
-            {DataOnly, 268, 88, 50, 15, Button(RadioButton, "Data")},
-            {4120, left, 88 + row, 50, 15, "크기"},
-            {4121, field, 88 + row, 30, 15, "Width"},
-            {Width, 96, 88 + row, 44, 15, Number()},
-            {4123, 152, 88 + row, 30, 15, "Height"},
-            {Height, 184, 88 + row, 44, 15, Number()},
-            {4125, left, 88 + 2 * row, 50, 15, "위치"},
-            {4126, field, 88 + 2 * row, 30, 15, "Xpos"},
-            {X, 96, 88 + 2 * row, 44, 15, Number()},
-            {4128, 152, 88 + 2 * row, 30, 15, "Ypos"},
-            {Y, 184, 88 + 2 * row, 44, 15, Number()},
-            {OwnPlace, field, 88 + 3 * row, 200, 15, Button(RadioButton, "사용자지정 (POPUP 크기,위치 자동저장)")},
-            {TopLeft, field, 88 + 4 * row, 50, 15, Button(RadioButton, "좌측상단")},
-            {TopRight, 116, 88 + 4 * row, 50, 15, Button(RadioButton, "우측상단")},
-            {Centre, 168, 88 + 4 * row, 50, 15, Button(RadioButton, "화면중앙")},
-            {BottomLeft, 220, 88 + 4 * row, 50, 15, Button(RadioButton, "좌측하단")},
-            {BottomRight, 272, 88 + 4 * row, 50, 15, Button(RadioButton, "우측하단")},
-            {4133, left, 188, 50, 13, "전송데이터"},
-            {4134, field, 188, 170, 13, "전화수신번호 (010XXXXXXXX)"},
-            {4135, 240, 188, 60, 13, Coloured("telno", blue)},
-            {4136, field, 202, 170, 13, "전화발생시간 (YYYYMMDDHHMMSS)"},
-            {4137, 240, 202, 60, 13, Coloured("teltime", blue)},
-            {4138, field, 216, 170, 13, "고객사 대표번호 (1661XXXX)"},
-            {4139, 240, 216, 60, 13, Coloured("gen", blue)},
-            {4140, field, 230, 170, 13, "사용자아이디(0705057XXXX)"},
-            {4141, 240, 230, 60, 13, Coloured("userid", blue)},
-            {4130, left, 250, 50, 15, "URL"},
-            {Address, field, 250, 266, 15, TextField().With(EditSetLimitText, tr3033::url.width)},
-            {4142, left, 272, 50, 13, Coloured("[URL/Data]", blue)},
-            {Example, field, 272, 266, 66, TextBlock()},
-            {SaveButton, 126, 344, 42, 15, Becomes<CESFlatButton>("저장")},
-            {DeleteButton, 172, 344, 42, 15, Becomes<CESFlatButton>("삭제")},
-        });
+    static const DialogForm form = [] {
+        FormRow row(6, 19);
+        std::vector<FormControl> controls{
+            {4113, left, row, 300, 13, "웹연동 환경설정을 저장합니다."},
+            {4112, left, row += 20, 50, 15, "전송방식"},
+            {ByGet, field, row, 50, 15, Button(RadioButton, "GET")},
+            {ByPost, 118, row, 50, 15, Button(RadioButton, "POST")},
+            {4131, field, row += 17, 266, 12, Coloured("GET  : URL에 파라메타를 포함하여 Data를 전송하는 방식", blue)},
+            {4132, field, row += 13, 266, 12, Coloured("POST : URL과 별도의 Form에 Data를 전송하는 방식", blue)},
+            {4144, field, row += 13, 266, 12, Coloured(" * POST방식은 WINDOW에서만 동작합니다.", red)},
+            {4114, left, ++row, 50, 15, "플랫폼"},
+            {InBrowser, field, row, 42, 15, Button(RadioButton, "WEB")},
+            {InNewWindow, 108, row, 76, 15, Button(RadioButton, "WINDOW(새창)")},
+            {InKeptWindow, 188, row, 76, 15, Button(RadioButton, "WINDOW(유지)")},
+            {DataOnly, 268, row, 50, 15, Button(RadioButton, "Data")},
+            {4120, left, ++row, 50, 15, "크기"},
+            {4121, field, row, 30, 15, "Width"},
+            {Width, 96, row, 44, 15, Number()},
+            {4123, 152, row, 30, 15, "Height"},
+            {Height, 184, row, 44, 15, Number()},
+            {4125, left, ++row, 50, 15, "위치"},
+            {4126, field, row, 30, 15, "Xpos"},
+            {X, 96, row, 44, 15, Number()},
+            {4128, 152, row, 30, 15, "Ypos"},
+            {Y, 184, row, 44, 15, Number()},
+            {OwnPlace, field, ++row, 200, 15, Button(RadioButton, "사용자지정 (POPUP 크기,위치 자동저장)")},
+            {TopLeft, field, ++row, 50, 15, Button(RadioButton, "좌측상단")},
+            {TopRight, 116, row, 50, 15, Button(RadioButton, "우측상단")},
+            {Centre, 168, row, 50, 15, Button(RadioButton, "화면중앙")},
+            {BottomLeft, 220, row, 50, 15, Button(RadioButton, "좌측하단")},
+            {BottomRight, 272, row, 50, 15, Button(RadioButton, "우측하단")},
+            {4133, left, row += 24, 50, 13, "전송데이터"},
+            {4134, field, row, 170, 13, "전화수신번호 (010XXXXXXXX)"},
+            {4135, 240, row, 60, 13, Coloured("telno", blue)},
+            {4136, field, row += 14, 170, 13, "전화발생시간 (YYYYMMDDHHMMSS)"},
+            {4137, 240, row, 60, 13, Coloured("teltime", blue)},
+            {4138, field, row += 14, 170, 13, "고객사 대표번호 (1661XXXX)"},
+            {4139, 240, row, 60, 13, Coloured("gen", blue)},
+            {4140, field, row += 14, 170, 13, "사용자아이디(0705057XXXX)"},
+            {4141, 240, row, 60, 13, Coloured("userid", blue)},
+            {4130, left, row += 20, 50, 15, "URL"},
+            {Address, field, row, 266, 15, TextField().With(EditSetLimitText, tr3033::url.width)},
+            {4142, left, row += 22, 50, 13, Coloured("[URL/Data]", blue)},
+            {Example, field, row, 266, 66, TextBlock()},
+            {SaveButton, 126, row += 72, 42, 15, Becomes<CESFlatButton>("저장")},
+            {DeleteButton, 172, row, 42, 15, Becomes<CESFlatButton>("삭제")},
+        };
+        return DialogForm("웹연동 환경설정", 340, row + 22, std::move(controls));
+    }();
     return form;
 }
 

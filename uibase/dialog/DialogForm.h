@@ -53,6 +53,23 @@ struct FormControl {
     bool hidden = false;
 };
 
+// Where a row of a form begins. Rows that follow each other count themselves: ++row is the next one.
+class FormRow {
+public:
+    FormRow(int top, int distance) : m_top(top), m_distance(distance) {}
+
+    operator int() const { return m_top; }
+    FormRow& operator++() { return *this += m_distance; }
+    FormRow& operator+=(int distance) {
+        m_top += distance;
+        return *this;
+    }
+
+private:
+    int m_top;
+    const int m_distance;
+};
+
 constexpr DWORD DialogStyle = WS_POPUP | DS_SETFONT;
 constexpr DWORD PageStyle = WS_CHILD | DS_SETFONT | DS_CONTROL;  // a dialog inside another: Tab goes on through its controls
 
