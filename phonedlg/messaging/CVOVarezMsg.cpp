@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 
 #include "common/RowAt.h"
+#include "phonedlg/frame/CSetupAlarmDlg.h"
 #include "phonedlg/messaging/beside.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
@@ -9,7 +10,6 @@
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/sendform.h"
-#include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "store/automatic.h"
 #include "store/options/messages.h"
 #include "store/options/services.h"

@@ -1,9 +1,9 @@
 #include "phonedlg/messaging/CVOVarezMsgChat.h"
 
 #include "common/formatting.h"
+#include "phonedlg/frame/ClockTime.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/SenderNumbers.h"
-#include "phonedlg/reserved/ClockTime.h"
 #include "store/options/messages.h"
 #include "transactions/events.h"
 #include "transactions/messages.h"

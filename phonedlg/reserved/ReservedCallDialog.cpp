@@ -1,6 +1,6 @@
 #include "phonedlg/reserved/ReservedCallDialog.h"
 
-#include "phonedlg/reserved/CSetupAlarmDlg.h"
+#include "phonedlg/frame/CSetupAlarmDlg.h"
 #include "transactions/reservedcalls.h"
 #include "uibase/messagebox/unsaved.h"
 

@@ -1,3 +1,4 @@
+#include "phonedlg/frame/CSetupAlarmDlg.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/CESFindTemplateDlg.h"
 #include "phonedlg/messaging/CESMakeTemplateDlg.h"
@@ -5,7 +6,6 @@
 #include "phonedlg/messaging/CVOVarezMsgChat.h"
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/sendform.h"
-#include "phonedlg/reserved/CSetupAlarmDlg.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "tests/support/windows.h"
 

@@ -1,6 +1,6 @@
 #include "transactions/reservedcalls.h"
 #include "controls/edit/Typefield.h"
-#include "phonedlg/reserved/CSetupAlarmDlg.h"
+#include "phonedlg/frame/CSetupAlarmDlg.h"
 #include "phonedlg/reserved/CVOVarezAlarm.h"
 #include "phonedlg/reserved/CVOVarezAlarmExe.h"
 #include "tests/phonedlg/PhoneWindows.h"
@@ -64,8 +64,7 @@ TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
     phone.SendMessage(WM_FIELD_SETFOCUS, Name);
     EditSetWindowText(phone.GetDlgItem(Name), "정서연", 1);
     EXPECT_EQ(Press(&phone, SaveButton), "예약시간이 입력되지 않았습니다.");
-    const CString memo =
-        "가벼운 안경테를 찾으시는 분입니다. 티타늄으로 된 것이 들어오면 두 개 빼 두고 전화드리기로 했습니다.";
+    const CString memo = "가벼운 안경테를 찾으시는 분입니다. 티타늄으로 된 것이 들어오면 두 개 빼 두고 전화드리기로 했습니다.";
     EditSetWindowText(phone.GetDlgItem(Memo), memo, 1);
     for (const char* moment : {"29990101090000", "29990102090000"}) {
         SetMoment(phone, moment);

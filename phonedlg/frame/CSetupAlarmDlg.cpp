@@ -1,4 +1,4 @@
-#include "phonedlg/reserved/CSetupAlarmDlg.h"
+#include "phonedlg/frame/CSetupAlarmDlg.h"
 
 #include "common/formatting.h"
 #include "platform/controls/standard.h"

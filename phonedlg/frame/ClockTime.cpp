@@ -1,4 +1,4 @@
-#include "phonedlg/reserved/ClockTime.h"
+#include "phonedlg/frame/ClockTime.h"
 
 #include "common/days.h"
 

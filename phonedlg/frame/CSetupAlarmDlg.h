@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/reserved/ClockTime.h"
+#include "phonedlg/frame/ClockTime.h"
 #include "platform/controls/CMonthCalCtrl.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
