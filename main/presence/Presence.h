@@ -1,6 +1,6 @@
 #pragma once
 
-#include "uibase/requests/LampOptions.h"
+#include "uibase/requests/AbsenceReasons.h"
 
 class CESMainDlg;
 

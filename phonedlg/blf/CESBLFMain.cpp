@@ -3,7 +3,6 @@
 #include "common/palette.h"
 #include "common/pixels.h"
 #include "drawing/transparent.h"
-#include "phonedlg/blf/paneloptions.h"
 #include "platform/window/PlaceOnScreen.h"
 #include "store/options/lamps.h"
 #include "store/process.h"
@@ -13,6 +12,7 @@
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/requests/LampOptions.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -161,7 +161,10 @@ void CESBLFMain::ReportPresence(AwayWatch::News news) {
 }
 
 void CESBLFMain::SendOptions(const char* why) {
-    Send(PanelOptionsReport(m_hWnd), why);
+    TrRequest report = LampOptionsRequest(MainUser(), "2", "2", m_hWnd);
+    report.Text(tr3039::style, "0");
+    LampOptions::Kept().Write(report);
+    Send(report, why);
 }
 
 // A bar names all its reports alike; the first character of why it sends one tells them apart.
@@ -173,6 +176,6 @@ void CESBLFMain::Send(TrRequest report, const char* why) {
 void CESBLFMain::OnOptions(const TrReply& reply) {
     if (reply.Failed())
         ShowMessage(0, "미르담 설정을 저장하지 못했습니다.\n" + reply.ErrorText(), m_hWnd, "", MB_OK);
-    else
-        KeepPanelOptions(reply);
+    else if (reply.Text(tr3039::subject) == "2")
+        LampOptions::Read(reply).Keep();
 }

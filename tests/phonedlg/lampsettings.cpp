@@ -25,6 +25,7 @@ TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
     CWnd *save = settings->GetDlgItem(SaveButton), *lamps = settings->GetDlgItem(LampsInRow);
     EXPECT_TRUE(Until([&] { return save->IsWindowEnabled(); }));
     for (const int button : {OpensKeys, OneClick, AsRow}) settings->SendMessage(WM_BUTTON_CLICK, static_cast<WPARAM>(button));
+    ButtonSetCurrentState(settings->GetDlgItem(FirstLink + 2), 1);
     EXPECT_EQ(Press(settings, SaveButton), "아이콘 수를 입력하세요.");
     EditSetWindowText(lamps, "99", 1);
     settings->SendMessage(WM_EDIT_CHANGE, LampsInRow);
@@ -34,6 +35,8 @@ TEST_F(LampSettings, AreSavedPageByPageAndKeptAsTheServerHasThem) {
     EXPECT_EQ(Press(settings, SaveButton), "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
     EXPECT_EQ(GetBLFScreen(), 1);
     EXPECT_EQ(GetBLFClickAction(), 1);
+    EXPECT_EQ(GetClickPeltaToBLF(), 1);
+    EXPECT_EQ(Kept("lamp-options", "user-subject", "00000000011-2", "5"), "0|0|1|0|0");
     EXPECT_EQ(Kept("lamp-options", "user-subject", "00000000011-5", "2"), most);
 
     TabSetCurSel(settings->GetDlgItem(Tabs), CompanyTab);

@@ -1,10 +1,10 @@
-#include "transactions/busylamps.h"
-#include "store/numbers.h"
-#include "store/options/lamps.h"
-#include "store/users.h"
-
 #include "main/presence/Presence.h"
 #include "main/server/requests/requests.h"
+#include "store/numbers.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
+#include "transactions/busylamps.h"
 #include "transactions/lines.h"
 #include "uibase/requests/LampOptions.h"
 
@@ -94,7 +94,10 @@ LoginRequest LampLines() {
 }
 
 LoginRequest LampOptions() {
-    return UserOption("2", [](const CString&, const TrReply& reply) { KeepCommonLampOptions(reply); });
+    return UserOption("2", [](const CString&, const TrReply& reply) {
+        LampOptions::Read(reply).Keep();
+        SetBLFPosition(reply.Text(tr3039::position));
+    });
 }
 
 LoginRequest LampBar() {

@@ -8,7 +8,6 @@
 #include "transactions/busylamps.h"
 #include "uibase/dialog/CPagerowMng.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/requests/LampOptions.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -18,7 +17,7 @@ using namespace lampsettings;
 namespace {
 
 void Keep(const TrRow& saved) {
-    if (saved.Text(tr3039::subject) == "2") KeepCommonLampOptions(saved);
+    if (saved.Text(tr3039::subject) == "2") LampOptions::Read(saved).Keep();
     if (saved.Text(tr3039::subject) == "6") SetDialPopupFlag(GetMainID(), static_cast<short>(saved.Number(tr3039::keyMenu)));
 }
 
@@ -43,9 +42,10 @@ void CESBLFSetupMain::Show(const TrReply& reply) {
     if (reply.Code() == 3040) return ShowMinutes(reply);
     const CString subject = reply.Text(tr3039::subject);
     if (subject == "2") {
-        KeepCommonLampOptions(reply);
+        const LampOptions common = LampOptions::Read(reply);
+        common.Keep();
         ShowLampPanelOptions();
-        ShowCommon();
+        ShowCommon(common);
     } else if (subject == "5") {
         ShowShape(reply);
     } else if (subject == "6") {
@@ -56,13 +56,11 @@ void CESBLFSetupMain::Show(const TrReply& reply) {
     }
 }
 
-void CESBLFSetupMain::ShowCommon() {
-    m_chosen.firstPage = CString::Formatted("%d", std::clamp(GetBLFScreen(), 0, 2));
-    m_chosen.click = CString::Formatted("%d", std::clamp(GetBLFClickAction(), 0, 2));
+void CESBLFSetupMain::ShowCommon(const LampOptions& common) {
+    m_chosen = {common, m_chosen.shape, m_chosen.keyMenu};
     m_choices.Show(m_chosen);
-    ButtonSetCurrentState(GetDlgItem(OnTop), GetBLFAlwaysOnTop() == 1);
-    const int values[links] = {GetPopupToBLF(), GetPopupToBLFAll(), GetClickPeltaToBLF(), GetClickBLFToPelta(), GetClickToClose()};
-    for (int i = 0; i < links; ++i) ButtonSetCurrentState(GetDlgItem(FirstLink + i), values[i] == 1);
+    ButtonSetCurrentState(GetDlgItem(OnTop), common.isOnTop);
+    for (int i = 0; i < links; ++i) ButtonSetCurrentState(GetDlgItem(FirstLink + i), common.links[i]);
 }
 
 void CESBLFSetupMain::ShowShape(const TrReply& reply) {
@@ -96,8 +94,9 @@ void CESBLFSetupMain::Save(const std::deque<TrRequest>& requests, std::function<
 
 std::vector<CString> CESBLFSetupMain::Written() const {
     const auto text = [this](int field) { return TypedText(field); };
-    CString panel = m_chosen.firstPage.Text() + m_chosen.click.Text() + m_chosen.shape.Text() + ChosenLinks();
-    panel += ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0";
+    const LampOptions common = ChosenCommon();
+    CString panel = common.firstPage.Text() + common.clickAction.Text() + common.Links() + m_chosen.shape.Text();
+    panel += common.isOnTop ? "1" : "0";
     return {panel + text(LampsInRow), m_chosen.keyMenu.Text(), text(Minutes)};
 }
 
@@ -130,18 +129,16 @@ TrRequest CESBLFSetupMain::Options(const char* mode, const char* subject) const 
     return LampOptionsRequest(m_mainUser, mode, subject, nullptr);
 }
 
-CString CESBLFSetupMain::ChosenLinks() const {
-    CString chosen;
-    for (int i = 0; i < links; ++i) chosen.AppendFormat(i ? "|%d" : "%d", ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0);
-    return chosen;
+LampOptions CESBLFSetupMain::ChosenCommon() const {
+    LampOptions common = m_chosen;
+    common.isOnTop = ButtonGetCurrentState(GetDlgItem(OnTop)) != 0;
+    for (int i = 0; i < links; ++i) common.links[i] = ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0;
+    return common;
 }
 
 TrRequest CESBLFSetupMain::CommonOptions() const {
     TrRequest request = Options("2", "2");
-    request.Text(tr3039::label, "환경설정(공통)").Text(tr3039::firstPage, m_chosen.firstPage.Text());
-    request.Text(tr3039::clickAction, m_chosen.click.Text());
-    request.Text(tr3039::onTop, ButtonGetCurrentState(GetDlgItem(OnTop)) ? "1" : "0");
-    request.Text(tr3039::position, GetBLFPosition()).Text(tr3039::links, ChosenLinks());
+    ChosenCommon().Write(request);
     return request;
 }
 

@@ -40,7 +40,7 @@ const MessageTable& CESBLFSetupMain::Messages() const {
 CESBLFSetupMain::CESBLFSetupMain(CWnd* parent)
     : CESBaseDlgEx(Form(), parent),
       m_choices(*this, {{&Chosen::firstPage, '0', {OpensLines, OpensKeys, StaysHidden}},
-                        {&Chosen::click, '0', {DoubleClick, OneClick, OneClickAndMenu}},
+                        {&Chosen::clickAction, '0', {DoubleClick, OneClick, OneClickAndMenu}},
                         {&Chosen::shape, '0', {AsWindow, AsRow, AsColumn}},
                         {&Chosen::keyMenu, '0', {KeyCalls, KeyWrites, KeyAsks}}}) {
     GetMainUserInfo(m_mainUser);

@@ -3,6 +3,7 @@
 #include "phonedlg/blf/settings/settingsform.h"
 #include "store/users.h"
 #include "uibase/dialog/choices.h"
+#include "uibase/requests/LampOptions.h"
 #include "uibase/requests/Saving.h"
 
 #include <deque>
@@ -19,8 +20,8 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    struct Chosen {
-        FixedText<1> firstPage{"0"}, click{"0"}, shape{"0"}, keyMenu{"0"};
+    struct Chosen : LampOptions {
+        FixedText<1> shape{"0"}, keyMenu{"0"};
     };
 
     void Load(std::deque<TrRequest> requests);
@@ -29,7 +30,7 @@ private:
     void SaveMinutes();
     void Show(const TrReply& reply);
     void ShowMinutes(const TrReply& reply);
-    void ShowCommon();
+    void ShowCommon(const LampOptions& common);
     void ShowShape(const TrReply& reply);
 
     void OnButton(WPARAM id, LPARAM);
@@ -43,7 +44,7 @@ private:
     void SavePage();
     bool HasLampsInRow();
     TrRequest Options(const char* mode, const char* subject) const;
-    CString ChosenLinks() const;
+    LampOptions ChosenCommon() const;
     TrRequest CommonOptions() const;
     TrRequest ShapeOptions() const;
     TrRequest KeyOptions() const;
@@ -57,7 +58,7 @@ private:
     void SetHandBackMessage();
 
     _ESUserInfo m_mainUser;  // whose panel it is
-    Chosen m_chosen;
+    Chosen m_chosen{LampOptions::Kept()};
     Choices<Chosen> m_choices;
     bool m_isLoaded = false;
     std::vector<CString> m_settled;  // what was written when it was loaded or saved

@@ -7,7 +7,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
-#include "uibase/requests/LampOptions.h"
+#include "uibase/requests/AbsenceReasons.h"
 
 #include <algorithm>
 #include <cstdlib>
