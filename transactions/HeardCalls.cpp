@@ -1,6 +1,7 @@
 #include "transactions/HeardCalls.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "transactions/callstates.h"
 #include "transactions/events.h"
 #include "transactions/TrWriter.h"
@@ -47,7 +48,7 @@ std::string HeardCalls::Completed(const TrReply& event) {
 HeardCalls::Call& HeardCalls::Find(const TrReply& event) {
     constexpr std::size_t most = 1000;
     const CString line = event.Text(tr0901::userId), key = event.Text(tr0901::callKey);
-    const auto known = std::ranges::find_if(m_calls, [&](const Call& each) { return each.line == line && each.key == key; });
+    const auto known = std::ranges::find_if(m_calls, [&](const Call& each) { return each.line == line && SameKey(each.key, key); });
     if (known != m_calls.end() && !key.IsEmpty()) return *known;
     if (m_calls.size() == most) m_calls.pop_front();
     return m_calls.emplace_back(line, key);

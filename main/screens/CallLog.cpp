@@ -67,7 +67,8 @@ void CallLog::TellCall(const TrReply& event) {
                       .message = "",
                       .isOutgoing = told.isOutgoing});
     Entry& call = m_entries[row];
-    if (!told.customerKey.IsEmpty() && call.caller.customerKey != told.customerKey) {  // another customer with the same number
+    const bool isAnother = !told.customerKey.IsEmpty() && !SameKey(call.caller.customerKey, told.customerKey);
+    if (isAnother) {  // with the same number
         call.caller.customerKey = told.customerKey;
         call.caller.name.Empty();
     }

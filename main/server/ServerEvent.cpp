@@ -1,6 +1,7 @@
 #include "main/server/ServerEvent.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "telephony/Lineport.h"
 #include "transactions/CallEvent.h"
 #include "transactions/events.h"
@@ -87,7 +88,7 @@ void EventTeller::TellLate() {
     const auto has = [&](const CallEvent& call, CallEvent::Phase phase) {
         return std::ranges::any_of(late, [&](const std::string& record) {
             const CallEvent other(TrReply(record.data()));
-            return other.key == call.key && other.line == call.line && other.phase == phase;
+            return SameKey(other.key, call.key) && other.line == call.line && other.phase == phase;
         });
     };
     for (const std::string& record : late) {

@@ -1,5 +1,6 @@
 #include "outside/exchange/Switchboard.h"
 
+#include "common/keys.h"
 #include "serverlink/RecordSocket.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ CString Switchboard::Called(const CString& dialled, const CString& by) const {
 const CallSide* Switchboard::Find(const CString& number, std::initializer_list<State> inOrder, const CString& which) const {
     for (const State state : inOrder) {
         const auto found = std::ranges::find_if(m_sides, [&](const CallSide& side) {
-            const bool isMeant = which.IsEmpty() || side.other == which || side.key == which;
+            const bool isMeant = which.IsEmpty() || side.other == which || SameKey(side.key, which);
             return isMeant && side.number == number && side.state == state;
         });
         if (found != m_sides.end()) return &*found;

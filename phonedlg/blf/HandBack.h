@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "store/records.h"
 #include "uibase/requests/QuietQuestion.h"
 
@@ -19,6 +20,6 @@ private:
     void Tell(const CString& userId, const TrReply& call, const CString& colleaguesText) const;
 
     Due m_due;
-    std::map<CString, TrReply> m_calls;  // of the user's lines, by their keys, while they go on
+    std::map<CString, TrReply, KeyOrder> m_calls;  // of the user's lines, by their keys, while they go on
     QuietQuestion m_question;
 };

@@ -84,7 +84,7 @@ std::unique_ptr<CallAlert> CallAlerts::TakeClosed() {
 }
 
 CallAlert* CallAlerts::Find(const CString& callKey) const {
-    const auto found = std::ranges::find_if(m_open, [&](const auto& alert) { return alert->Call().key == callKey; });
+    const auto found = std::ranges::find_if(m_open, [&](const auto& alert) { return SameKey(alert->Call().key, callKey); });
     return found == m_open.end() ? nullptr : found->get();
 }
 

@@ -1,6 +1,7 @@
 #include "telephony/lines/UserLine.h"
 
 #include "common/days.h"
+#include "common/keys.h"
 #include "platform/window/CWnd.h"
 #include "recordings/Tapedeck.h"
 #include "store/process.h"
@@ -60,7 +61,9 @@ LineEvent UserLine::CallAtHand() const {
 
 // A call that was asked for but doesn't dial yet has no key: its number finds it.
 LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
-    const auto isMeant = [&](const LineCall& call) { return callKey.IsEmpty() ? call.number == number : call.callKey == callKey; };
+    const auto isMeant = [&](const LineCall& call) {
+        return callKey.IsEmpty() ? call.number == number : SameKey(call.callKey, callKey);
+    };
     const auto call = std::ranges::find_if(m_calls, isMeant);
     if (call != m_calls.end()) return *call;
     const auto note = std::ranges::find(m_notes, number, &CallNote::number);
@@ -101,7 +104,7 @@ bool UserLine::Ask(const char* what, const CString& number, const CString& callK
 void UserLine::Decline(const CString& callKey) {
     const bool endsAnother = callKey.IsEmpty() && (Has(Phase::Talks) || Has(Phase::Dials));
     const auto isMeant = [&](const LineCall& call) {
-        return call.phase == Phase::Rings && (callKey.IsEmpty() || call.callKey == callKey);
+        return call.phase == Phase::Rings && (callKey.IsEmpty() || SameKey(call.callKey, callKey));
     };
     const auto call = std::ranges::find_if(m_calls, isMeant);
     if (endsAnother || call == m_calls.end()) return;
