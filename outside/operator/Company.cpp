@@ -1,5 +1,6 @@
 #include "outside/operator/Company.h"
 
+#include "outside/operator/forms.h"
 #include "platform/text/codepage.h"
 
 #include <algorithm>
@@ -121,12 +122,12 @@ CString Entry::Text(const std::string& column) const {
 }
 
 void Entry::Set(const std::string& column, const CString& text) {
-    m_values[column].meant = text;
+    m_values[column].meant = InForm(column, text);
     for (auto& [name, value] : m_values) value.written = value.meant;
 }
 
 void Entry::Read(const std::string& column, const CString& written) {
-    m_values[column] = {written, Moment(written)};
+    m_values[column] = {written, InForm(column, Moment(written))};
 }
 
 Entry* Table::Find(const std::string& column, const CString& text) {

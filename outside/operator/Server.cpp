@@ -2,7 +2,6 @@
 
 #include "outside/listener.h"
 #include "outside/operator/events.h"
-#include "outside/operator/forms.h"
 #include "outside/operator/reservedcalls.h"
 #include "outside/operator/rights.h"
 #include "outside/operator/sentmessages.h"
@@ -56,9 +55,7 @@ std::string ReadAll(int socket) {
 }  // namespace
 
 Server::Server(const std::filesystem::path& company, const std::filesystem::path& installation)
-    : m_company(company), m_installation{installation, {}}, m_stop(eventfd(0, EFD_CLOEXEC)) {
-    if (WritesOtherForm("keys")) ShortenKeys(m_company);
-}
+    : m_company(company), m_installation{installation, {}}, m_stop(eventfd(0, EFD_CLOEXEC)) {}
 
 Server::~Server() {
     for (const Client& client : m_clients) close(client.socket);
@@ -174,7 +171,6 @@ void Server::Answer(Client& client, std::string_view record) {
     };
 
     TrRecord reply = ReplyTo(exchange);
-    if (WritesOtherForm("keys")) ShortenKeys(m_company);
     if (!exchange.userId.IsEmpty()) client.userId = exchange.userId;
     Tell(exchange.pushes, &client);
     for (TrRecord& block : exchange.blocks) Send(client, {block.Record(), static_cast<std::size_t>(block.Length())});

@@ -1,6 +1,5 @@
 #include "outside/operator/Telephones.h"
 
-#include "common/keys.h"
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
 #include "outside/operator/CustomerIndex.h"
@@ -250,8 +249,7 @@ void Telephones::Keep(CallSide side, const CString& happened) {
     TrRecord event = Event(side.state == State::Rings ? trevent::call : trevent::otherCall, side.number);
     side.other = call.Text("number");  // whoever has joined since
     const Entry* customer = CustomerIndex(m_company).Of(call, CompanyOfUser(m_company, side.number));
-    event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : isHeld ? "H" : "R").Text(tr0901::callKey, side.key);
-    if (WritesOtherForm("keys")) event.Text(tr0901::callKey, CString(BareKey(side.key)));
+    event.Text(tr0901::phase, isOver ? "O" : isAnswered ? "L" : isHeld ? "H" : "R").Text(tr0901::callKey, call.Text("key"));
     event.Text(tr0901::otherNumber, side.other).Text(tr0901::dialled, side.wasCalled ? "0" : "1");
     event.Text(tr0901::date, call.Text("begun").Left(8)).Text(tr0901::time, call.Text("begun").Mid(8));
     event.Text(tr0901::ringTime, call.Text("begun")).Text(tr0901::beginTime, call.Text("answered"));

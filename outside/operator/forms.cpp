@@ -1,6 +1,7 @@
 #include "outside/operator/forms.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -18,13 +19,8 @@ bool WritesOtherForm(const char* form) {
     return wanted && (std::string_view(wanted) == "1" || std::string_view(wanted).find(form) != std::string_view::npos);
 }
 
-void ShortenKeys(Company& company) {
-    for (auto& [name, table] : company.Tables())
-        for (Entry& entry : table.entries) {
-            const auto values = entry.Values();
-            for (const auto& [column, value] : values)
-                if (IsLongKey(column, value.written)) entry.Read(column, CString(value.written).TrimLeft('0'));
-        }
+CString InForm(const std::string& column, const CString& text) {
+    return IsLongKey(column, text) && WritesOtherForm("keys") ? CString(BareKey(text)) : text;
 }
 
 // The window as a signed number of 32 bits; of the request number only the first byte, where it is no number.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "outside/operator/Company.h"
 #include "transactions/TrRecord.h"
 
 // Where the operator's own server may write something in two ways, this one takes the second with PELTA_OTHER_FORMS=1, or only some
@@ -14,5 +13,5 @@
 //     saves    the answer to a save says only what it must, that to a deletion has the whole record
 bool WritesOtherForm(const char* form);
 
-void ShortenKeys(Company& company);
+CString InForm(const std::string& column, const CString& text);  // what the company keeps
 void ReturnInOtherForm(TrRecord& reply, const TrRow& request);

@@ -4,6 +4,7 @@
 #include "commondlg/Formbench.h"
 #include "commondlg/reserved/CESAlarmListDlg.h"
 #include "controls/edit/Typefield.h"
+#include "outside/operator/forms.h"
 #include "phonedlg/Callbench.h"
 #include "stats/Tallybook.h"
 #include "tests/support/Caller.h"
@@ -25,6 +26,11 @@ std::string Request(const char* code, int length, const Fields& fields) {
     record.replace(63, 6, 6, ' ').replace(73, 2, 2, ' ').replace(75, 1, "0").replace(76, 12, 12, ' ');
     for (const auto& [place, text] : fields) record.replace(place, text.size(), text);
     return record;
+}
+
+// A key goes back as the server has written it.
+std::string Returned(const CString& key) {
+    return std::string(WritesOtherForm("keys") ? BareKey(key) : key.Text());
 }
 
 // Without what the connection fills in, and our own mark where the record has room for it.
@@ -127,8 +133,8 @@ TEST(Requests, AreLaidOutAsTheServerReadsThem) {
     } cases[] = {
         {ChooseUser,
          "9207",
-         {Request("9207", 164, {{75, "0"}, {88, "0"}, {141, company + user + "0"}}),
-          Request("9207", 164, {{75, "1"}, {88, "1"}, {130, "0000000061"}, {141, company + user + "0"}})}},
+         {Request("9207", 164, {{75, "0"}, {88, "0"}, {141, company}, {152, Returned(user)}, {163, "0"}}),
+          Request("9207", 164, {{75, "1"}, {88, "1"}, {130, "0000000061"}, {141, company}, {152, Returned(user)}, {163, "0"}})}},
         {ShowNumbers,
          "6913",
          {Request("6913", 177, {{88, "0"}, {141, company + "10"}}),
@@ -138,7 +144,10 @@ TEST(Requests, AreLaidOutAsTheServerReadsThem) {
          {Request("6913", 248, {{88, "0"}, {141, company + "10"}}),
           Request("6913", 248, {{88, "1"}, {130, "0000000098"}, {141, company + "10"}})}},
         {ShowIndustries, "6915", {Request("6915", 217, {{88, "0"}, {141, "10"}})}},
-        {DeleteMemo, "3010", {Request("3010", 1201, {{88, "0"}, {130, company + userId}, {181, "00000000000000000008"}})}, HasNone},
+        {DeleteMemo,
+         "3010",
+         {Request("3010", 1201, {{88, "0"}, {130, company + userId}, {181, Returned("00000000000000000008")}})},
+         HasNone},
         {ForgetPlaceOfBar,
          "3039",
          {Request("3039", 435,

@@ -137,7 +137,7 @@ TEST_F(LampSettingsOfStaff, AddPartnersThatAreServedFromTheSamePlace) {
     EXPECT_EQ(Press(add, AddButton), "공유중인 회사입니다.");
     GridworkSetBodyFocusRow(found, 0);
     EXPECT_EQ(Press(add, AddButton), "추가되었습니다.");
-    EXPECT_EQ(staff.Kept("partners", "partner", "00000000002", "company"), "00000000100");
+    EXPECT_EQ(BareKey(staff.Kept("partners", "partner", "2", "company")), "100");
 }
 
 }  // namespace

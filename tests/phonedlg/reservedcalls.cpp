@@ -72,7 +72,7 @@ TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
     }
     EXPECT_EQ(Count(table), 2u) << "with the one of the example";
     EXPECT_EQ(Kept(table, "number", "01023456789", "moment"), "29990102090000");
-    EXPECT_EQ(Kept(table, "number", "01023456789", "lead"), "00000000180");
+    EXPECT_EQ(BareKey(Kept(table, "number", "01023456789", "lead")), "180");
     EXPECT_EQ(Kept(table, "number", "01023456789", "memo"), memo) << "in one line, as it was typed";
 }
 
