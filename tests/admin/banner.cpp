@@ -5,6 +5,7 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QLineEdit>
 
 namespace {
 
@@ -14,7 +15,7 @@ void ChooseFile(CWnd& window, const std::string& path) {
     const TimerId chooses = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
         auto* dialog = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
         if (!dialog) return;
-        dialog->selectFile(QString::fromStdString(path));
+        dialog->findChild<QLineEdit*>("fileNameEdit")->setText(QString::fromStdString(path));
         static_cast<QDialog*>(dialog)->done(QDialog::Accepted);
     });
     window.SendMessage(WM_BUTTON_CLICK, ChooseButton);
