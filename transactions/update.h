@@ -2,7 +2,7 @@
 
 #include "transactions/layout.h"
 
-// The installation's files as the server has them. A follow-up request gives back all that stands at the key.
+// The installation's files as the server has them. A follow-up request also gives back the group's or file's name.
 // Besides 0, this result is a success.
 constexpr int updateAlsoGood = 999999;
 
@@ -14,14 +14,14 @@ constexpr Field version{1, 11}, fileKey{12, 20}, folder{32, 13}, name{45, 48};
 
 namespace tr0120 {  // the groups of files
 constexpr int length = 164;
-constexpr NextBlock next{{130, 34}};
+constexpr NextBlock next{{130, 10}};
 constexpr Field name{140, 24};  // "clientgroup"
 constexpr RowBlock groups{{164, 2}, 166, updatefile::length};
 }  // namespace tr0120
 
 namespace tr0130 {  // the files of a group
 constexpr int length = 164;
-constexpr NextBlock next{{130, 34}};
+constexpr NextBlock next{{130, 10}};
 constexpr Field group{140, 24};
 constexpr RowBlock files{{164, 2}, 166, updatefile::length};
 }  // namespace tr0130

@@ -20,7 +20,7 @@ const std::string* PageFetch::Take(const TrReply& piece) {
         m_window.Tell("공지 페이지가 너무 커서 표시할 수 없습니다.");
         return nullptr;
     }
-    if (piece.Text(trheader::more) == "0") return &m_page;
+    if (piece.Text(trheader::more) != "1") return &m_page;
     m_question.AwaitMore();
     return nullptr;
 }

@@ -25,7 +25,7 @@ void PageUpload::SendPiece(const std::shared_ptr<const Upload>& upload, TrReques
     m_saving.Send({notice}, [=, this](SaveEnd end, const SavedRequests& saved) {
         if (end != SaveEnd::Done) return m_progress(0, 0);
         const TrReply& reply = saved.front().answer;
-        if (reply.Text(trheader::more) == "0") {
+        if (reply.Text(trheader::more) != "1") {
             m_progress(0, 0);
             return upload->whenDone();
         }

@@ -1,5 +1,6 @@
 #include "transactions/statistics.h"
 
+#include "common/keys.h"
 #include "outside/operator/answers.h"
 #include "outside/operator/companyusers.h"
 #include "outside/operator/countedcalls.h"
@@ -66,7 +67,7 @@ TrRecord CountCalls(Exchange& exchange) {
     const CString results = layout.hasResults ? request.Text(callcounts::results) : CString();
     const bool hasUnits = layout.unit.width > 0;
 
-    std::map<CString, std::map<CString, HourCounts>> counts;  // by target and unit
+    std::map<CString, std::map<CString, HourCounts>, KeyOrder> counts;  // by target and unit
     const CString companyId = request.Text(callcounts::companyId);
     const auto calls =
         by == CountedBy::CallbackLine ? Callbacks(exchange.company, companyId) : CallsOf(exchange.company, companyId);

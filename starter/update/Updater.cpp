@@ -90,6 +90,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
         if (!reply.HasMore(tr0130::next)) break;
         if (!keys.Take(tr0130::next, reply)) throw StarterError{{listIsIncomplete}};
         request = Request(code, tr0130::length).Continue(tr0130::next, reply);
+        request.Text(tr0130::group, reply.Text(tr0130::group));
     }
     m_observer.ShowStatus("");
     return list;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/text/CString.h"
+#include "common/keys.h"
 #include "transactions/callcounts.h"
 
 #include <array>
@@ -14,7 +14,7 @@ enum class StatsOption { WholePeriod, Quarters, Weekdays, Hours };
 struct StatsTarget {
     CString id;  // as the server knows it: a user's key, a number without dashes, a counselling type's code, a DepartmentId
     CString name;
-    bool operator==(const StatsTarget&) const = default;
+    bool operator==(const StatsTarget& other) const { return SameKey(id, other.id) && name == other.name; }
 };
 
 // How a call can have ended: it was connected, missed, missed while the user was talking, or failed.

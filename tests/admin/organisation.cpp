@@ -269,6 +269,14 @@ protected:
         ClickCell(window, permissions::Users, 1);
         Until([&] { return RowCount(window, permissions::Permitted) == 3; });
     }
+    CString Seen() {  // by user 12
+        CString lines;
+        Company company(user.server.CompanyFile());
+        for (const Entry* lamp : Kept(company, "lamps", "user", "12"))
+            if (lamp->Text("kind") == "0") lines += lamp->Text("line").Right(2) + " ";
+        return lines;
+    }
+
     CESAdminPermit& window = *OpenDialog<CESAdminPermit>();
 };
 
@@ -277,29 +285,19 @@ TEST_F(Permissions, HideTheCallsOfOneColleagueFromAnother) {
     Click(window, permissions::ForbidButton);
     EXPECT_EQ(RowCount(window, permissions::Forbidden), 1);
     Told(window, permissions::SaveButton, "저장 완료");
+    EXPECT_EQ(Seen(), "13 14 12 ");
     Company company(user.server.CompanyFile());
-    std::vector<CString> seen;
-    for (const Entry* lamp : Kept(company, "lamps", "user", "12"))
-        if (lamp->Text("kind") == "0") seen.push_back(lamp->Text("line"));
-    EXPECT_EQ(seen, (std::vector<CString>{"00000000013", "00000000014", "00000000012"}));
     EXPECT_EQ(Kept(company, "lamps", "user", "12").size(), 5u) << "his busy lamps stay";
 }
 
 TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
-    const auto seen = [&] {
-        CString lines;
-        Company company(user.server.CompanyFile());
-        for (const Entry* lamp : Kept(company, "lamps", "user", "12"))
-            if (lamp->Text("kind") == "0") lines += lamp->Text("line").Right(2) + " ";
-        return lines;
-    };
     const auto forbid = [&](int row) {
         TickRow(window, permissions::Permitted, row);
         Click(window, permissions::ForbidButton);
     };
     forbid(0);
     Told(window, permissions::SaveButton, "저장 완료");
-    EXPECT_EQ(seen(), "13 14 12 ");
+    EXPECT_EQ(Seen(), "13 14 12 ");
     forbid(0);
     user.ChangeCompany([](Company& company) {  // he may see line 11 again, and 14 no more
         for (Entry& lamp : company["lamps"].entries)
@@ -307,7 +305,7 @@ TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
                 lamp.Set("line", "00000000011");
     });
     Told(window, permissions::SaveButton, "저장 완료");
-    EXPECT_EQ(seen(), "11 12 ");
+    EXPECT_EQ(Seen(), "11 12 ");
 }
 
 TEST_F(Permissions, AreNotSavedWhenNobodyIsLeft) {

@@ -12,6 +12,7 @@
 #include <QColorDialog>
 #include <QComboBox>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
 
@@ -87,7 +88,7 @@ TEST(FileDialogs, GiveTheChosenFile) {
     {
         const UserOf<QFileDialog> user([&folder](QFileDialog& dialog) {
             EXPECT_EQ(dialog.findChild<QComboBox*>("fileTypeCombo")->currentText(), QString("xls Files"));
-            dialog.selectFile(QString::fromStdString(folder.Path("통계")));
+            dialog.findChild<QLineEdit*>("fileNameEdit")->setText(QString::fromStdString(folder.Path("통계")));
             static_cast<QDialog&>(dialog).done(QDialog::Accepted);
         });
         EXPECT_EQ(AskFileToSave(nullptr, question).Text(), Cp949FromUtf8(folder.Path("통계.xls")));

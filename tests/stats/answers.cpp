@@ -23,8 +23,8 @@ protected:
         StatsResult result(search.by, search.condition);
         for (TrRequest& request : CountRequests(search.by, search.condition, "00000000100", nullptr)) {
             TrReply reply = caller.Ask(request);
-            for (blocks = 1; result.Add(reply), reply.HasMore(callcounts::next); ++blocks)
-                reply = caller.Ask(request.Continue(callcounts::next, reply));
+            const auto hasMore = [&] { return reply.Number(callcounts::rowCount) > 0 && reply.HasMore(callcounts::next); };
+            for (blocks = 1; result.Add(reply), hasMore(); ++blocks) reply = caller.Ask(request.Continue(callcounts::next, reply));
         }
         return result;
     }
