@@ -1,4 +1,5 @@
 #include "outside/operator/answers.h"
+#include "outside/operator/companyusers.h"
 #include "transactions/callbacks.h"
 #include "transactions/customers.h"
 #include "transactions/lines.h"
@@ -39,10 +40,19 @@ TrRecord DeleteGroups(Exchange& exchange) {
     return Kept(exchange);
 }
 
+// Everybody may name the company's lines. A colleague's password is for the operator's staff alone.
 TrRecord SaveUsers(Exchange& exchange) {
-    for (const TrRow& row : exchange.request.Rows(tr2005::lines)) {
-        Entry* user = exchange.company["users"].Find("key", row.Text(tr2004::user::userKey));
+    const std::vector<TrRow> rows = exchange.request.Rows(tr2005::lines);
+    const auto userOf = [&](const TrRow& row) { return exchange.company["users"].Find("key", row.Text(tr2004::user::userKey)); };
+    const bool isStaff = IsOperatorsStaff(exchange.company, exchange.userId);
+    for (const TrRow& row : rows) {
+        const Entry* user = userOf(row);
         if (!user) return exchange.RefuseMissing("회선을");
+        if (!isStaff && user->Text("id") != exchange.userId && !row.Text(tr2004::user::password).IsEmpty())
+            return exchange.Refuse(403, "다른 사용자의 비밀번호는 바꿀 수 없습니다.");
+    }
+    for (const TrRow& row : rows) {
+        Entry* user = userOf(row);
         user->Set("name", row.Text(tr2004::user::name));
         user->Set("product", row.Text(tr2004::user::product));
         if (const CString password = row.Text(tr2004::user::password); !password.IsEmpty()) user->Set("password", password);

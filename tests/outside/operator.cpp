@@ -447,6 +447,27 @@ TEST_F(Operator, ChangesThePasswordOfWhoeverIsLoggedInAlone) {
     EXPECT_FALSE(directory.Ask(change("0215881002")).Failed());
 }
 
+TEST_F(Operator, LetsNobodyGiveAColleagueAPassword) {
+    const auto save = [](const char* password) {
+        TrRequest request(2005, tr2005::length, nullptr);
+        for (const char* key : {"00000000011", "00000000012"}) {
+            TrWriter line = request.AddRow(tr2005::lines);
+            line.Text(tr2004::user::userKey, key).Text(tr2004::user::name, "새 이름").Text(tr2004::user::password, password);
+        }
+        return request;
+    };
+    const auto names = [&] {
+        Company company(server.CompanyFile());
+        return company["users"].Find("id", userId)->Text("name") + company["users"].Find("id", "0215881002")->Text("name");
+    };
+    EXPECT_EQ(caller.Ask(save("mine")).Result(), 403);
+    EXPECT_EQ(names(), "김하늘이바다") << "nothing of it is saved";
+    EXPECT_FALSE(caller.Ask(save("")).Failed());
+    EXPECT_EQ(names(), "새 이름새 이름");
+    EXPECT_FALSE(Caller(server, staffId).Ask(save("theirs")).Failed());
+    EXPECT_FALSE(Caller(server, "0215881002", Caller::Begins::AsStranger).Ask(LoginRequest("0215881002", "theirs")).Failed());
+}
+
 TEST_F(Operator, AnswersOnlyWhoeverIsLoggedInOnTheConnection) {
     const TrRequest departments{9100, tr9100::length, nullptr};
     Caller stranger(server, staffId, Caller::Begins::AsStranger);
