@@ -1,7 +1,6 @@
 #include "admin/permissions/CESAdminPermit.h"
 
 #include "admin/permissions/permissionsform.h"
-#include "common/keys.h"
 #include "store/options/windows.h"
 #include "store/users.h"
 #include "transactions/lines.h"
@@ -121,8 +120,8 @@ bool CESAdminPermit::WasPermitted(const CString& userKey) const {
     return m_read.size() > 1 ? std::ranges::any_of(m_read, HasKey(userKey)) : SeesEverybody();
 }
 
-std::map<CString, bool> CESAdminPermit::Moves() const {
-    std::map<CString, bool> moves;
+CESAdminPermit::Moved CESAdminPermit::Moves() const {
+    Moved moves;
     for (const auto& [list, isPermitted] : {std::pair{&m_permitted, true}, {&m_forbidden, false}})
         for (int row = 0; row < list->Count(); ++row)
             if (const CString key = list->At(row)->Text(line::userKey); WasPermitted(key) != isPermitted) moves[key] = isPermitted;
@@ -130,7 +129,7 @@ std::map<CString, bool> CESAdminPermit::Moves() const {
 }
 
 // Colleagues stand in the lists as the server has them, but for those whom the user has moved.
-void CESAdminPermit::ShowLists(const std::map<CString, bool>& moves) {
+void CESAdminPermit::ShowLists(const Moved& moves) {
     std::vector<TrRow> forbidden, permitted;
     for (int row = 0; row < m_users.Count() && m_isKnown; ++row) {
         const KeptRow& user = *m_users.At(row);
@@ -181,8 +180,8 @@ void CESAdminPermit::Move(KeyedRows& from, KeyedRows& to) {
 void CESAdminPermit::Save() {
     if (!m_isKnown) return Tell("설정할 회선이 선택되지 않았습니다.");
     ReadPermitted([this](const std::vector<CString>& now) {
-        const std::map<CString, bool> moves = Moves();
-        if (std::exchange(m_read, now) != now) ShowLists(moves);
+        const Moved moves = Moves();
+        if (!std::ranges::equal(std::exchange(m_read, now), now, SameKey)) ShowLists(moves);
         SendLists();
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "admin/AdminDialog.h"
+#include "common/keys.h"
 #include "uibase/lists/KeyedRows.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/Saving.h"
@@ -15,9 +16,11 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
+    using Moved = std::map<CString, bool, KeyOrder>;  // who is permitted now, and who isn't any more
+
     void OnUsers(const TrReply& reply);
     void OnUserChosen(GridCell cell);
-    void ShowLists(const std::map<CString, bool>& moves);
+    void ShowLists(const Moved& moves);
     void ShowCounts();
     void OnRow(WPARAM grid, LPARAM cell);
     void Permit();
@@ -27,7 +30,7 @@ private:
     bool HasUnsaved() const override;
     bool MayLeaveUser();
     bool WasPermitted(const CString& userKey) const;
-    std::map<CString, bool> Moves() const;  // of the user: who is permitted now, and who isn't any more
+    Moved Moves() const;
 
     void Save();
     void ReadPermitted(std::function<void(const std::vector<CString>& userKeys)> then, HoldReason reason = HoldReason::Saves);

@@ -114,7 +114,7 @@ std::vector<GridColumn> CESCallMemoDlg::SheetColumns() const {
 
 void CESCallMemoDlg::OnRowClicked(GridCell cell) {
     const Call* clicked = CallAt(cell.row);
-    if (!clicked || clicked->Row().Text(call::key) == m_chosen) return;
+    if (!clicked || SameKey(clicked->Row().Text(call::key), m_chosen)) return;
     KeepDraft();
     Choose(cell.row);
 }
@@ -149,7 +149,7 @@ void CESCallMemoDlg::Choose(int row) {
 }
 
 void CESCallMemoDlg::OnMemoShown(int row) {
-    if (CallAt(row)->Row().Text(call::key) == m_chosen) Choose(row);
+    if (SameKey(CallAt(row)->Row().Text(call::key), m_chosen)) Choose(row);
 }
 
 void CESCallMemoDlg::Save() {
@@ -205,7 +205,7 @@ void CESCallMemoDlg::OnChanged(const TrRow& change, const CString& typed) {
     if (const int row = RowOf(changed); row >= 0) {
         if (isDeleted) {
             RemoveCall(row);
-            if (changed == m_chosen) Choose(-1);
+            if (SameKey(changed, m_chosen)) Choose(-1);
         } else {
             CallAt(row)->memo = isTypedOn ? change.Text(tr3010::memo) : typed;
             ShowMemo(row);

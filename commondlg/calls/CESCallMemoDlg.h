@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "commondlg/calls/CESCallListDlg.h"
 #include "commondlg/calls/ChangedMemos.h"
 
@@ -33,7 +34,7 @@ protected:
     void OnMemoShown(int row) override;
 
 private:
-    using Texts = std::map<CString, CString>;  // by the keys of their calls
+    using Texts = std::map<CString, CString, KeyOrder>;  // by the keys of their calls
 
     void OnRowClicked(GridCell cell);
     Texts Drafts() const;

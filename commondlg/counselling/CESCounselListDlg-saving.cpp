@@ -34,7 +34,7 @@ void CESCounselListDlg::OnRowClicked(GridCell cell) {
 }
 
 CESCounselListDlg::Texts CESCounselListDlg::DraftOf(const Talk& talk) const {
-    if (talk.key != m_chosen || !talk.isWhole) return talk.draft;
+    if (!SameKey(talk.key, m_chosen) || !talk.isWhole) return talk.draft;
     return {TypedText(Title), TypedText(Text)};
 }
 
@@ -150,6 +150,6 @@ void CESCounselListDlg::OnChanged(const TrRow& change, const Texts& typed) {
         if (!isTypedOn) talk.draft = talk.saved;
         GridworkSetBodyAutoText(List(), row, TitleColumn, talk.saved.title, -1, 0);
     }
-    if (changed == m_chosen && !isTypedOn) Choose(-1);
+    if (SameKey(changed, m_chosen) && !isTypedOn) Choose(-1);
     Mention(isDeleted ? "삭제 완료 하였습니다." : "저장 완료 하였습니다.");
 }

@@ -109,7 +109,7 @@ void CESCounselListDlg::OnWholeText(const TrReply& reply) {
         Talk& talk = m_talks[row];
         talk.saved.text = talk.draft.text = reply.Text(tr9307::reply::text);
         talk.isWhole = true;
-        if (*key == m_chosen) Choose(row);
+        if (SameKey(*key, m_chosen)) Choose(row);
     }
     if (m_exports && !m_texts.IsBusy()) WriteSheet();
 }

@@ -1,10 +1,19 @@
 #include "commondlg/counselling/CodeList.h"
 
+#include "common/keys.h"
 #include "common/RowAt.h"
 #include "transactions/counselling.h"
 #include "uibase/lists/ListPlace.h"
 
 #include <algorithm>
+
+namespace {
+
+CString IdOf(const TrRow& code) {
+    return code.Text(counsellingcode::id);
+}
+
+}  // namespace
 
 GridForm CodeList::Form() {
     return {.columns = {{.head = "", .rate = 7, .kind = ColumnKind::Check},
@@ -41,17 +50,17 @@ std::optional<CodeList::Code> CodeList::ChosenCode() const {
 }
 
 int CodeList::RowOf(const Code& code) const {
-    const auto field = code.id.IsEmpty() ? &Code::name : &Code::id;
-    const auto found = std::ranges::find(m_codes, code.*field, field);
+    const auto found = std::ranges::find_if(
+        m_codes, [&](const Code& each) { return code.id.IsEmpty() ? each.name == code.name : SameKey(each.id, code.id); });
     return found == m_codes.end() ? -1 : static_cast<int>(found - m_codes.begin());
 }
 
 bool CodeList::IsMoved() const {
     std::vector<CString> staying = m_loaded, shown;
-    std::erase_if(staying, [this](const CString& id) { return std::ranges::find(m_codes, id, &Code::id) == m_codes.end(); });
+    std::erase_if(staying, [this](const CString& id) { return std::ranges::none_of(m_codes, HasKey(id), &Code::id); });
     for (const Code& code : m_codes)
         if (!code.id.IsEmpty()) shown.push_back(code.id);
-    return shown != staying;
+    return !std::ranges::equal(shown, staying, SameKey);
 }
 
 bool CodeList::Merge(const std::vector<TrRow>& now) {
@@ -60,8 +69,8 @@ bool CodeList::Merge(const std::vector<TrRow>& now) {
     std::vector<Code> others;
     for (const TrRow& row : now) {
         const CString id = row.Text(counsellingcode::id), name = row.Text(counsellingcode::name);
-        const bool isKnown = std::ranges::find(m_loaded, id) != m_loaded.end();
-        auto own = std::ranges::find(m_codes, id, &Code::id);
+        const bool isKnown = std::ranges::any_of(m_loaded, HasKey(id));
+        auto own = std::ranges::find_if(m_codes, HasKey(id), &Code::id);
         // It may be a code that was saved just now, and has no id here yet.
         if (own == m_codes.end() && !isKnown)
             own = std::ranges::find_if(m_codes, [&](const Code& code) { return code.id.IsEmpty() && code.name == name; });
@@ -71,9 +80,7 @@ bool CodeList::Merge(const std::vector<TrRow>& now) {
         else
             *own = {id, own->name == own->saved ? name : own->name, name};
     }
-    const auto orderNow = [&](const Code& code) {
-        return std::ranges::find(now, code.id, [](const TrRow& row) { return row.Text(counsellingcode::id); }) - now.begin();
-    };
+    const auto orderNow = [&](const Code& code) { return std::ranges::find_if(now, HasKey(code.id), IdOf) - now.begin(); };
     const auto gone =
         std::erase_if(m_codes, [&](const Code& code) { return !code.id.IsEmpty() && orderNow(code) == std::ssize(now); });
     std::ranges::copy(others, std::back_inserter(m_codes));
@@ -155,9 +162,7 @@ std::vector<CString> CodeList::TickedIds() const {
 }
 
 void CodeList::ForgetGone(const std::vector<TrRow>& now) {
-    std::erase_if(m_deleted, [&](const Code& code) {
-        return std::ranges::find(now, code.id, [](const TrRow& row) { return row.Text(counsellingcode::id); }) == now.end();
-    });
+    std::erase_if(m_deleted, [&](const Code& code) { return std::ranges::none_of(now, HasKey(code.id), IdOf); });
 }
 
 void CodeList::RestoreDeleted() {
@@ -167,8 +172,8 @@ void CodeList::RestoreDeleted() {
     std::ranges::move(m_deleted, std::back_inserter(m_codes));
     m_deleted.clear();
     if (!isMoved)
-        std::ranges::stable_sort(m_codes, {},
-                                 [this](const Code& code) { return std::ranges::find(m_loaded, code.id) - m_loaded.begin(); });
+        std::ranges::stable_sort(
+            m_codes, {}, [this](const Code& code) { return std::ranges::find_if(m_loaded, HasKey(code.id)) - m_loaded.begin(); });
     ShowAll();
     Choose(chosen ? RowOf(*chosen) : 0);
 }

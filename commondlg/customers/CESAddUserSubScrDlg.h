@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "commondlg/calls/ChangedMemos.h"
 #include "commondlg/calls/LongMemos.h"
 #include "commondlg/counselling/RatedCall.h"
@@ -25,7 +26,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    using Memos = std::map<CString, ChangedMemos::Memo>;  // by the keys of their calls
+    using Memos = std::map<CString, ChangedMemos::Memo, KeyOrder>;  // by the keys of their calls
     struct Call {
         CString key, userKey, number, begun;
         int state;

@@ -60,7 +60,7 @@ void MessageList::TakeRest(const TrReply& reply) {
     const auto message = std::ranges::find_if(m_messages, HasKey(*key), &ListedMessage::key);
     message->Complete(reply);
     ShowText(static_cast<int>(message - m_messages.begin()));
-    if (m_wanted && m_wantedKey == *key) std::exchange(m_wanted, nullptr)(*message);
+    if (m_wanted && SameKey(m_wantedKey, *key)) std::exchange(m_wanted, nullptr)(*message);
 }
 
 void MessageList::ShowText(int row) {

@@ -1,6 +1,7 @@
 #include "phonedlg/messaging/CVOVarezMsgChat.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "phonedlg/frame/ClockTime.h"
 #include "phonedlg/messaging/CESFindCustomerDlg.h"
 #include "phonedlg/messaging/SenderNumbers.h"
@@ -177,7 +178,7 @@ void CVOVarezMsgChat::OnRest(const TrReply& reply) {
     const std::optional<CString> key = m_rests.Take(reply);
     if (!key) return;
     for (Line& line : m_lines)
-        if (line.key == *key) line.text = reply.Text(tr3019::reply::text);
+        if (SameKey(line.key, *key)) line.text = reply.Text(tr3019::reply::text);
     ShowLines();
 }
 

@@ -147,7 +147,7 @@ void LineChoiceDialog::Remove() {
 }
 
 bool LineChoiceDialog::HasUnsaved() const {
-    return m_isLoaded && m_saved != ChosenKeys();
+    return m_isLoaded && !std::ranges::equal(m_saved, ChosenKeys(), SameKey);
 }
 
 std::vector<const KeptRow*> LineChoiceDialog::ChosenLines() const {

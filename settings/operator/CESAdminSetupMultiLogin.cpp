@@ -1,6 +1,7 @@
 #include "settings/operator/CESAdminSetupMultiLogin.h"
 
 #include "common/formatting.h"
+#include "common/keys.h"
 #include "transactions/login.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
@@ -141,7 +142,7 @@ void CESAdminSetupMultiLogin::Read(HoldReason reason, std::function<void()> when
 
 void CESAdminSetupMultiLogin::FocusShownCompany() {
     for (int row = 0; const FoundCompany* company = m_search.At(row); ++row)
-        if (company->id == m_company) GridworkSetBodyFocusRow(List(CompanySearch::Companies), row);
+        if (SameKey(company->id, m_company)) GridworkSetBodyFocusRow(List(CompanySearch::Companies), row);
     GridworkRedrawItems(List(CompanySearch::Companies));
 }
 

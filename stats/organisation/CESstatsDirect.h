@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/keys.h"
 #include "stats/organisation/AssignmentDialog.h"
 
 // The company's representative numbers, by which its calls are counted, and the users whose calls count for each.
@@ -37,7 +38,7 @@ private:
     bool IsRenamed(const KeptRow& number) const;
 
     KeyedRows m_numbers;
-    std::map<CString, CString> m_names;  // by the numbers' ids, as they were loaded
-    CString m_chosen;                    // its digits
+    std::map<CString, CString, KeyOrder> m_names;  // by the numbers' ids, as they were loaded
+    CString m_chosen;                              // its digits
     PendingReply m_question{*this};
 };

@@ -1,5 +1,7 @@
 #include "stats/organisation/GroupTree.h"
 
+#include "common/keys.h"
+
 #include <algorithm>
 #include <cstdlib>
 #include <map>
@@ -51,6 +53,6 @@ const TreeGroup* GroupTree::At(HTREEITEM item) const {
 }
 
 void GroupTree::Choose(const CString& id) {
-    const auto found = std::ranges::find(m_groups, id, &TreeGroup::id);
+    const auto found = std::ranges::find_if(m_groups, HasKey(id), &TreeGroup::id);
     if (!id.IsEmpty() && found != m_groups.end()) TreeSelectItem(*m_tree, m_items[found - m_groups.begin()]);
 }

@@ -117,6 +117,17 @@ TEST_F(CounsellingCodes, LeaveWhatAColleagueHasChanged) {
     EXPECT_EQ(user.Kept("counselling-codes", "1", "name"), "none") << "it isn't made again";
 }
 
+TEST_F(CounsellingCodes, AreKnownWhateverZerosTheirIdsBeginWith) {
+    ASSERT_TRUE(HasRows(0, 2));
+    Name(0, 1, "편지");
+    user.ChangeCompany([](Company& company) {
+        for (Entry& code : company["counselling-codes"].entries) code.Set("key", code.Text("key").TrimLeft('0'));
+    });
+    EXPECT_EQ(Press(editor, CESCounselKind::SaveButton), "저장 완료");
+    EXPECT_EQ(user.Kept("counselling-codes", "2", "name"), "편지");
+    EXPECT_EQ(user.Count("counselling-codes"), 10u);
+}
+
 TEST(Talks, AreChangedAndExportedWithTheirWholeTexts) {
     using namespace counsellist;
     LoggedInUser user;

@@ -1,5 +1,6 @@
 #include "uibase/requests/CounsellingTypes.h"
 
+#include "common/keys.h"
 #include "store/process.h"
 #include "transactions/counselling.h"
 
@@ -27,6 +28,6 @@ bool CounsellingTypes::Take(const TrReply& reply) {
 }
 
 CString CounsellingTypes::Name(const CString& code) const {
-    const auto found = std::ranges::find(m_types, code, &CounsellingType::code);
+    const auto found = std::ranges::find_if(m_types, HasKey(code), &CounsellingType::code);
     return found == m_types.end() ? CString() : found->name;
 }

@@ -1,5 +1,7 @@
 #include "uibase/requests/RowRests.h"
 
+#include "common/keys.h"
+
 #include <algorithm>
 
 void RowRests::Fetch(const std::vector<CString>& keys) {
@@ -9,8 +11,8 @@ void RowRests::Fetch(const std::vector<CString>& keys) {
 }
 
 void RowRests::FetchNext(const CString& key) {
-    if (IsBusy() && m_waiting.front() == key) return;
-    std::erase(m_waiting, key);
+    if (IsBusy() && SameKey(m_waiting.front(), key)) return;
+    std::erase_if(m_waiting, HasKey(key));
     m_waiting.insert(m_waiting.begin() + IsBusy(), key);
     if (!IsBusy()) AskForFirst();
 }

@@ -87,7 +87,7 @@ void CESBLFShare::AddPartner() {
 }
 
 void CESBLFShare::DeletePartner() {
-    const auto chosen = std::ranges::find(m_partners, m_partnerId, &Partner::companyId);
+    const auto chosen = std::ranges::find_if(m_partners, HasKey(m_partnerId), &Partner::companyId);
     if (chosen == m_partners.end()) return Tell("삭제할 회사를 선택하세요.");
     TrRequest request = PartnersRequest("3");
     request.AddRow(tr3040::records)

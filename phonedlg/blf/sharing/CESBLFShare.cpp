@@ -1,5 +1,6 @@
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 
+#include "common/keys.h"
 #include "phonedlg/blf/sharing/shareform.h"
 #include "store/process.h"
 #include "store/records.h"
@@ -134,7 +135,7 @@ void CESBLFShare::ShowPartners() {
         AddListedItem(List(Partners), i, {partner.name, FormattedField(partner.number, FieldPhoneNumber), partner.lines});
     }
     SetTitle(Partners, "공유중인 회사 리스트 [ %2d 개]", m_partners.size());
-    const auto shown = std::ranges::find(m_partners, m_partnerId, &Partner::companyId);
+    const auto shown = std::ranges::find_if(m_partners, HasKey(m_partnerId), &Partner::companyId);
     ShowPartner(shown == m_partners.end() ? none : static_cast<int>(shown - m_partners.begin()));
 }
 
