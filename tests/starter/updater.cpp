@@ -80,7 +80,7 @@ std::string RandomText(std::mt19937& random, std::size_t length) {
 
 class WholeInstallation : public Update {
 protected:
-    static constexpr int count = 300;
+    static constexpr int count = 320;  // more of each group than one record tells
 
     WholeInstallation() {
         const char* const groups[] = {"programs", "images", "sounds", "forms"};
