@@ -54,6 +54,7 @@ endfunction()
 
 # pelta_test(name SOURCES ... LINKS ... [DISPLAY] [UTF8]): GoogleTest with the desktop up, without a display; DISPLAY: under a
 # virtual X server with a window manager, for real input. UTF8: for tests of the layer's own sources that see Qt.
+# Each has a folder of its own: a program's settings and logs stand beside it.
 function(pelta_test name)
     cmake_parse_arguments(ARG "DISPLAY;UTF8" "TIMEOUT" "SOURCES;LINKS" ${ARGN})
     if(NOT PELTA_TESTS)
@@ -62,7 +63,7 @@ function(pelta_test name)
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE TestMain Desktop GTest::gtest GTest::gmock ${ARG_LINKS})
     target_compile_options(${name} PRIVATE -O0)
-    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests/bin)
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests/installations/${name})
     if(NOT ARG_UTF8)
         pelta_codepage(${name})
     endif()
