@@ -1,12 +1,8 @@
 // What the user does in the main window and in the notification area.
 
-#include "main/CESMainDlg.h"
-#include "store/options/lamps.h"
-#include "store/process.h"
-#include "store/users.h"
-
 #include "common/settings.h"
 #include "commondlg/Formbench.h"
+#include "main/CESMainDlg.h"
 #include "main/functions/FunctionMenu.h"
 #include "main/presence/Presence.h"
 #include "main/server/ServerDesk.h"
@@ -14,6 +10,9 @@
 #include "phonedlg/Callbench.h"
 #include "platform/window/PlaceOnScreen.h"
 #include "recordings/Tapedeck.h"
+#include "store/options/lamps.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/messages.h"
@@ -77,7 +76,7 @@ void CESMainDlg::OnButton(WPARAM id, LPARAM) {
     if (const Function* function = m_bar->Pressed(id)) OpenFunction(*function, {});
 }
 
-// Its window may show lists that the login couldn't read whole.
+// Lists that the login couldn't read whole are read again first, as the function's window may show them.
 void CESMainDlg::OpenFunction(const Function& function, const Caller& caller) {
     m_server->ReadMissingLists();
     function.open(*this, caller);

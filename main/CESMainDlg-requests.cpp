@@ -1,18 +1,17 @@
 // What other windows ask the main window for.
 
+#include "common/formatting.h"
+#include "commondlg/Formbench.h"
 #include "main/CESMainDlg.h"
+#include "main/functions/Function.h"
+#include "main/log.h"
+#include "main/presence/Presence.h"
+#include "phonedlg/Callbench.h"
 #include "store/automatic.h"
 #include "store/options/services.h"
 #include "store/options/windows.h"
 #include "store/recordcodes.h"
 #include "store/users.h"
-
-#include "common/formatting.h"
-#include "commondlg/Formbench.h"
-#include "main/functions/Function.h"
-#include "main/log.h"
-#include "main/presence/Presence.h"
-#include "phonedlg/Callbench.h"
 #include "telephony/Lineport.h"
 #include "uibase/dialog/mainwindow.h"
 

@@ -38,7 +38,7 @@ namespace {
 
 const LibraryHooks hooks([] {}, [] { DestroyVOVarez(); });
 
-// As a message is listed, for somebody to write it again.
+// Of a listed message, which the user writes once more.
 MessageDraft DraftOf(const MessageResendRow& message, const CString& userId) {
     MessageDraft draft = MessageDraft::OfSent(message.text.Text(), userId);
     draft.recipients = {{message.name.Text(), message.customerKey.Text(), message.number.Text()}};

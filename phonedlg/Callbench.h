@@ -43,7 +43,7 @@ PELTA_EXPORT int ShowMsgDlg(const char* name, const char* number, const char* cu
 // Writes a message again, or answers one: as a conversation (0), or (1) in a window that
 // writes to many: one in which nothing is prepared, else a new one.
 PELTA_EXPORT int ShowMsgResendDlg(const MessageResendRow* message, int windowKind);
-PELTA_EXPORT int GetMsgPoint();  // what messages cost has changed: the open windows ask anew. 0: there is none
+PELTA_EXPORT int GetMsgPoint();  // the open windows for messages ask anew how many points are left. 0: there is none
 
 // Sends messages to one person, with what was written before.
 PELTA_EXPORT int ShowMsgChatDlg(const char* name, const char* number, const char* customerKey);

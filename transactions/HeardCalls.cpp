@@ -16,7 +16,7 @@ bool IsOfOwnLine(const TrReply& event) {
     return event.UserId() == event.Text(tr0901::userId).Left(trheader::userId.width);
 }
 
-// The line's lamp may show another call of it.
+// The state is that of the line's lamp, which may show another call: then it says nothing of this one.
 bool SeemsOutgoing(const TrReply& event, const CString& phase) {
     const CallState& state = FindCallState(event.Number(tr0901::state));
     const bool isOfThisCall = phase == isOver ? state.isOver : !state.isOver && state.wasAnswered == (phase == isAnswered);

@@ -1,13 +1,12 @@
 // What is done with one of the calls.
 
-#include "commondlg/calls/CESCallRecordAll.h"
-#include "store/users.h"
-
 #include "common/keys.h"
 #include "commondlg/calls/callhistoryform.h"
+#include "commondlg/calls/CESCallRecordAll.h"
 #include "commondlg/calls/recordings.h"
 #include "commondlg/counselling/CESStatsResultPopup.h"
 #include "commondlg/customers/CESAddUserDlg.h"
+#include "store/users.h"
 #include "transactions/calls.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/shown.h"

@@ -1,12 +1,11 @@
 // What is done with the chosen talk.
 
-#include "commondlg/counselling/CESCounselListDlg.h"
-#include "store/users.h"
-
 #include "common/keys.h"
 #include "common/RowAt.h"
+#include "commondlg/counselling/CESCounselListDlg.h"
 #include "commondlg/counselling/counsellistform.h"
 #include "commondlg/customers/CESAddUserDlg.h"
+#include "store/users.h"
 #include "transactions/counselling.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/finished.h"

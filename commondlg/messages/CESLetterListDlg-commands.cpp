@@ -1,15 +1,14 @@
 // What the user does with the messages that the window lists.
 
-#include "commondlg/messages/CESLetterListDlg.h"
-#include "store/records.h"
-
 #include "common/CMyPopup.h"
 #include "common/sitesettings.h"
+#include "commondlg/messages/CESLetterListDlg.h"
 #include "commondlg/messages/CESResultCodeDlg.h"
 #include "commondlg/messages/CESTemplate.h"
 #include "commondlg/messages/letterlistform.h"
 #include "platform/system/clipboard.h"
 #include "platform/system/shell.h"
+#include "store/records.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/dialog/opendialogs.h"

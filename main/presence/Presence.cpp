@@ -38,7 +38,7 @@ int Presence() {
     return std::max(GetBlfEmptyState(), atWork);
 }
 
-// The server forgets it when it starts anew.
+// A server that has been started anew doesn't know who is away: then it is told once more.
 void TakePresence(const CString& status) {
     constexpr int justNow = 60;  // seconds
     const int reason = std::atoi(status.Mid(1, 2));

@@ -16,5 +16,5 @@ void ReportPresence(int number);    // to the server
 void NoteWhetherAway(bool isAway);  // since nobody touches the computer; the lamps have reported it
 int Presence();
 
-// What the server has: it remembers a reason also when the program ended without a word. Nobody who logs in is away.
+// status: what the server has. It may still be from a program that ended without a word; a user who is at the computer isn't away.
 void TakePresence(const CString& status);

@@ -16,5 +16,5 @@ public:
 private:
     CWnd& m_button;
     CWnd& m_dialog;
-    const CRect m_place;  // it ends at the right end of this
+    const CRect m_place;  // the button takes as much of its right end as it needs
 };

@@ -33,7 +33,7 @@ CString IdentityOf(const TrReply& event) {
     }
 }
 
-// Clocks differ: who only seems late waits no longer than one would notice.
+// A call that began so long ago by our clock may be over by now. As clocks differ, it is told all the same, after a moment.
 bool SeemsLate(const TrReply& event) {
     constexpr int late = 10;  // seconds
     const CallEvent call(event);

@@ -24,7 +24,7 @@ CString Switchboard::Resolved(const CString& dialled, const CString& by) const {
     return line.IsEmpty() ? number : line;
 }
 
-// To whom a line forwards its calls can call it himself.
+// Where the call rings, after lines have forwarded it. A line rings for whom it forwards its calls to.
 CString Switchboard::Called(const CString& dialled, const CString& by) const {
     CString called = Resolved(dialled, by);
     for (int i = 0; i < longestForwarding; ++i) {

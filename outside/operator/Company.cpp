@@ -85,7 +85,7 @@ std::string TableText(const Table& table) {
     return text;
 }
 
-// Soon after midnight what happened draws closer together, in its order: it was today all the same.
+// Shortly after midnight "so many minutes ago" would be yesterday: then these moments move closer together, and stay in order.
 int SecondsAgo(int minutes, const std::tm& now) {
     const int wanted = minutes * 60, today = (now.tm_hour * 60 + now.tm_min) * 60 + now.tm_sec, half = today / 2;
     return wanted <= half ? wanted : today - static_cast<int>(std::int64_t{half} * half / wanted);

@@ -78,7 +78,7 @@ std::vector<const Entry*> Telephones::UsersWithNumber(const CString& number) con
     return users;
 }
 
-// None: those of the first company. What is no line there may still be somebody's further number.
+// Without a line: all lines of the first company. The line may also be somebody's further number.
 std::vector<CString> Telephones::Numbers(const CString& line) const {
     if (!line.IsEmpty()) return {line};
     std::vector<CString> ids;

@@ -98,7 +98,7 @@ void FillCall(TrWriter row, const KnownCall& known) {
     row.Text(field::phoneKind, kind.IsEmpty() ? "0" : kind);
 }
 
-// Of the searched days, with whom they joined.
+// The calls of the searched days, with those who joined them.
 std::vector<KnownCall> ShownCalls(Exchange& exchange, const CString& olderRecords) {
     const CString own = exchange.OwnCompany();
     const CustomerIndex customers(exchange.company);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// When users spoke: by user and by when a call was answered, until when he spoke with somebody who was answered no later.
+// When users were talking. For each user: by the moment at which a call was answered, the latest end of all calls up to that one.
 class Talks {
 public:
     explicit Talks(Company& company) {

@@ -28,7 +28,7 @@ bool Matches(const CString& filter, const CString& value) {
     return filter.IsEmpty() || filter == "0" || filter == value;
 }
 
-// These filters are one ahead of the values they choose.
+// Filter "0" chooses all; "1" stands for the value 0, "2" for 1, and so on.
 bool MatchesNext(const CString& filter, const CString& value) {
     return filter.IsEmpty() || filter == "0" || std::atoi(filter) == std::atoi(value) + 1;
 }

@@ -62,7 +62,7 @@ const Entry* Find(Company& company, const std::string& table, const CString& tex
     return company[table].Find(key == keys.end() ? "key" : key->second, text);
 }
 
-// What nobody has is for the answer to miss.
+// An entry that doesn't exist passes: the answer will say that it is missing.
 bool IsOwn(Exchange& exchange, const Named& named, const TrRow& row) {
     const CString text = row.Text(named.field), own = exchange.OwnCompany();
     if (named.table == "company") return SameText(text.IsEmpty() ? FirstCompany(exchange.company) : text, own);

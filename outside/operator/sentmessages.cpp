@@ -118,7 +118,7 @@ std::vector<Push> Receive(Company& company, const Entry& sent) {
     return TellOf(company, messages.entries.emplace_back(received));
 }
 
-// One without a line is everybody's in the first company.
+// A message without a line is for everybody in the first company.
 bool MaySeeMessage(Company& company, const CString& userId, const Entry& message) {
     if (const Entry* line = LineOf(company, message)) return MaySeeCallsOf(company, userId, line);
     return SameText(CompanyOfUser(company, userId), company["company"].entries.front().Text("id"));

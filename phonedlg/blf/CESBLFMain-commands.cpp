@@ -1,14 +1,13 @@
 // What the buttons of the panel's band do.
 
-#include "phonedlg/blf/CESBLFMain.h"
-#include "store/process.h"
-#include "store/users.h"
-
 #include "common/CMyPopup.h"
 #include "common/pixels.h"
+#include "phonedlg/blf/CESBLFMain.h"
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "store/process.h"
+#include "store/users.h"
 #include "uibase/dialog/mainwindow.h"
 
 #include <algorithm>
@@ -84,7 +83,7 @@ void CESBLFMain::Run(Button button) {
     }
 }
 
-// The main window knows whether the panel is shown.
+// The main window hides the panel, since it keeps whether the panel is shown.
 void CESBLFMain::OnClose() {
     constexpr WPARAM showOrHide = 0;
     if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BLF_PANEL, showOrHide);

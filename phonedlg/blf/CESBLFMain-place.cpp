@@ -2,7 +2,6 @@
 
 #include "phonedlg/blf/CESBLFMain.h"
 #include "store/process.h"
-
 #include "uibase/alert/AlertPlace.h"
 
 namespace {
@@ -29,7 +28,7 @@ void CESBLFMain::FollowMainWindow() {
     SetWindowPos(nullptr, place.x, place.y, 0, 0, placeOnly);
 }
 
-// Where it would cover the main window, that makes room, if both fit on the screen.
+// A panel that would cover the main window moves it aside, if both fit on the screen.
 void CESBLFMain::DockToMainWindow() {
     if (m_dock == DockSide::None) m_dock = DockSide::Left;
     FollowMainWindow();

@@ -32,7 +32,7 @@ private:
 
     void AddButtons();
     void AddButton(Button button, const CRect& place, const char* image, const char* tip);
-    void ShowStates();  // on the buttons that have any
+    void ShowStates();  // of the pin and the tabs, on their buttons
     void Fit();
     void OnPaint();
     BOOL OnEraseBkgnd(CDC&) { return TRUE; }

@@ -107,7 +107,7 @@ const CMyImgSet& CESBLFSubScrMain::PictureOf(int index) {
     return m_pictures.OfFace(face);
 }
 
-// The first lamp is the main line's. What the user's others do, their telephony knows.
+// The first lamp tells what the user's main line does; of his other lines the telephony knows it.
 _ESBLFList CESBLFSubScrMain::OwnLine(const CString& userId) const {
     _ESBLFList line = m_lines.front();
     if (userId != GetMainID()) line.state = StateOfCall(ZlCallAtHand(userId).phase);
@@ -115,7 +115,7 @@ _ESBLFList CESBLFSubScrMain::OwnLine(const CString& userId) const {
 }
 
 void CESBLFSubScrMain::Click(int index) {
-    const _ESBLFList clicked = m_lines[index];  // it may change under a question or a menu
+    const _ESBLFList clicked = m_lines[index];  // m_lines may be filled anew while a question or a menu is open
     const auto actionOf = [&](const CString& userId) {
         const bool isOwn = index == 0 || clicked.userId == userId;
         return isOwn ? ActionOnOwnLamp(OwnLine(userId)) : ActionOnLamp(OwnLine(userId), clicked);

@@ -13,8 +13,8 @@ public:
 
     void Refresh() override { Load(true); }
     void Fill(std::vector<_ESBLFList> lines);  // one for each lamp
-    void Take(const TrReply& event);           // of whichever line
-    HandBack::Due onHandBackMessage;           // one is due
+    void Take(const TrReply& event);           // a call of any line
+    HandBack::Due onHandBackMessage;           // when a caller is due one
     const std::vector<_ESBLFList>& Lines() const { return m_lines; }
 
     static const MessageTable& Table();
@@ -40,5 +40,6 @@ private:
     std::vector<LampFace> m_faces;
 };
 
-// Each line at its place. Without places they follow each other behind the user's own; what has no room is left out.
+// Puts each line at the place that the server names. Where it names none, lines follow each other behind the user's own. Lines
+// beyond the last place are left out.
 std::vector<_ESBLFList> PlaceLines(const std::vector<TrReply>& blocks, const CString& ownId, int places);

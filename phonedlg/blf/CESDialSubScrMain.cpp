@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int callOnly = 0, messageOnly = 1, callAndMessage = 2;  // the user's option
+constexpr int callOnly = 0, messageOnly = 1, callAndMessage = 2;  // what a key does, by the user's option
 
 void WriteMessage(const _ESDialList& key) {
     OpenPhoneWindow<CVOVarezMsg>(GetMainID(),

@@ -2,8 +2,8 @@
 
 #include "phonedlg/blf/LampPage.h"
 #include "phonedlg/blf/lamppictures.h"
-#include "uibase/requests/WholeList.h"
 #include "store/records.h"
+#include "uibase/requests/WholeList.h"
 
 // The user's speed-dial keys. One is lit while he talks to its number.
 class CESDialSubScrMain : public LampPage {
@@ -11,7 +11,7 @@ public:
     CESDialSubScrMain(PanelShape shape, int keys);
 
     void Refresh() override;
-    void Take(const TrReply& event);  // of whichever line
+    void Take(const TrReply& event);  // a call of any line
 
 private:
     void Light(int index);
@@ -22,5 +22,5 @@ private:
     std::vector<_ESDialList> m_keys;
 };
 
-// Each key at its place; what has no room is left out.
+// Puts each key at the place that the server names; keys beyond the last place are left out.
 std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int places);

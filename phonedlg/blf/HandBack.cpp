@@ -11,7 +11,7 @@
 
 #include <cstdlib>
 
-// Other lines' connections tell of it, too, but not always with whom the line talks.
+// The user's other lines hear of the call, too, but not always with whom it is.
 void HandBack::Keep(const TrReply& event) {
     const CallEvent call(event);
     if (event.UserId() != call.line) return;

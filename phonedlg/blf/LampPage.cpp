@@ -156,7 +156,7 @@ void LampPage::OnMouseLeave() {
     Hover(none);
 }
 
-// The second press of a double click comes as such, and so does nothing here.
+// The second press of a double click arrives as WM_LBUTTONDBLCLK, and so isn't another click here.
 void LampPage::OnPress(UINT, CPoint point) {
     const int index = At(point);
     if (index != none && GetBLFClickAction() != DoubleClick) Click(index);

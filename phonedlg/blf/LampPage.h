@@ -35,7 +35,8 @@ protected:
     void Show(int index, const CMyImgSet& pictures, bool isEnabled = true);
     void Name(int index, const CString& name, const CString& tip);
     virtual void Click(int index) = 0;
-    int Choose(std::initializer_list<const char*> deeds);  // the first at once, or what the user takes from a menu; none
+    // The first one, or where clicks open a menu the one that the user takes from it, or none.
+    int Choose(std::initializer_list<const char*> deeds);
 
     const MessageTable& Messages() const override { return Table(); }
 
@@ -64,7 +65,7 @@ private:
     const PanelShape m_shape;
     std::vector<Lamp> m_places;
     PanelLayout m_layout;
-    int m_hidden = 0;  // pixels of the page, at the left
+    int m_hidden = 0;  // pixels of the page that are scrolled out at its left
     SharedFont m_font;
     CToolTipCtrl m_tips;
     int m_hovered = none;

@@ -9,7 +9,7 @@ bool IsOfPartner(const _ESBLFList& line) {
     return !line.sharedCompanyId.Text().IsEmpty();
 }
 
-// Extensions reach colleagues alone.
+// A partner company's lines can't be reached by their extensions.
 CString NumberOf(const _ESBLFList& line) {
     return IsOfPartner(line) ? line.userId.Text() : line.extension.Text();
 }

@@ -13,4 +13,4 @@ LampAction ActionOnOwnLamp(const _ESBLFList& own);
 LampAction ActionOnLamp(const _ESBLFList& own, const _ESBLFList& clicked);
 
 const char* NameOf(LampDeed deed);
-void Do(const LampAction& action, const CString& userId, const CString& callKey);  // the call that the line has
+void Do(const LampAction& action, const CString& userId, const CString& callKey);  // callKey: of the call that the user's line has

@@ -17,11 +17,11 @@ struct LampCode {
     bool canHangUp = false;
     bool canHandOver = false;
 
-    bool TakesCalls() const { return canCall || code == loggedOut; }  // a telephone rings without its program
+    bool TakesCalls() const { return canCall || code == loggedOut; }  // a telephone rings also while its user is logged out
     static constexpr int unknown = -1;
 };
 
-LampCode FindLampCode(const CString& state);  // one that nobody knows changes nothing and allows nothing
+LampCode FindLampCode(const CString& state);  // an unknown state changes nothing and allows nothing
 
 const char* StateOfCall(LineEvent::Phase phase);  // Over: the line is free
 

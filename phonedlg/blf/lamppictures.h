@@ -10,7 +10,7 @@ class LampPictures {
 public:
     const CMyImgSet& operator[](const CString& name);  // "blf_call_in"
     const CMyImgSet& OfFace(LampFace face);
-    const CMyImgSet& OfAbsence(int absence);  // 1 to 10; with one for a line that is logged out
+    const CMyImgSet& OfAbsence(int absence);  // 1 to 10
 
 private:
     std::map<CString, CMyImgSet> m_sets;

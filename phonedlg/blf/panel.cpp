@@ -20,7 +20,7 @@ bool BringsPanelForward(const TrReply& event) {
     return GetPopupToBLFAll() == 1 || (isOwn && GetPopupToBLF() == 1);
 }
 
-// The main window knows whether it is shown.
+// The main window shows the panel, since it keeps whether the panel is shown.
 void AskForPanel() {
     constexpr WPARAM show = 1;
     if (CWnd* main = GetMainFrame()) main->PostMessage(WM_BLF_PANEL, show);

@@ -4,5 +4,5 @@
 
 // There is one panel for each program; it stays until the program ends.
 void DestroyLampPanel();
-void ShowLampPanelOptions();  // somebody has changed them
-CRect PlaceOfLampPanel();  // empty while it isn't shown
+void ShowLampPanelOptions();  // after they were changed
+CRect PlaceOfLampPanel();     // empty while it isn't shown

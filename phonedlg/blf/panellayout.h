@@ -32,5 +32,5 @@ struct Landing {
 };
 Landing LandPanel(PanelShape shape, const CRect& panel, const CRect& mainWindow, const CRect& monitor);
 
-// At its side of the main window, or where there is room beside it; rather over it than cut.
+// At the docked side of the main window, or at another one if only there is room; else it covers some of the main window.
 CPoint PlaceOfDocked(DockSide dock, CSize panel, const CRect& mainWindow, const CRect& workArea);

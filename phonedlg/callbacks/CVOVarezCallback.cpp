@@ -167,7 +167,7 @@ void CVOVarezCallback::Save() {
 
 // A colleague may have called back meanwhile. The requests come in pages, the latest first.
 void CVOVarezCallback::LookForRequest(const TrRequest& outcome, int page) {
-    constexpr int pageSize = 20, lastPage = 250;  // a server that never ends
+    constexpr int pageSize = 20, lastPage = 250;  // in case the server's list never ends
     TrRequest search(3020, tr3020::length, nullptr);
     search.From(m_user).Text(tr3020::from, Request().Text(tr3020::request::date)).Text(tr3020::state, "%").Text(tr3020::line, "%");
     search.Number(tr3020::page, page).Number(tr3020::pageSize, pageSize);
@@ -220,7 +220,7 @@ bool CVOVarezCallback::IsNewCustomer() const {
     return Request().Text(tr3020::request::company).IsEmpty() && Request().Number(tr3020::request::reference) == 0;
 }
 
-// Unless somebody else has done so meanwhile.
+// Leaves out a customer whom somebody else has registered meanwhile.
 void CVOVarezCallback::RegisterCustomer(const CString& typed) {
     const auto hear = [this, typed](SaveEnd end, const SavedRequests& saved) {
         if (end != SaveEnd::Done) return;

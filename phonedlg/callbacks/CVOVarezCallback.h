@@ -46,7 +46,7 @@ private:
     const std::string m_request;
     const HWND m_list;
     int m_knownState;       // as the server had it
-    bool m_isKept = false;  // by this window; a new customer may wait for his own save
+    bool m_isKept = false;  // the outcome is saved; a new customer may still have to be
     MaskedField m_name;
     CString m_settled;  // what was typed when it was shown, saved or given up
     Saving m_saving{*this, Saving::Doubles, m_userId};

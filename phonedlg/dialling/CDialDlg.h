@@ -7,7 +7,8 @@ constexpr UINT WM_DIALPAD_KEY = 0xA552;  // to the parent, wParam: the key's cha
 // The twelve keys of a telephone.
 class CDialDlg : public CWnd {
 public:
-    BOOL Create(const CRect& room, int top, CWnd* dialog);  // as large as the room allows, from there on if it can
+    // As large as the room allows. It begins at the top, or above that if it has to.
+    BOOL Create(const CRect& room, int top, CWnd* dialog);
 
 protected:
     const MessageTable& Messages() const override;

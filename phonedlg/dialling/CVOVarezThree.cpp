@@ -32,7 +32,7 @@ void CVOVarezThree::Confer() {
     if (!CanBeCalled(number)) return;
     const bool isConnected = ZlTakesRequests(m_userId);
     ZlClick2Call(m_userId, number, "", "", "", 0, 0, "");
-    if (!isConnected) return;  // the user has been asked about it once
+    if (!isConnected) return;  // the user has just been asked whether to connect it
     ZlRedirectConference(m_userId, ownNumber);
     ZlInviteConference(m_userId, ownNumber, number);
 }

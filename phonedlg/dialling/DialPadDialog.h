@@ -13,7 +13,7 @@ public:
     void SetNumber(const CString& number);
     BOOL PreTranslateMessage(MSG* message) override;
 
-    // Lines of the forms
+    // For the forms of derived windows
     static FormControl NumberField(int top, const char* hint);
     static FormControl FoundList(int top, int height, int rows, GridColumn name, GridColumn number);
     static FormControl PadButton(int id, const char* picture);  // for PlacePad

@@ -200,7 +200,7 @@ void CVOVarezSwitch::ShowExceptions() {
 
 void CVOVarezSwitch::OnExceptionClick(GridCell cell) {
     const _ESFWDExceptInfo* const clicked = RowAt(m_exceptions, cell.row);
-    if (!clicked) return;  // the first click of two has removed it
+    if (!clicked) return;  // the first half of a double click has removed it
     if (cell.column != removeColumn) return Edit(*clicked);
     m_exceptions.erase(m_exceptions.begin() + cell.row);
     ShowExceptions();

@@ -20,9 +20,9 @@ const DialogTemplate form{.title = "",
                           .face = PhoneForm::unitFace};
 
 constexpr int titleTop = 4, titleHeight = 58, bodyCorner = 27;
-constexpr int bandHeight = 52, bandIcon = 30, bookFromLeft = 15, recordFromRight = 133;  // beside letters
+constexpr int bandHeight = 52, bandIcon = 30, bookFromLeft = 15, recordFromRight = 133;  // at 100 percent, and scaled like letters
 constexpr const char* words[] = {"주소록", "통화/문자"};
-constexpr int wordsBehind = 34;  // the left end of a button's picture
+constexpr int wordsBehind = 34;  // from the left edge of a button's picture to its words
 constexpr COLORREF white = RGB(255, 255, 255), band = RGB(240, 243, 245);
 
 // How far the dialog lies within the frame.
@@ -99,10 +99,10 @@ BOOL CESWrapperDlg::OnInitDialog() {
         place.right = place.left + LetterPixels(*this, wordsBehind) + dc.GetTextExtent(words[button - PhoneBookButton]).cx;
         m_buttons.Extend(button, place);
     }
-    return FALSE;  // the phone has chosen where one types first
+    return FALSE;  // the phone's dialog has taken the keyboard
 }
 
-// Where there is room, else over it.
+// At either side of the main window or of the busy lamps, wherever there is room; else over the main window.
 void CESWrapperDlg::StandBesideMainWindow() {
     const CSize size = CRect(GetWindowRect()).Size();
     const CRect main = GetMainFrame() ? GetMainFrame()->GetWindowRect() : GetWorkArea(CPoint());
@@ -126,7 +126,7 @@ void CESWrapperDlg::OnPaint() {
     m_buttons.Draw(dc);
 }
 
-// The corners as they are, the edges and the middle drawn out.
+// Draws the corners of the picture as they are, and stretches its edges and its middle.
 void CESWrapperDlg::DrawBody(CDC& dc) const {
     BITMAP size;
     if (!m_body || !m_body->GetBitmap(&size)) return dc.FillSolidRect(GetClientRect(), palette::blue);

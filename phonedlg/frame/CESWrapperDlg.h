@@ -41,7 +41,7 @@ private:
     ImageButtons m_buttons{*this};
 };
 
-// Opens a phone window beside the main window. None: it has closed at once.
+// Opens a phone window beside the main window. nullptr: it has closed at once.
 //     OpenPhoneWindow<CVOVarezCall>(number)
 template <class Phone, class... Values>
 Phone* OpenPhoneWindow(Values&&... values) {
@@ -55,7 +55,7 @@ void OpenPhoneWindowQuietly(Values&&... values) {  // the keyboard stays where t
     OpenDialogQuietly<CESWrapperDlg>(std::make_unique<Phone>(std::forward<Values>(values)...));
 }
 
-// Those of a kind, the oldest first.
+// The open phone windows of a kind, the oldest first.
 template <class Phone>
 std::vector<Phone*> AllOpenPhones() {
     std::vector<Phone*> found;

@@ -61,7 +61,7 @@ const DialogForm& Form() {
     return form;
 }
 
-// What has been chosen before is there to be corrected, if it can still be had.
+// The moment that was chosen before, unless it is too near by now.
 std::time_t FirstShown(const CString& chosen) {
     const std::time_t now = std::time(nullptr), former = chosen.IsEmpty() ? 0 : ClockTime::Read(chosen).Moment();
     return former >= now + earliest ? former : now + proposed;
@@ -102,7 +102,7 @@ BOOL CSetupAlarmDlg::OnInitDialog() {
     m_calendar.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, MapDialogRect(CRect(8, 33, 136, 144)), this, Calendar);
     m_calendar.SetCurSel(m_time.day);
     const ClockTime first = m_time;
-    for (const int field : {Hour, Minute}) EditSetMaskedFormat(GetDlgItem(field), "99");  // which empties it
+    for (const int field : {Hour, Minute}) EditSetMaskedFormat(GetDlgItem(field), "99");  // empties it, and m_time with it
     m_time = first;
     for (const int arrow : {HourUp, HourDown, MinuteUp, MinuteDown}) GetDlgItem(arrow)->ModifyStyle(WS_TABSTOP, 0);
     Show();

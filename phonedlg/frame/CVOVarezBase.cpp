@@ -18,7 +18,7 @@ BOOL CVOVarezBase::OnInitDialog() {
     for (CWnd* item = GetWindow(GW_CHILD); item; item = item->GetWindow(GW_HWNDNEXT)) item->SetFont(font.get(), FALSE);
     CESBaseDlgEx::OnInitDialog();
     ShowWindow(SW_SHOW);
-    SendMessage(WM_NEXTDLGCTL);  // the first one, unless the derived dialog knows better
+    SendMessage(WM_NEXTDLGCTL);  // to the first control; derived dialogs may choose another
     return TRUE;
 }
 

@@ -5,8 +5,8 @@
 
 #include <deque>
 
-// Buttons that their window draws itself. Its mouse messages come here; a click counts when the button goes down and up over the
-// same one without leaving the window.
+// Buttons that their window draws itself, and to which it hands on its mouse messages. A button is clicked when the mouse goes down
+// and up over it without leaving the window.
 class ImageButtons {
 public:
     static constexpr int none = -1;
@@ -15,7 +15,7 @@ public:
 
     void Add(const CRect& place, const CString& normal, const CString& pressed, const CString& hovered);
     void SetImages(int button, const CString& normal, const CString& pressed, const CString& hovered);
-    void Extend(int button, const CRect& place) { m_buttons[button].extension = place; }  // by its words
+    void Extend(int button, const CRect& place) { m_buttons[button].extension = place; }  // the words beside it can be clicked, too
     void Place(int button, const CRect& place) { m_buttons[button].face.rect = place; }
     const CRect& PlaceOf(int button) const { return m_buttons[button].face.rect; }
     void Clear();
@@ -24,7 +24,7 @@ public:
 
     void Move(CPoint point);
     void Press(CPoint point);
-    int Release(CPoint point);  // the clicked one
+    int Release(CPoint point);  // the button that was clicked, or none
     void Leave();
 
 private:

@@ -12,7 +12,7 @@ inline void SetPicture(CWnd* button, const CString& name) {
     ButtonSetImageDirect(button, normal, normal, normal, "", hovered, 0);
 }
 
-// A picture of 112 by 24 at 100 percent: 75 by 15 units.
+// 75 by 15 units large, as its picture has 112 by 24 pixels at 100 percent.
 inline FinishedControl PictureButton(const char* picture) {
     return Becomes<CClickpadMng>(PushButton).With(ButtonSetBorderStyle, NoBorder).With(SetPicture, CString(picture));
 }

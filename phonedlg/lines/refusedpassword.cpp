@@ -19,7 +19,7 @@ const char* ProductOf(const char* userId) {
 }  // namespace
 
 void TellRefusedPassword() {
-    static bool isTelling = false;  // each line of the user is refused
+    static bool isTelling = false;  // the exchange may refuse several lines of the user
     if (isTelling) return;
     isTelling = true;
     CString text;

@@ -76,7 +76,7 @@ MessageRecipient RecipientOf(const TrRow& customer) {
     return recipient;
 }
 
-// The operator sends messages to mobiles; short numbers are the company's own.
+// The operator sends messages to mobile phones, and to the company's own short numbers.
 bool MayGetMessages(const CString& number) {
     const CString plain = PlainNumber(number), start = plain.Left(3);
     constexpr const char* mobiles[] = {"010", "011", "016", "017", "018", "019"};
@@ -129,7 +129,7 @@ void CESFindCustomerDlg::Search() {
     AskForPage({Control<CDropselMng>(Group).GetCurHideData().Trim(), SearchedText(TypedText(Searched))});
 }
 
-// The two transactions have these fields in the same places.
+// tr2013, a page, and tr2018, everybody, have these fields in the same places.
 TrRequest CESFindCustomerDlg::SearchRequest(int code, int length, const Wanted& wanted) const {
     TrRequest request(code, length, m_hWnd);
     request.Text(tr2013::companyId, m_user.companyId.Text());

@@ -52,6 +52,6 @@ private:
     Wanted m_listed;                        // by which the list was filled
     std::vector<MessageRecipient> m_found;  // as the rows of the list
     MessageRecipient m_chosen;
-    Tally m_tally;  // of those that come in blocks
+    Tally m_tally;  // of AddAll, whose customers come in blocks
     PendingReply m_search{*this}, m_all{*this};
 };

@@ -22,7 +22,7 @@ enum Item {
     SaveButton = 4061
 };
 
-// The two differ in their height: who makes his first template finds some help above the text.
+// The window for new templates is higher, as it has some help above the text.
 std::vector<FormControl> Controls(bool isNew) {
     const auto y = [isNew](int making, int changing) { return isNew ? making : changing; };
     std::vector<FormControl> controls = {{4065, 11, y(8, 11), 30, 15, "제목 :"},
@@ -53,7 +53,7 @@ const DialogForm& Form(bool isNew) {
     return isNew ? making : changing;
 }
 
-// Two titles name the texts that other windows offer first.
+// The templates 기본1 and 기본2 are the user's basic messages, which other windows offer.
 void KeepBasicText(const CString& userId, const MessageTemplate& saved) {
     for (const int number : {1, 2})
         if (saved.title == CString::Formatted("기본%d", number)) SetBaseMsgTemplate(userId, number, saved.text);

@@ -157,7 +157,7 @@ void CVOVarezMsg::ShowCount() {
     PutText(RecipientCount, CString::Formatted("총 %d명", m_recipients.Count()));
 }
 
-// At first as early as the server takes it.
+// A message that is to go out later first gets the earliest time that the server takes.
 void CVOVarezMsg::OnReserved() {
     constexpr std::time_t earliest = 600;
     const bool isReserved = ButtonGetCurrentState(GetDlgItem(IsReserved)) != 0;
@@ -194,7 +194,7 @@ void CVOVarezMsg::Send() {
         Mention(message.fault);
         return;
     }
-    // What the user agrees to goes out, whatever changes meanwhile.
+    // Taken before the question below: what the user agrees to goes out, whatever changes meanwhile.
     const MessageDraft written = Written();
     OutgoingMessage outgoing{.text = message.text,
                              .pictures = written.pictures,

@@ -92,7 +92,7 @@ void CVOVarezMsgAlarm::Press(int button) {
     DestroyWindow();
 }
 
-// The one that was written to, if it is the user's.
+// The line that the message was written to, if it is one of the user's.
 CString CVOVarezMsgAlarm::AnsweringLine() const {
     const CString line = m_event.Text(tr0903::userId);
     const std::vector<CString> users = AllUserIds();

@@ -7,7 +7,7 @@
 // The pop-up of a message that came in.
 class CVOVarezMsgAlarm : private AlertFonts, public AlertWindow {
 public:
-    // 0903. It belongs to itself. None: it is there, as each of the user's lines that may see the message tells of it.
+    // event: 0903, which may come by each of the user's lines. nullptr: the message has its pop-up already.
     static CVOVarezMsgAlarm* Show(const TrReply& event);
     static void CloseAll();
     AlertMatters Matters() const override { return AlertMatters::Message; }

@@ -187,7 +187,7 @@ void CVOVarezMsgChat::TellMessage(const TrReply& event) {
     if (m_recipient.number.IsEmpty() || !isOurs) return;
     const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
     Append({key, When(event.Text(tr0903::date), event.Text(tr0903::time)), text, true});
-    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
+    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // one byte is missing where half a Korean letter was cut off
     if (isCut) m_rests.FetchNext(key);
 }
 

@@ -118,7 +118,7 @@ void CVOVarezMsgResult::NoteFailures(const std::vector<RecipientResult>& results
     }
 }
 
-// A late answer takes the place of what stood there for want of it.
+// A late answer takes the place of the rows that said there was none.
 void CVOVarezMsgResult::RemoveUnanswered(const std::vector<RecipientResult>& answered) {
     for (int row = static_cast<int>(m_results.size()) - 1; row >= 0; --row) {
         const RecipientResult& listed = m_results[row];

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Wherever the two are by now.
+// Pictures on the server are compared by their addresses there, others by their files.
 bool IsSamePicture(const MessagePicture& one, const MessagePicture& other) {
     return one.address.IsEmpty() || other.address.IsEmpty() ? one.file == other.file : one.address == other.address;
 }

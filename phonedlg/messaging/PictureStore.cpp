@@ -29,7 +29,7 @@ bool IsPictureName(const CString& name) {
                                [&](const char* known) { return ending.CompareNoCase(known) == 0; });
 }
 
-// Seen from the account's own folder.
+// Without the folder in which the file server's account begins.
 CString RemotePathOf(const CString& address) {
     const CString folder = GetSiteSetting(SiteSetting::PictureFolder);
     CString path = address.Text().starts_with(folder.Text()) ? address.Mid(folder.GetLength()) : address;
@@ -41,7 +41,7 @@ CString LocalFolder(PictureKind kind) {
     return GetFolderToWrite("MMSImage") + "/" + name + "/";
 }
 
-// Pictures of one name lie apart, as they do on the server.
+// Each folder of the server has one here, as pictures may have the same name in several.
 CString LocalFolderOf(PictureKind kind, const CString& remotePath) {
     const CString folder = remotePath.Left(remotePath.ReverseFind('/') + 1);
     return LocalFolder(kind) + (folder.IsEmpty() ? folder : WebEncoded(folder) + "/");

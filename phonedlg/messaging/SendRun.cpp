@@ -17,7 +17,7 @@ constexpr int senderNotRegistered = 8999;
 
 bool NamesDetails(const CString& text) {
     const auto isNamed = [&](const Placeholder& placeholder) { return text.Find(placeholder.word) >= 0; };
-    return std::ranges::any_of(Placeholders().subspan(1), isNamed);  // after the name
+    return std::ranges::any_of(Placeholders().subspan(1), isNamed);  // the first one is the name
 }
 
 void WriteRecipient(TrWriter row, const MessageRecipient& recipient, std::size_t place) {
@@ -149,7 +149,7 @@ void SendRun::OnReply(const TrReply* reply) {
     GoOn();
 }
 
-// Positions are the server's word: only those just asked about count.
+// The server names the recipients by their positions; only those of the last request are believed.
 void SendRun::TakeResults(const TrReply& reply) {
     const Field points[] = {tr3023::reply::smsPoints, tr3023::reply::lmsPoints, tr3023::reply::mmsPoints};
     for (std::size_t i = 0; i < std::size(points); ++i) m_outcome.points[i] += reply.LongNumber(points[i]);
@@ -170,7 +170,7 @@ void SendRun::Finish(SendOutcome::End end, const CString& error) {
     m_deliveries.Keep(m_message, m_outcome);
     const SendOutcome outcome = m_outcome;
     const Listener listener = m_lateListener = std::exchange(m_listener, nullptr);
-    listener(outcome);  // which may start the next, or end us
+    listener(outcome);  // it may start the next message, or end this run
 }
 
 void SendRun::OnLateReply(const TrReply& reply) {

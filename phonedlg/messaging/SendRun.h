@@ -50,7 +50,7 @@ private:
     std::optional<QuietQuestion> m_lookup;  // one for each run, so that late answers to a former one are lost
     OutgoingMessage m_message;
     std::vector<std::size_t> m_places;  // of those who can get it, among the recipients
-    std::size_t m_complete = 0;         // of them, who have what the text says of its recipient
+    std::size_t m_complete = 0;         // of them, whose name and details are known
     std::size_t m_done = 0, m_asked = 0;
     bool m_isOnItsWay = false, m_isStopped = false;
     SendOutcome m_outcome;

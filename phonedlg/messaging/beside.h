@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-// Windows that help another one stand at its right, or at its left where the screen ends. Where neither side has room, the other
-// one goes to the right: if they cover some of it then, it isn't the corner with its buttons.
+// Puts a dialog beside the window that it helps: at the right, or at the left where the screen ends. Where neither side has room,
+// the other window moves to the right, so that the dialog covers no more than its left part: its buttons are at the right.
 inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
     CWnd& helped = *owner.GetTopLevelParent();
     const CRect beside = helped.GetWindowRect(), screen = GetWorkArea(beside.CenterPoint());
@@ -19,7 +19,7 @@ inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
     helped.MoveWindow(CRect(CPoint(aside, beside.top), beside.Size()));
 }
 
-// Each window has one of a kind, which comes back when it is wanted again.
+// Each window has one helping dialog of a kind, which comes forward when it is wanted again.
 template <class Dialog, class... Values>
 Dialog* OpenBeside(CWnd& owner, Values&&... values) {
     Dialog* dialog = nullptr;

@@ -12,7 +12,7 @@ CString WithBlankBefore(const CString& text) {
     return text.IsEmpty() ? text : " " + text;
 }
 
-// What stands around the text.
+// What the law wants to stand before and behind the text.
 struct AdvertisementParts {
     CString header = advertisementMark, footer = refusalMark;
 

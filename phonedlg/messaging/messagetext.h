@@ -20,7 +20,7 @@ struct Advertiser {
 };
 Advertiser GetAdvertiser(const CString& userId);
 
-// What was typed of an advertisement that this advertiser would send just so again. None: it is no such message.
+// The text of a sent advertisement as it was typed. None: the message isn't an advertisement of this advertiser.
 std::optional<CString> WithoutAdvertisement(const CString& sent, const Advertiser& advertiser);
 
 struct ComposedMessage {
@@ -28,5 +28,5 @@ struct ComposedMessage {
     CString fault{};  // why it can't be sent; empty: it can
     int length = 0;   // in bytes
 };
-// An advertiser makes an advertisement of it.
+// With an advertiser the message becomes an advertisement.
 ComposedMessage ComposeMessage(const CString& typed, const Advertiser* advertiser, const _ESUserInfo& sender);

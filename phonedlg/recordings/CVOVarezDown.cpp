@@ -83,7 +83,6 @@ void CVOVarezDown::ChooseFolder() {
     if (const CString chosen = AskFolder(this, "저장위치를 선택하세요", usual); !chosen.IsEmpty()) ShowFolder(chosen);
 }
 
-// What is too short or too long becomes what may be.
 CString CVOVarezDown::TakeMinutes() {
     CString minutes = TypedText(Minutes).Trim();
     if (std::atoi(minutes) < 5) minutes = usualMinutes;

@@ -50,7 +50,7 @@ bool ReservedCallDialog::HasUnsaved() const {
 }
 
 bool ReservedCallDialog::MayWriteOver(const ReservedCallState& found) const {
-    constexpr int minutes = 12;  // how much of a moment the list tells
+    constexpr int minutes = 12;  // the list tells moments as YYYYMMDDhhmm
     const bool isAsKnown =
         found.IsOpen() ? m_known.IsOpen() && found.moment == m_known.moment.Left(minutes) : found.state == m_known.state;
     return isAsKnown || Confirms(*this, CString::Formatted("다른 사용자가 이미 [%s] 처리한 예약콜입니다.\n그래도 저장하시겠습니까?",

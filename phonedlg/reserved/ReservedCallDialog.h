@@ -10,7 +10,7 @@ public:
     using CVOVarezBase::CVOVarezBase;
     bool HasUnsaved() const override;
 
-    // Lines of the forms
+    // For the forms of derived windows
     static FormControl MomentLine(int top);
     static FormControl SaveLine();
     static FormControl CancelLine();

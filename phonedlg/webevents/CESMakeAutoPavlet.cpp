@@ -163,7 +163,7 @@ TrRequest CESMakeAutoPavlet::Request(const char* mode) const {
     return request.Text(tr3032::userKey, m_user.userKey.Text()), request;
 }
 
-// Who has never had any is refused, and begins with the usual ones.
+// The server refuses a user who has never had any settings; he begins with the usual ones.
 void CESMakeAutoPavlet::TakeSettings(const TrReply& now) {
     if (!now.Failed()) SetAutoPavletInfo(m_user.userId.Text(), m_push = ReadWebPagePush(now));
     m_isLoaded = true;

@@ -16,7 +16,7 @@ protected:
 
 private:
     TrRequest Request(const char* mode) const;
-    _ESAutoPavletInfo Typed() const;  // a time that is none reads as blank
+    _ESAutoPavletInfo Typed() const;  // a time that can't be read is blank
     TrRequest Written() const;        // as it would be saved
     std::string WrittenBytes() const;
     void TakeSettings(const TrReply& now);

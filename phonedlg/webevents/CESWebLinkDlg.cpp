@@ -74,7 +74,7 @@ void CESWebLinkDlg::Place() {
     CPoint corner = isOwn ? CPoint(Number(m_settings.x.Text()), Number(m_settings.y.Text()))
                           : Corner(LinkPosition{m_settings.position.bytes[0]}, GetWorkArea(CPoint()), size);
     const CRect screen = GetWorkArea(corner);
-    corner.x = std::max(corner.x, screen.left + GetSystemMetrics(SM_CXBORDER));  // the screen's frame stands around it
+    corner.x = std::max(corner.x, screen.left + GetSystemMetrics(SM_CXBORDER));  // the desktop draws a frame around it
     corner.y = std::max(corner.y, screen.top + GetSystemMetrics(SM_CYCAPTION));
     m_placed = CRect(corner, size);
     SetWindowPos(isOwn ? &wndTop : &wndTopMost, corner.x, corner.y, size.cx, size.cy, SWP_NOACTIVATE);
@@ -90,7 +90,7 @@ void CESWebLinkDlg::Close() {
     CESBaseDlgEx::Close();
 }
 
-// Where the user has put it is where the next one opens.
+// The next window opens where the user has put this one.
 void CESWebLinkDlg::KeepPlace() {
     const CRect place = GetWindowRect();
     const auto text = [](int number) { return CString::Formatted("%d", number); };

@@ -146,7 +146,7 @@ TrRequest CESWebLinkSetup::Request(const char* mode) const {
     return request.Text(tr3033::userKey, m_user.userKey.Text()), request;
 }
 
-// Who has never had any is refused, and begins with the usual ones.
+// The server refuses a user who has never had any settings; he begins with the usual ones.
 void CESWebLinkSetup::TakeSettings(const TrReply& now) {
     if (!now.Failed()) m_link = ReadWebLink(now, GetCompanyNum());
     m_isLoaded = true;

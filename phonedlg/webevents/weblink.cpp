@@ -41,13 +41,13 @@ CString ExtensionOf(const CString& userId) {
     return isShort ? CString::Formatted("%04d", std::atoi(extension)) : OrUnknown(extension);
 }
 
-// One dealer's customers get all that is known of the call.
+// The customers of this dealer are told all that is known of a call.
 bool IsOfSpecialDealer() {
     const CString dealer = GetSiteSetting(SiteSetting::DealerCode);
     return !dealer.IsEmpty() && GetSalesResp(GetMainID()) == dealer;
 }
 
-// For addresses and for forms alike.
+// target: a web address or a form.
 template <class Target>
 void TellEverything(Target& target, const WebLinkCall& call) {
     target.With("loginid", call.loginid).With("telno", call.telno).With("gen", call.gen).With("rid", call.userid);

@@ -13,13 +13,13 @@
 
 namespace {
 
-// Lines of two products may get the page again and again during a call.
+// The other party gets the page once in a call, but for lines of two products.
 bool IsRepeated(const PushedCall& call) {
     static CString last;
     static RecentTexts pushed(200);
     const FixedText<1> product = UserWithId(GetMainID()).phoneType;
     if (product == LineProduct::Ucc || product == LineProduct::Ucd) return false;
-    if (call.isOfDeskPhone) return std::exchange(last, call.number) == call.number;  // it doesn't say which call it is
+    if (call.isOfDeskPhone) return std::exchange(last, call.number) == call.number;  // the telephone doesn't say which call it is
     return !call.key.IsEmpty() && !pushed.Add(call.line + "/" + call.key);
 }
 

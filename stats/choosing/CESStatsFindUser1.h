@@ -36,6 +36,6 @@ private:
     Departments m_departments{*this};
     GroupTree m_tree;
     KeyedRows m_users, m_chosen;
-    bool m_isFirst = true;  // all users, among whom those are who were chosen until now
+    bool m_isFirst = true;  // the first list has all users, and so those who were chosen until now
     PendingReply m_question{*this};
 };

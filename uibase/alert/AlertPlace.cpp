@@ -194,6 +194,6 @@ void StandClear(CWnd& window) {
         const int way = std::abs(place.x - wanted.left) + std::abs(place.y - wanted.top);
         return std::pair(Overlap({place, wanted.Size()}, obstacles), way);
     });
-    if (best == CPoint() && farthest.x > 0) best.x = 1;  // at the very corner it would have no place yet
+    if (best == CPoint() && farthest.x > 0) best.x = 1;  // (0, 0) would mean that the window has no place yet
     window.SetWindowPos(nullptr, best.x, best.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }

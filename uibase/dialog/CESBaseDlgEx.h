@@ -50,6 +50,11 @@ public:
 
     std::vector<CRect> PlacesToPress() const;  // buttons and choices that are shown, on the screen
 
+    // For whichever control has the number
+    void PutText(int id, const char* text) const { m_controls.at(id)->PutText(text); }
+    CString TypedText(int id) const { return m_controls.at(id)->TypedText(); }
+    void EnableControl(int id, bool isEnabled) const { m_controls.at(id)->Enable(isEnabled); }
+
     // Boxes with an OK button over the window.
     void Tell(const char* text) const;     // until it is read
     void Mention(const char* text) const;  // the user may go on working
@@ -67,11 +72,6 @@ protected:
     Owner& Control(int id) const {
         return dynamic_cast<Owner&>(*m_controls.at(id));
     }
-
-    // For whichever control has the number
-    void PutText(int id, const char* text) const { m_controls.at(id)->PutText(text); }
-    CString TypedText(int id) const { return m_controls.at(id)->TypedText(); }
-    void EnableControl(int id, bool isEnabled) const { m_controls.at(id)->Enable(isEnabled); }
 
     void AddCaptionButton(const char* name);  // beside the one that closes
     virtual void Close();

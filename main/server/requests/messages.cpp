@@ -1,4 +1,6 @@
 #include "transactions/messages.h"
+#include "common/formatting.h"
+#include "main/server/requests/requests.h"
 #include "store/automatic.h"
 #include "store/numbers.h"
 #include "store/options/lamps.h"
@@ -6,9 +8,6 @@
 #include "store/options/services.h"
 #include "store/recordcodes.h"
 #include "store/users.h"
-
-#include "common/formatting.h"
-#include "main/server/requests/requests.h"
 #include "transactions/automessages.h"
 
 namespace {

@@ -1,10 +1,9 @@
 #include "transactions/options.h"
+#include "main/server/requests/requests.h"
 #include "store/automatic.h"
 #include "store/options/alerts.h"
 #include "store/options/services.h"
 #include "store/process.h"
-
-#include "main/server/requests/requests.h"
 #include "transactions/counselling.h"
 #include "transactions/weblinks.h"
 #include "uibase/requests/UserOptions.h"

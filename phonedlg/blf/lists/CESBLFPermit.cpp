@@ -17,7 +17,7 @@ using namespace permittedlines;
 
 namespace {
 
-int MostLines() {  // one lamp more is the user's own
+int MostLines() {  // beside the lamp of the user's own line
     switch (GetBLFUseFlag(GetMainID())) {
         case 1: return 9;
         case 2: return 19;
@@ -239,6 +239,6 @@ std::function<void()> CESBLFPermit::WhenSaved() const {
     return [lines, userId = m_targetId, lamps = m_list.Count() + 1] {
         SetBLFPermit(userId, lines, 0);
         SetBLFUseCnt(userId, lamps);
-        RefreshBLFMain();  // which may have been shown while only the first step was done
+        RefreshBLFMain();  // the panel may have loaded its lines after the first of the two requests
     };
 }

@@ -8,7 +8,7 @@
 // Which lines a user's busy lamps show, and in which order: lines of the company, and those that others share with it.
 class CESBLFPermit : public OrderedListDialog {
 public:
-    CESBLFPermit(CWnd* parent, const CString& targetId);  // whose lamps follow what is saved
+    CESBLFPermit(CWnd* parent, const CString& targetId);  // targetId: whose lamps they are
 
 protected:
     BOOL OnInitDialog() override;
@@ -40,7 +40,7 @@ private:
     std::vector<_ESBLFList> m_lines;  // all that are known; the lists name them by their index
     std::vector<int> m_colleagues;    // the company's own lines
     std::vector<_ESBLFList> m_saved;
-    std::vector<int> m_blocked;  // on the left
+    std::vector<int> m_blocked;  // those of the left list, which have no lamp
     PendingReply m_loading{*this};
     PendingReply m_partners{*this, PendingReply::Input::Free};
     PendingReply m_sharedLines{*this};

@@ -68,7 +68,7 @@ TrRequest CESDialPermit::KeysRequest(const char* mode) const {
     return request;
 }
 
-// Who has none may be refused.
+// The server may refuse a user who has no keys yet.
 void CESDialPermit::Load() {
     const auto show = [this](const std::vector<TrReply>& blocks) {
         std::vector<OrderedList::Place> places;
@@ -168,7 +168,7 @@ _ESDialList CESDialPermit::TypedKey(int row) const {
     return key;
 }
 
-// The last ticked row comes first.
+// From the last ticked row to the first, so that the rows above a deleted one keep their numbers.
 void CESDialPermit::TakeTicked() {
     CGridworkMng &customers = Control<CGridworkMng>(Customers), &typed = Control<CGridworkMng>(Typed);
     const std::vector<int> customerRows = TickedRows(customers), typedRows = TickedRows(typed);

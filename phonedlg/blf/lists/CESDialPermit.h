@@ -7,7 +7,7 @@
 // A user's speed-dial keys and their order: customers of the company, or numbers typed in.
 class CESDialPermit : public OrderedListDialog {
 public:
-    CESDialPermit(CWnd* parent, const CString& targetId);  // whose panel follows what is saved
+    CESDialPermit(CWnd* parent, const CString& targetId);  // targetId: whose keys they are
 
 protected:
     BOOL OnInitDialog() override;

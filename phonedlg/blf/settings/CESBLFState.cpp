@@ -74,12 +74,12 @@ void CESBLFState::Load(HoldReason reason) {
     m_saving.Look(Request("1"), tr3040::next, take, reason);
 }
 
-// Two may have one code.
+// By their keys, as two reasons may have the same code; a reason that isn't saved yet has no key.
 bool CESBLFState::Reason::IsSame(const Reason& other) const {
     return key.IsEmpty() || other.key.IsEmpty() ? std::atoi(code) == std::atoi(other.code) : SameKey(key, other.key);
 }
 
-// What the user has changed stays so, and of each reason only that.
+// Shows the reasons as the server has them now, but for what the user has changed.
 void CESBLFState::Take(const std::vector<TrReply>& blocks) {
     std::vector<Reason> loaded;
     for (const TrReply& block : blocks)
@@ -108,7 +108,7 @@ void CESBLFState::Take(const std::vector<TrReply>& blocks) {
 }
 
 void CESBLFState::Show() {
-    constexpr int beforeIcons = 33;  // among the grid's own pictures
+    constexpr int beforeIcons = 33;  // the icons are the grid's pictures 34 to 42
     GridworkDeleteAllItem(List());
     for (int row = 0; row < static_cast<int>(m_reasons.size()); ++row) {
         const Reason& reason = At(row);
@@ -121,7 +121,7 @@ void CESBLFState::Show() {
     List().Redraw();
 }
 
-// What was changed is ticked, and so saved.
+// Rows are ticked when they are changed, since only ticked rows are saved.
 void CESBLFState::Tick(int row) {
     GridworkSetBodyCheckBox(List(), row, 0, 1, 0);
     GridworkRedrawItems(List());
@@ -141,7 +141,7 @@ void CESBLFState::OnNameTyped(GridCell cell) {
     Tick(cell.row);
 }
 
-// All of the usual ones, if the company has saved none yet.
+// A company that has saved no reasons yet saves all of the usual ones.
 void CESBLFState::Save() {
     if (!m_isLoaded) return;
     const bool savesAll = std::ranges::all_of(m_reasons, [](const Reason& reason) { return reason.key.IsEmpty(); });

@@ -143,7 +143,7 @@ void CESBLFShare::OnPartnerClick(GridCell cell) {
     if (const int partner = ListedItem(List(Partners), cell.row); partner >= 0) ShowPartner(partner);
 }
 
-// The tick marks the one whose shared lines are shown.
+// The partner whose shared lines are shown is the ticked one.
 void CESBLFShare::ShowPartner(int partner) {
     CGridworkMng& list = List(Partners);
     for (int row = 0; row < GridworkGetRowCount(list); ++row)

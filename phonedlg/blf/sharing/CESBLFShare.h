@@ -44,7 +44,7 @@ private:
     void Change(std::deque<TrRequest> requests, const char* whenDone);
     void Finish();
 
-    // Of the operator
+    // For the operator's staff
     void SearchCompanies();
     void OnFoundCompanies(const TrReply& reply) { m_search.Take(reply); }
     void OnLastCompany() { m_search.GoOn(); }
@@ -61,7 +61,7 @@ private:
     std::vector<Partner> m_partners;
     CString m_partnerId;  // whose shared lines are shown
     std::vector<SharedLine> m_shared;
-    bool m_knowsShared = false;  // all of them
+    bool m_knowsShared = false;  // all shared lines have been loaded
     CompanySearch m_search;
     PendingReply m_linesQuestion{*this}, m_partnersQuestion{*this}, m_sharedQuestion{*this};
     Saving m_changes{*this, Saving::Doubles};

@@ -35,7 +35,7 @@ FinishedControl Example() {
     return TextField(FieldPlain, ES_MULTILINE | ES_AUTOVSCROLL).With(EditSetReadOnly, 1);
 }
 
-// The after-call settings say it for both.
+// The limit of the messages after calls holds for those after a hand-over, too.
 int CommonDailyLimit(const CString& userId) {
     _ESAutoLetterInfo info;
     GetAutoLetterInfo(userId, info);

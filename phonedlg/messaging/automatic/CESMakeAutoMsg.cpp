@@ -29,7 +29,7 @@ enum Item {
     Pictures = 4106
 };
 
-// Radio buttons that belong together; a record has the chosen one's place.
+// Radio buttons that belong together. The record keeps which one is chosen, counted from 0.
 using Choice = std::array<int, 3>;
 constexpr Choice direction{4063, 4064, 4065}, moment{4098, 4101, 4102}, missedCalls{4072, 4073}, advertisement{4093, 4094};
 

@@ -98,7 +98,7 @@ void CVOVarezAutoMsg::OnPaint() {
     m_text.Draw(dc);
 }
 
-// What is shown stays, since the user may be writing.
+// The window goes on showing the same message, as its user may be writing.
 void CVOVarezAutoMsg::Add(DueMessage due) {
     const bool waits = std::ranges::any_of(
         m_rows, [&](const Row& row) { return !row.isDone && row.due.recipient.number == due.recipient.number; });

@@ -4,7 +4,7 @@
 #include "store/records.h"
 #include "transactions/TrReply.h"
 
-// What every message that goes out by itself asks of its call.
+// Which calls may be followed by an automatic message.
 struct CallRules {
     CString weekdays;  // '1' or '0' for each, Monday first
     CString from, to;  // HHMM, both included

@@ -20,7 +20,7 @@ enum Item {
 
 constexpr int weekdays[] = {4075, 4076, 4077, 4078, 4079, 4019, 4081};
 
-// From this line of a form on. They return the next line.
+// Add controls to a form from y on, and return where the next row begins.
 int AddOwner(std::vector<FormControl>& controls, int x, int y);
 int AddRules(std::vector<FormControl>& controls, int x, int y);
 

@@ -19,7 +19,6 @@ void CBalloon::Fit(CDC& dc, int widest) {
 
 void CBalloon::Draw(CDC& dc, CPoint corner) const {
     const int step = Pixels(tail), bottom = corner.y + m_size.cy - 1, top = corner.y + step;
-    // The tail's point, the body's edge below it, and the far one.
     const int tip = m_isFromPeer ? corner.x : corner.x + m_size.cx - 1, inwards = m_isFromPeer ? step : -step;
     const int far = m_isFromPeer ? corner.x + m_size.cx - 1 : corner.x;
     const POINT shape[] = {CPoint(tip, corner.y), CPoint(tip + inwards, top), CPoint(tip + inwards, bottom),

@@ -106,7 +106,7 @@ void CBalloonControl::ShowBar() {
                   {.fMask = SIF_ALL, .nMax = std::max(0, m_height - 1), .nPage = static_cast<UINT>(Height()), .nPos = m_offset});
 }
 
-// The bar follows here, once for many messages.
+// The scroll bar is brought up to date here: once, however many messages have been added.
 void CBalloonControl::OnPaint() {
     ShowBar();
     CPaintDC dc(this);

@@ -65,6 +65,6 @@ private:
     const Fetch m_fetch;
     SharedFont m_font;
     std::deque<Item> m_items;        // as the conversation
-    int m_height = 0, m_offset = 0;  // of all of them; of what is above the window
+    int m_height = 0, m_offset = 0;  // of all bubbles; how far they are scrolled up
     std::optional<PictureAt> m_hovered, m_pressed;
 };

@@ -32,7 +32,7 @@ void CVOVarezChatMsg::OnOlder(const TrReply& reply) {
     const bool mayHaveOlder = before < m_before;
     m_before = before;
     EnableControl(chatform::OlderButton, mayHaveOlder);
-    if (mayHaveOlder && added == 0) AskForOlder();  // none of the page is shown
+    if (mayHaveOlder && added == 0) AskForOlder();  // the user sees nothing new yet
 }
 
 void CVOVarezChatMsg::AskForRest(CChatMsgAry& message) {
@@ -60,7 +60,7 @@ void CVOVarezChatMsg::OnRest(const TrReply& reply) {
 void CVOVarezChatMsg::TellMessage(const TrReply& event) {
     const CString key = event.Text(tr0903::messageKey), text = event.Text(tr0903::text);
     if (m_peer.number.IsEmpty() || !IsWith(event.Text(tr0903::userId), event.Text(tr0903::sender)) || Knows(key)) return;
-    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // maybe within a Korean letter
+    const bool isCut = text.GetLength() >= tr0903::text.width - 1;  // one byte is missing where half a Korean letter was cut off
     Add({.key = key,
          .isFromPeer = true,
          .sentAt = event.Text(tr0903::date) + event.Text(tr0903::time),

@@ -80,7 +80,7 @@ void CVOVarezChatMsg::Send() {
                             .pictures = written.pictures,
                             .recipients = {m_peer},
                             .sender = ChosenSender(Control<CDropselMng>(Sender))};
-    m_run.Renew(message);  // people say the same again
+    m_run.Renew(message);  // in a conversation people may say the same twice
     if (!m_run.MaySend(*this, message)) return;
     m_editor.Pictures().Upload(message.pictures, [this, message, written](const MessagePictures& uploaded) mutable {
         message.pictures = uploaded;

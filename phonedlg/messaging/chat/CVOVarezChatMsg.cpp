@@ -48,7 +48,7 @@ CVOVarezChatMsg::CVOVarezChatMsg(const CString& userId, MessageRecipient peer)
       m_points(*this, Points, m_user),
       m_run(m_user) {}
 
-// Before the members that keep his record.
+// Fills m_user before the other members are made with it.
 CString CVOVarezChatMsg::WorkFor(const CString& userId) {
     m_user = UserWithId(userId);
     return userId;

@@ -61,7 +61,8 @@ bool IsPassedBy(const Window& top) {
     return top.floats && !top.IsEnabled();
 }
 
-// Popups are in front of everything. After them, who was told of the pointer is right, unless a press has kept it there.
+// Popups are in front of everything. Behind them it is the window that the screen told of the pointer, unless a press keeps
+// the pointer there.
 Hit HitTest(CPoint screen, HWND told) {
     const auto isHere = [&](const Window& top) {
         return top.IsVisible() && !(top.style & WS_MINIMIZE) && !IsPassedBy(top) && top.frame.PtInRect(screen);
