@@ -202,9 +202,8 @@ void CESMainDlg::OpenLampPanel(bool isFirst) {
 void CESMainDlg::ShowStatus(Connection state, const CString& text) {
     WRITE_LOG(MainLog(), 1, "%s", text.Text().c_str());
     constexpr COLORREF colours[] = {palette::green, waiting, palette::red};
-    CWnd* label = Control<CCaptionkitMng>(Status);
-    LabelSetLabelTextColor(label, colours[static_cast<int>(state)], 0);
-    LabelSetText(label, "● " + text, 1);
+    LabelSetLabelTextColor(GetDlgItem(Status), colours[static_cast<int>(state)], 0);
+    PutText(Status, "● " + text);
 }
 
 void CESMainDlg::OnCurrentUserChanged() {

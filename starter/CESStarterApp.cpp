@@ -3,7 +3,6 @@
 #include "common/settings.h"
 #include "platform/system/CMutex.h"
 #include "platform/system/profile.h"
-#include "starter/parts/folders.h"
 
 CESStarterApp::CESStarterApp(const ProgramArguments& arguments) {
     const auto& values = arguments.values;

@@ -58,7 +58,7 @@ BOOL CWriteExcelFileDlg::OnInitDialog() {
     CString folder;
     ESPATHGetDownloadPath(folder);
     PutText(Folder, folder + "/");
-    EditSetWindowText(GetDlgItem(FileName), m_fileName, 0);
+    PutText(FileName, m_fileName);
     PutText(Suffix, m_suffix);
     return TRUE;
 }

@@ -8,7 +8,7 @@
 #include "transactions/billingperiods.h"
 #include "transactions/merging.h"
 #include "transactions/services.h"
-#include "uibase/dialog/finished.h"
+#include "uibase/dialog/CDropselMng.h"
 #include "uibase/lists/codes.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"

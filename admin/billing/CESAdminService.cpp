@@ -4,7 +4,6 @@
 #include "common/RowAt.h"
 #include "transactions/services.h"
 #include "uibase/dialog/finished.h"
-#include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/unsaved.h"
 
 using namespace boughtservices;

@@ -91,9 +91,7 @@ bool CompanyPage::IsBranch() const {
 }
 
 CString CompanyPage::MemoText() const {
-    CString text;
-    EditGetEditText(GetDlgItem(Memo), &text);
-    return text.TrimRight();
+    return TypedText(Memo).TrimRight();
 }
 
 CString CompanyPage::Seller() const {

@@ -2,7 +2,7 @@
 
 #include "admin/lines/linerules.h"
 #include "admin/lines/linesform.h"
-#include "uibase/dialog/finished.h"
+#include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/rights.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"

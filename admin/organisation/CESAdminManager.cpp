@@ -3,7 +3,7 @@
 #include "admin/organisation/chartform.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/CBranchviewMng.h"
-#include "uibase/dialog/finished.h"
+#include "uibase/dialog/CClickpadMng.h"
 
 using namespace chart;
 
@@ -119,7 +119,7 @@ void CESAdminManager::ShowLoaded() {
 
 void CESAdminManager::EnableButtons() {
     for (const int button : {AddButton, DeleteButton, DutiesButton})
-        GetDlgItem(button)->EnableWindow(m_isLoaded && (button == DutiesButton || !m_organisation.IsEmpty()));
+        EnableControl(button, m_isLoaded && (button == DutiesButton || !m_organisation.IsEmpty()));
 }
 
 void CESAdminManager::ShowTree() {

@@ -42,12 +42,8 @@ void CESAdminProvider::OnLeft(WPARAM item, LPARAM) {
 }
 
 CString CESAdminProvider::TextOf(int item) const {
-    CString text;
-    if (item == Opened || item == Issued)
-        text = Control<CESCalendar>(item).GetDateText();
-    else
-        EditGetEditText(GetDlgItem(item), &text);
-    return text.Trim();
+    const bool isDay = item == Opened || item == Issued;
+    return (isDay ? Control<CESCalendar>(item).GetDateText() : TypedText(item)).Trim();
 }
 
 bool CESAdminProvider::HasAll(std::initializer_list<std::pair<int, const char*>> needed) {

@@ -56,12 +56,12 @@ void CESCallRecordAll::ApplySearch(SearchBy searchBy, const CString& text) {
 
 // Of extensions only digits and commas can be typed.
 void CESCallRecordAll::ShowSearch(SearchBy searchBy, const CString& text) {
-    const CTypefieldMng& field = Control<CTypefieldMng>(SearchText);
+    CWnd* field = GetDlgItem(SearchText);
     EditRemoveValidChar(field);
     constexpr std::string_view ofExtensions = "0123456789,\t\b\x01\x03\x16\x18";  // and the keys that edit them
     if (searchBy == SearchBy::Extensions)
         for (const char character : ofExtensions) EditAddValidChar(field, static_cast<unsigned>(character));
-    EditSetWindowText(field, text, 1);
+    PutText(SearchText, text);
 }
 
 void CESCallRecordAll::OnSearchByChosen() {
@@ -73,8 +73,7 @@ CESCallRecordAll::SearchBy CESCallRecordAll::ChosenSearchBy() const {
 }
 
 CString CESCallRecordAll::TidiedText() {
-    const CTypefieldMng& field = Control<CTypefieldMng>(SearchText);
-    CString text = field.GetEditText().Trim();
+    CString text = TypedText(SearchText).Trim();
     if (ChosenSearchBy() == SearchBy::Number) {
         if (text == ShownNumber(m_given)) text = m_given;
         text = PlainNumber(text);
@@ -86,7 +85,7 @@ CString CESCallRecordAll::TidiedText() {
     CString tidied;
     for (const CString& extension : extensions)
         if (!extension.IsEmpty()) tidied += (tidied.IsEmpty() ? "" : ",") + extension;
-    EditSetWindowText(field, tidied, 1);
+    PutText(SearchText, tidied);
     return tidied;
 }
 

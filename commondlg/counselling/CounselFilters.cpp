@@ -2,7 +2,6 @@
 
 #include "commondlg/counselling/counsellistform.h"
 #include "controls/combo/Dropsel.h"
-#include "controls/edit/Typefield.h"
 #include "store/records.h"
 #include "transactions/counselling.h"
 #include "transactions/lines.h"
@@ -85,9 +84,7 @@ void CounselFilters::WriteTo(TrRequest& search) const {
     search.Text(tr9306::userKey, CodeOf(User)).Text(tr9306::division, CodeOf(Division)).Text(tr9306::type, CodeOf(Type));
     search.Text(tr9306::direction, CodeOf(Direction)).Text(tr9306::searchField, CodeOf(SearchField));
     for (int level = 0; level < levels; ++level) search.Text(tr9306::levels[level], CodeOf(FirstLevel + level));
-    CString text;
-    EditGetEditText(m_dialog.GetDlgItem(SearchText), &text);
-    search.Text(tr9306::searchText, text.Trim());
+    search.Text(tr9306::searchText, m_dialog.TypedText(SearchText).Trim());
 }
 
 CString CounselFilters::UserName(const CString& key) const {

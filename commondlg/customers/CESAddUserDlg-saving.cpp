@@ -1,13 +1,12 @@
 // The customer as the server keeps him.
 
-#include "commondlg/customers/CESAddUserDlg.h"
-#include "store/process.h"
-
 #include "common/formatting.h"
 #include "commondlg/customers/cardform.h"
+#include "commondlg/customers/CESAddUserDlg.h"
 #include "commondlg/customers/CESAddUserSubScrDlg.h"
 #include "commondlg/customers/NumbersPanel.h"
 #include "commondlg/customers/TalksPage.h"
+#include "store/process.h"
 #include "transactions/customers.h"
 #include "transactions/merging.h"
 #include "uibase/dialog/CCaptionkitMng.h"
@@ -193,9 +192,8 @@ void CESAddUserDlg::ShowRegistration(const CString& date, const CString& time) {
 void CESAddUserDlg::ShowRefusal(bool refuses, const CString& since) {
     m_refuses = refuses;
     ShowRefusalMark();
-    CWnd* label = GetDlgItem(RefusedSince);
-    LabelSetLabelTextColor(label, refuses ? warning : 0, 0);
-    LabelSetText(label, refuses ? "등록일시 : " + since : "등록일시 :", 1);
+    LabelSetLabelTextColor(GetDlgItem(RefusedSince), refuses ? warning : 0, 0);
+    PutText(RefusedSince, refuses ? "등록일시 : " + since : "등록일시 :");
 }
 
 // Only the customer himself can refuse messages: a click on the mark changes nothing.

@@ -24,7 +24,7 @@
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/dialog/pages.h"
 #include "uibase/dialog/shown.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 
@@ -144,8 +144,8 @@ BOOL CESAddUserDlg::OnInitDialog() {
     return FALSE;
 }
 
-// The last buttons of a card that is too large for the rest of the screen. If they moved when a call comes, a click for one could
-// hit the other.
+// Keeps the card's last buttons clear of where the next call pops up. They stand there from the beginning: if they moved when a
+// call comes, a click for one could hit the other.
 void CESAddUserDlg::LeaveRoomForCalls() {
     const CRect call = PlaceOfNextCall(), last = GetDlgItem(CloseButton)->GetWindowRect();
     if ((call & last).IsRectEmpty() || PlaceOfCalls(GetCurrentID()) != AlertPlace::RightBottom) return;

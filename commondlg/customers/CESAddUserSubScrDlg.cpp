@@ -3,8 +3,9 @@
 #include "common/days.h"
 #include "commondlg/customers/historyform.h"
 #include "transactions/calls.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CGlidebarMng.h"
-#include "uibase/dialog/finished.h"
 
 using namespace history;
 

@@ -1,7 +1,8 @@
 #include "commondlg/lists/CESPeriodListDlg.h"
 
 #include "commondlg/lists/caption.h"
-#include "uibase/dialog/finished.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
 
 const MessageTable& CESPeriodListDlg::Table() {
     using C = CESPeriodListDlg;

@@ -31,7 +31,7 @@ void MessageFilterBar::Show(const MessageKind& kind, const MessageSearch& search
         ShowControl(label, isUsed);
         ShowControl(combo, isUsed);
         if (!isUsed) continue;
-        LabelSetText(label, kind.filters[i].name, 1);
+        m_dialog.PutText(m_controls.choices[i].label, kind.filters[i].name);
         ComboResetContent(combo);
         for (const char* choice : kind.filters[i].choices) ComboAddString(combo, choice, "", "");
         ComboSetCurSel(combo, search.choices[i]);
@@ -39,8 +39,8 @@ void MessageFilterBar::Show(const MessageKind& kind, const MessageSearch& search
     const bool isReceived = &kind == &MessageKinds()[ReceivedMessages];
     ShowControl(m_dialog.GetDlgItem(m_controls.senderLabel), isReceived);
     ShowControl(m_dialog.GetDlgItem(m_controls.sender), isReceived);
-    EditSetWindowText(m_dialog.GetDlgItem(m_controls.recipient), search.recipient, 1);
-    EditSetWindowText(m_dialog.GetDlgItem(m_controls.sender), search.sender, 1);
+    m_dialog.PutText(m_controls.recipient, search.recipient);
+    m_dialog.PutText(m_controls.sender, search.sender);
     m_period.Show(search.period);
 }
 
@@ -49,9 +49,7 @@ MessageSearch MessageFilterBar::Read() const {
     search.period = m_period.Read();
     for (std::size_t i = 0; i < m_controls.choices.size(); ++i)
         search.choices[i] = std::max(0, ComboGetCurSel(m_dialog.GetDlgItem(m_controls.choices[i].combo)));
-    EditGetEditText(m_dialog.GetDlgItem(m_controls.recipient), &search.recipient);
-    EditGetEditText(m_dialog.GetDlgItem(m_controls.sender), &search.sender);
-    search.recipient = PlainNumber(search.recipient);
-    search.sender = PlainNumber(search.sender);
+    search.recipient = PlainNumber(m_dialog.TypedText(m_controls.recipient));
+    search.sender = PlainNumber(m_dialog.TypedText(m_controls.sender));
     return search;
 }

@@ -9,7 +9,7 @@
 #include "transactions/merging.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CGridworkMng.h"
-#include "uibase/messagebox/unsaved.h"
+#include "uibase/messagebox/messages.h"
 
 #include <algorithm>
 

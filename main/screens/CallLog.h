@@ -1,9 +1,9 @@
 #pragma once
 
-#include "main/functions/Function.h"
 #include "transactions/CallEvent.h"
 #include "transactions/TrReply.h"
 #include "uibase/dialog/CGridworkMng.h"
+#include "uibase/dialog/mainwindow.h"
 
 #include <deque>
 

@@ -8,7 +8,6 @@
 #include "store/process.h"
 #include "store/users.h"
 #include "transactions/busylamps.h"
-#include "transactions/events.h"
 #include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/mainwindow.h"
 #include "uibase/messagebox/messages.h"
@@ -23,7 +22,7 @@ constexpr TimerId awayTimer = 21000;
 constexpr UINT second = 1000;
 constexpr int speedDialPage = 1;
 
-// How many there is room for, by the size that the user has.
+// How many lamps or keys the panel has room for. size: an option of the user, 0 to 3.
 int PlacesOf(int size, int least) {
     constexpr int places[] = {0, 10, 20, 50};
     return std::max(places[std::clamp(size, 0, 3)], least);
@@ -167,7 +166,7 @@ void CESBLFMain::SendOptions(const char* why) {
     Send(report, why);
 }
 
-// A bar names all its reports alike; the first character of why it sends one tells them apart.
+// All reports of a bar have the same label; the server tells them apart by the first letter of why they are sent.
 void CESBLFMain::Send(TrRequest report, const char* why) {
     if (IsBar()) report.Text(tr3039::label, "사용자 상태").Text(tr3039::style, why);
     report.Send(GetMainID());

@@ -78,9 +78,8 @@ void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
 }
 
 void DialPadDialog::SetNumber(const CString& number) {
-    CWnd* const field = GetDlgItem(Number);
-    EditSetWindowText(field, number, 1);
-    field->SetFocus();
+    PutText(Number, number);
+    GetDlgItem(Number)->SetFocus();
     if (CWnd* const edit = GetFocus()) edit->SendMessage(EM_SETSEL, static_cast<WPARAM>(number.GetLength()), number.GetLength());
 }
 

@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
 #include "phonedlg/messaging/RecipientList.h"
+#include "phonedlg/messaging/SendRun.h"
 
 // Writes a message and sends it to one or many.
 class CVOVarezMsg : public CVOVarezBase {

@@ -3,6 +3,7 @@
 #include "phonedlg/frame/CVOVarezBase.h"
 #include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
+#include "phonedlg/messaging/SendRun.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/RowRests.h"
 
@@ -45,7 +46,7 @@ private:
     void OnSent(const SendOutcome& outcome, const CString& text);
 
     MessageRecipient m_recipient;
-    bool m_isTyped = false;  // his number, since it was last taken
+    bool m_isTyped = false;  // the number in the field is new, and not taken over yet
     std::vector<Line> m_lines;
     MessageField m_text;
     PointsLabel m_points;

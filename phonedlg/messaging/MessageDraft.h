@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/messaging/SendRun.h"
+#include "phonedlg/messaging/OutgoingMessage.h"
 
 // A message that isn't sent yet. Its parts belong together: who fills a window, hands a message on or keeps it takes all of them.
 struct MessageDraft {

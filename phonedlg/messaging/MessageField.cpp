@@ -49,14 +49,12 @@ void MessageField::SetText(const CString& text) {
     CString lines = text;
     lines.Remove('\r');
     lines.Replace("\n", "\r\n");
-    EditSetWindowText(Field(), lines, 1);
+    m_window.PutText(m_items.text, lines);
     ShowLength();
 }
 
 CString MessageField::Text() const {
-    CString text;
-    EditGetEditText(Field(), &text);
-    return text;
+    return m_window.TypedText(m_items.text);
 }
 
 ComposedMessage MessageField::Compose() const {

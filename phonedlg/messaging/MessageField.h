@@ -13,18 +13,20 @@
 class MessageField {
 public:
     struct Items {
-        int text, frame, counter;   // the last two are hidden places; without a frame the field has its own
-        int advertisementMark = 0;  // the box that is ticked for one
+        int text;
+        int frame, counter;         // hidden items, in whose places it draws; no frame: the text has one of its own
+        int advertisementMark = 0;  // the box that makes it one
     };
 
-    MessageField(CWnd& window, Items items, const _ESUserInfo& sender) : m_window(window), m_items(items), m_sender(sender) {}
+    MessageField(CESBaseDlgEx& window, Items items, const _ESUserInfo& sender)
+        : m_window(window), m_items(items), m_sender(sender) {}
 
     void SetText(const CString& text);
     CString Text() const;  // as typed
     ComposedMessage Compose() const;
 
     void Advertise(bool isAdvertisement);
-    void FollowMark();  // after a click on it
+    void FollowMark();  // after a click on the advertisement's mark
     bool IsAdvertisement() const { return m_advertiser.has_value(); }
     void SetHasPictures(bool hasPictures);
     void OfferPlaceholders();
@@ -38,7 +40,7 @@ private:
     void DrawAdvertisement(CDC& dc, const CRect& frame) const;
     void DrawLength(CDC& dc) const;
 
-    CWnd& m_window;
+    CESBaseDlgEx& m_window;
     const Items m_items;
     const _ESUserInfo& m_sender;
     std::optional<Advertiser> m_advertiser;

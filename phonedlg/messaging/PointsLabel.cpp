@@ -1,8 +1,8 @@
 #include "phonedlg/messaging/PointsLabel.h"
 
 #include "common/formatting.h"
-#include "controls/label/Captionkit.h"
 #include "transactions/messages.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 void PointsLabel::Refresh() {
     TrRequest request(3018, tr3018::length, m_question.m_hWnd);
@@ -10,6 +10,6 @@ void PointsLabel::Refresh() {
     m_question.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
         if (!reply || reply->Failed()) return;
         const CString points = std::to_string(reply->LongNumber(tr3018::reply::points)).c_str();
-        LabelSetText(m_window.GetDlgItem(m_item), FormatThousands(points, tr3018::reply::points.width) + " Point", 1);
+        m_window.PutText(m_item, FormatThousands(points, tr3018::reply::points.width) + " Point");
     });
 }

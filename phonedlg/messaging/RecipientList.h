@@ -1,6 +1,6 @@
 #pragma once
 
-#include "phonedlg/messaging/SendRun.h"
+#include "phonedlg/messaging/OutgoingMessage.h"
 #include "uibase/dialog/CGridworkMng.h"
 
 #include <set>

@@ -1,7 +1,6 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 
 #include "common/formatting.h"
-#include "phonedlg/messaging/SendRun.h"
 #include "store/options/lists.h"
 
 void ListSenderNumbers(CDropselMng& list, const CString& userId, const CString& preferred) {

@@ -38,13 +38,13 @@ std::vector<FormControl> CEasyPlayer::Controls(int x, int y, int cx) {
 void CEasyPlayer::Select(const CString& path, const CString& name, int milliseconds) {
     m_path = path;
     m_length = milliseconds;
-    LabelSetText(m_window.GetDlgItem(Name), name, 1);
+    m_window.PutText(Name, name);
 }
 
 void CEasyPlayer::ShowState(bool isOpen, bool isPaused) {
-    ButtonEnableWindow(m_window.GetDlgItem(PlayButton), !isOpen);
-    ButtonEnableWindow(m_window.GetDlgItem(PauseButton), isOpen);
-    ButtonEnableWindow(m_window.GetDlgItem(StopButton), isOpen);
+    m_window.EnableControl(PlayButton, !isOpen);
+    m_window.EnableControl(PauseButton, isOpen);
+    m_window.EnableControl(StopButton, isOpen);
     ButtonSetCurrentState(m_window.GetDlgItem(PauseButton), isPaused);
 }
 

@@ -3,7 +3,6 @@
 #include "common/settings.h"
 #include "platform/system/profile.h"
 #include "starter/link/StarterError.h"
-#include "starter/parts/folders.h"
 #include "transactions/login.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "starter/login/CNewPassword.h"
 #include "starter/login/controls.h"
 #include "starter/parts/CMessageBox.h"
-#include "starter/parts/folders.h"
 
 namespace {
 

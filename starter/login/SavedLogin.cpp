@@ -6,7 +6,6 @@
 #include "common/settings.h"
 #include "platform/system/profile.h"
 #include "platform/system/registry.h"
-#include "starter/parts/folders.h"
 #include "store/recordcodes.h"
 
 #include <cstdlib>

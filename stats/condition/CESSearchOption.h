@@ -1,7 +1,6 @@
 #pragma once
 
 #include "controls/button/Clickpad.h"
-#include "controls/label/Captionkit.h"
 #include "stats/condition/StatsCondition.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 #include "uibase/dialog/PeriodBar.h"

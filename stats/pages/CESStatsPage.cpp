@@ -141,7 +141,8 @@ void CESStatsPage::ChangeColour(WPARAM button, LPARAM) {
     const int series = ChartGetSelectedSeries(chart);
     COLORREF colour = RGB(255, 255, 255);
     const bool isChosen = series >= 0 && AskColour(this, colour);
-    if (isChosen && series == ChartGetSelectedSeries(chart)) ChartSetSeriesColor(chart, series, colour);  // others may have come
+    const bool isStillThere = series == ChartGetSelectedSeries(chart);  // a search may have ended while the user chose
+    if (isChosen && isStillThere) ChartSetSeriesColor(chart, series, colour);
 }
 
 void CESStatsPage::Export() {

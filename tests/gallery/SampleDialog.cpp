@@ -53,7 +53,7 @@ void SampleDialog::ChooseKind(WPARAM id, LPARAM) {
 }
 
 void SampleDialog::Save(WPARAM, LPARAM) {
-    if (Control<CTypefieldMng>(Name).GetEditText().IsEmpty()) {
+    if (TypedText(Name).IsEmpty()) {
         Tell("고객명을 입력하세요.");
         GetDlgItem(Name)->SetFocus();
         return;

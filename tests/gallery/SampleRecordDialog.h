@@ -20,7 +20,7 @@ private:
     void Show(const TrReply& record);
     void Save();
 
-    CString Typed() const { return Control<CTypefieldMng>(Name).GetEditText().Trim(); }
+    CString Typed() const { return TypedText(Name).Trim(); }
 
     CString m_id;     // of the record; empty until there is one
     CString m_saved;  // as the server has it

@@ -2,6 +2,7 @@
 #include "controls/tab/Pagerow.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
 #include "phonedlg/blf/settings/CESBLFState.h"
+#include "phonedlg/blf/settings/settingsform.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/blf/sharing/CESBLFShareAdd.h"
 #include "phonedlg/blf/sharing/shareform.h"

@@ -8,9 +8,4 @@ public:
     CCaptionkitMng() : ControlOwner(DestroyCaptionkitCtrl) {}
     BOOL Create(int id, CWnd* dialog) { return PlaceToLookAt(CreateCaptionkitCtrl(dialog), id, dialog); }
     void PutText(const char* text) const override { LabelSetText(*this, text, 1); }
-    CString GetText() const {
-        CString text;
-        LabelGetText(*this, &text);
-        return text;
-    }
 };

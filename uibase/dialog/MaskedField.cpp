@@ -18,26 +18,25 @@ void TakeOnlyNumbers(CWnd* field) {
 
 void MaskedField::SetValue(const CString& value) {
     m_value = m_kind == Number ? PlainNumber(value) : value;
-    Show(m_isCovered ? Masked(m_value) : Open(m_value));
+    m_dialog.PutText(m_id, m_isCovered ? Masked(m_value) : Open(m_value));
 }
 
 CString MaskedField::Value() const {
     if (m_isCovered) return m_value;
-    CString typed;
-    EditGetEditText(m_dialog.GetDlgItem(m_id), &typed);
+    CString typed = m_dialog.TypedText(m_id);
     return m_kind == Number ? PlainNumber(typed) : typed.Trim();
 }
 
 void MaskedField::Uncover() {
     if (!m_isCovered) return;
     m_isCovered = false;
-    EditSetWindowText(m_dialog.GetDlgItem(m_id), Open(m_value), 0);
+    m_dialog.PutText(m_id, Open(m_value));
 }
 
 void MaskedField::Cover() {
     m_value = Value();
     m_isCovered = true;
-    Show(Masked(m_value));
+    m_dialog.PutText(m_id, Masked(m_value));
 }
 
 CString MaskedField::Open(CString value) const {
@@ -47,8 +46,4 @@ CString MaskedField::Open(CString value) const {
 
 CString MaskedField::Masked(CString value) const {
     return m_kind == Number ? ShownNumber(value) : ShownName(value);
-}
-
-void MaskedField::Show(const CString& text) const {
-    EditSetWindowText(m_dialog.GetDlgItem(m_id), text, 1);
 }

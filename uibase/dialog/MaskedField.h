@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/window/CWnd.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 void TakeOnlyDigits(CWnd* field);
 void TakeOnlyNumbers(CWnd* field);  // of telephones, with or without dashes
@@ -10,7 +10,7 @@ class MaskedField {
 public:
     enum Kind { Name, Number };
 
-    MaskedField(CWnd& dialog, int id, Kind kind) : m_dialog(dialog), m_id(id), m_kind(kind) {}
+    MaskedField(CESBaseDlgEx& dialog, int id, Kind kind) : m_dialog(dialog), m_id(id), m_kind(kind) {}
 
     void SetValue(const CString& value);
     CString Value() const;  // numbers without dashes
@@ -21,9 +21,8 @@ public:
 private:
     CString Open(CString value) const;
     CString Masked(CString value) const;
-    void Show(const CString& text) const;
 
-    CWnd& m_dialog;
+    CESBaseDlgEx& m_dialog;
     int m_id;
     Kind m_kind;
     CString m_value;

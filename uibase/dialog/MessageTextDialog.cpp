@@ -50,7 +50,7 @@ const MessageTable& MessageTextDialog::Table() {
 
 BOOL MessageTextDialog::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
-    LabelSetText(Control<CCaptionkitMng>(Slash), "/", 0);
+    PutText(Slash, "/");
     GetDlgItem(Text)->SetFocus();
     return FALSE;
 }
@@ -79,12 +79,12 @@ void MessageTextDialog::SetText(const CString& text) {
     CString lines = text;
     lines.Remove('\r');
     lines.Replace("\n", "\r\n");
-    EditSetWindowText(Control<CTypefieldMng>(Text), lines, 1);
+    PutText(Text, lines);
     ShowLength();
 }
 
 CString MessageTextDialog::Typed() const {
-    return Control<CTypefieldMng>(Text).GetEditText();
+    return TypedText(Text);
 }
 
 int MessageTextDialog::SentKind() const {
@@ -93,6 +93,6 @@ int MessageTextDialog::SentKind() const {
 
 void MessageTextDialog::ShowLength() {
     constexpr const char* kinds[] = {"SMS", "LMS", "MMS"};
-    LabelSetText(Control<CCaptionkitMng>(Length), CString::Formatted("%d Bytes", AsSent(Typed()).GetLength()), 1);
-    LabelSetText(Control<CCaptionkitMng>(Kind), kinds[SentKind() - 1], 1);
+    PutText(Length, CString::Formatted("%d Bytes", AsSent(Typed()).GetLength()));
+    PutText(Kind, kinds[SentKind() - 1]);
 }

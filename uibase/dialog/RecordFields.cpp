@@ -60,16 +60,10 @@ void RecordFields::ShowNew(const TrRow& now) {
 void RecordFields::ShowIn(const RecordField& field, const CString& text) const {
     CWnd* control = m_dialog.GetDlgItem(field.item);
     switch (field.kind) {
-        case RecordField::Text:
-        case RecordField::Phone:
-        case RecordField::BusinessNumber:
-        case RecordField::Amount: EditSetWindowText(control, Formatted(field, text), 1); break;
-        case RecordField::Label:
-        case RecordField::BusinessNumberLabel:
-        case RecordField::DayLabel: LabelSetText(control, Formatted(field, text), 1); break;
         case RecordField::Day: ComboSetWindowTextFormal(control, text); break;
         case RecordField::Tick: ButtonSetCurrentState(control, text == "1"); break;
         case RecordField::Code: ChooseCode(control, text); break;
+        default: m_dialog.PutText(field.item, Formatted(field, text)); break;
     }
 }
 
@@ -83,7 +77,7 @@ CString RecordFields::Read(const RecordField& field) const {
         case RecordField::Day: ComboGetWindowTextFormal(control, &text); break;
         case RecordField::Tick: return ButtonGetCurrentState(control) ? "1" : "0";
         case RecordField::Code: ComboGetCurHideData(control, &text); break;
-        default: EditGetEditText(control, &text); break;
+        default: text = m_dialog.TypedText(field.item); break;
     }
     if (field.kind == RecordField::Phone || field.kind == RecordField::BusinessNumber) text = PlainNumber(text);
     if (field.kind == RecordField::Amount) RemoveCommas(text);
@@ -109,7 +103,7 @@ void RecordFields::KeepAsSaved() {
     std::ranges::transform(m_fields, m_saved.begin(), [this](const RecordField& field) { return Read(field); });
 }
 
-// Where the user has typed nothing, the request may have had what somebody else did.
+// A field that the user hasn't changed may have been sent as a colleague has changed it: then it shows that.
 void RecordFields::KeepAsSaved(const TrRow& sent) {
     for (std::size_t i = 0; i < m_fields.size(); ++i) {
         const RecordField& field = m_fields[i];

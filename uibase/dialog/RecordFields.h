@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/window/CWnd.h"
 #include "transactions/TrRow.h"
 #include "transactions/TrWriter.h"
+#include "uibase/dialog/CESBaseDlgEx.h"
 
 #include <vector>
 
@@ -18,7 +18,7 @@ struct RecordField {
 // The controls of a form that shows a record.
 class RecordFields {
 public:
-    RecordFields(const CWnd& dialog, std::vector<RecordField> fields)
+    RecordFields(const CESBaseDlgEx& dialog, std::vector<RecordField> fields)
         : m_dialog(dialog), m_fields(std::move(fields)), m_saved(m_fields.size()) {}
 
     void Show(const TrRow& record);
@@ -35,7 +35,7 @@ private:
     void ShowIn(const RecordField& field, const CString& text) const;
     CString Read(const RecordField& field) const;
 
-    const CWnd& m_dialog;
+    const CESBaseDlgEx& m_dialog;
     std::vector<RecordField> m_fields;
     std::vector<CString> m_saved;  // of each field
 };

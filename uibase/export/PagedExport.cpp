@@ -39,14 +39,13 @@ bool PagedExport::MayClose() const {
 
 // The window may write another count meanwhile.
 void PagedExport::ShowState() {
-    CWnd* const count = m_window.GetDlgItem(m_controls.count);
     CString text;
-    LabelGetText(count, &text);
+    LabelGetText(m_window.GetDlgItem(m_controls.count), &text);
     if (text.Right(m_state.GetLength()) == m_state) text = text.Left(text.GetLength() - m_state.GetLength());
     m_state =
         IsBusy() ? CString::Formatted(" (저장 중 %d%%)", static_cast<int>(m_whole * 100 / std::max<std::size_t>(m_total, 1))) : "";
-    LabelSetText(count, text + m_state, 1);
-    ButtonEnableWindow(m_window.GetDlgItem(m_controls.button), !IsBusy());
+    m_window.PutText(m_controls.count, text + m_state);
+    m_window.EnableControl(m_controls.button, !IsBusy());
     if (!IsBusy()) m_window.KillTimer(reinterpret_cast<TimerId>(this));
 }
 

@@ -51,19 +51,17 @@ CString CompanySearch::KindCode() const {
 }
 
 CString CompanySearch::Typed() const {
-    CString text;
-    EditGetEditText(Control(Searched), &text);
-    return text.Trim();
+    return m_window.TypedText(Searched).Trim();
 }
 
 void CompanySearch::ChooseKind() {
     const bool isByDay = KindCode() == byDay;
     CString name;
     ComboGetCurData(Control(Kind), &name);
-    EditSetWindowText(Control(Searched), "", 0);
+    m_window.PutText(Searched, "");
     EditSetInitailText(Control(Searched), isByDay ? CString() : name.Trim());
     EditSetEnableEdit(Control(Searched), !isByDay);
-    for (const int day : {From, To}) ComboEnableWindow(Control(day), isByDay);
+    for (const int day : {From, To}) m_window.EnableControl(day, isByDay);
 }
 
 bool CompanySearch::Begin(const CString& address) {

@@ -2,6 +2,7 @@
 
 #include "phonedlg/blf/panel.h"
 #include "phonedlg/blf/settings/CESBLFSetupMain.h"
+#include "phonedlg/blf/settings/settingsform.h"
 #include "store/options/lamps.h"
 #include "store/process.h"
 #include "store/users.h"
@@ -23,7 +24,7 @@ void Keep(const TrRow& saved) {
 
 }  // namespace
 
-// Who has never saved any options may be refused, and begins with the usual ones.
+// The server may refuse a user who has never saved any options; he begins with the usual ones.
 void CESBLFSetupMain::Load(std::deque<TrRequest> requests) {
     const TrRequest next = requests.front();
     requests.pop_front();
@@ -60,7 +61,8 @@ void CESBLFSetupMain::ShowCommon(const LampOptions& common) {
     m_chosen = {common, m_chosen.shape, m_chosen.keyMenu};
     m_choices.Show(m_chosen);
     ButtonSetCurrentState(GetDlgItem(OnTop), common.isOnTop);
-    for (int i = 0; i < links; ++i) ButtonSetCurrentState(GetDlgItem(FirstLink + i), common.links[i]);
+    int link = FirstLink;
+    for (const bool isOn : common.links) ButtonSetCurrentState(GetDlgItem(link++), isOn);
 }
 
 void CESBLFSetupMain::ShowShape(const TrReply& reply) {
@@ -106,7 +108,7 @@ bool CESBLFSetupMain::HasUnsaved() const {
 
 void CESBLFSetupMain::SavePage() {
     if (!m_isLoaded || !HasLampsInRow()) return;
-    if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // the place of the other shape
+    if (std::atoi(m_chosen.shape.Text()) != GetBLFBarFlag(GetMainID())) SetBLFPosition("");  // it was chosen for the former shape
     switch (TabGetCurrentTab(GetDlgItem(Tabs))) {
         case KeysTab: return Save({CommonOptions(), ShapeOptions(), KeyOptions()}, [this] { Tell("저장되었습니다."); });
         case CompanyTab: return Save({CommonOptions(), ShapeOptions()}, [this] { SaveMinutes(); });
@@ -132,7 +134,8 @@ TrRequest CESBLFSetupMain::Options(const char* mode, const char* subject) const 
 LampOptions CESBLFSetupMain::ChosenCommon() const {
     LampOptions common = m_chosen;
     common.isOnTop = ButtonGetCurrentState(GetDlgItem(OnTop)) != 0;
-    for (int i = 0; i < links; ++i) common.links[i] = ButtonGetCurrentState(GetDlgItem(FirstLink + i)) != 0;
+    int link = FirstLink;
+    for (bool& isOn : common.links) isOn = ButtonGetCurrentState(GetDlgItem(link++)) != 0;
     return common;
 }
 
@@ -165,7 +168,7 @@ TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
     return request;
 }
 
-// Without its key the company would get a second record.
+// Asks for the key of the company's record first: saved without it, the minutes would become a second record.
 void CESBLFSetupMain::SaveMinutes() {
     const int minutes = std::clamp(TypedNumber(Minutes), 1, 1440);
     const CString text = CString::Formatted("%d", minutes);

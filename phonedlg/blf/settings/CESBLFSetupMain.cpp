@@ -3,6 +3,7 @@
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "phonedlg/blf/settings/CESBLFState.h"
+#include "phonedlg/blf/settings/settingsform.h"
 #include "phonedlg/blf/sharing/CESBLFMonitoring.h"
 #include "phonedlg/blf/sharing/CESBLFShare.h"
 #include "phonedlg/messaging/automatic/CESBLFSetupAutoMsg.h"
@@ -12,8 +13,9 @@
 #include "store/recordcodes.h"
 #include "store/users.h"
 #include "transactions/busylamps.h"
+#include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/CPagerowMng.h"
-#include "uibase/dialog/finished.h"
+#include "uibase/dialog/CTypefieldMng.h"
 #include "uibase/dialog/rights.h"
 
 #include <algorithm>
@@ -66,9 +68,8 @@ BOOL CESBLFSetupMain::OnInitDialog() {
 
 void CESBLFSetupMain::OnButton(WPARAM id, LPARAM) {
     const int button = static_cast<int>(id);
-    if (button == FirstLink || button == FirstLink + 1)  // one's own number, or everybody's
-        if (ButtonGetCurrentState(GetDlgItem(button)))
-            ButtonSetCurrentState(GetDlgItem(button == FirstLink ? FirstLink + 1 : FirstLink), 0);
+    if ((button == ForOwnCalls || button == ForAllCalls) && ButtonGetCurrentState(GetDlgItem(button)))
+        ButtonSetCurrentState(GetDlgItem(button == ForOwnCalls ? ForAllCalls : ForOwnCalls), 0);
     if (m_choices.Press(button, m_chosen)) AllowShape();
 }
 

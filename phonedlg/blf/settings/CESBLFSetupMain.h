@@ -1,6 +1,5 @@
 #pragma once
 
-#include "phonedlg/blf/settings/settingsform.h"
 #include "store/users.h"
 #include "uibase/dialog/choices.h"
 #include "uibase/requests/LampOptions.h"
@@ -25,7 +24,7 @@ private:
     };
 
     void Load(std::deque<TrRequest> requests);
-    std::vector<CString> Written() const;  // by tabs; the first one's goes with what all of the panel does
+    std::vector<CString> Written() const;  // a text for each tab; the first has the common options, too
     void Save(const std::deque<TrRequest>& requests, std::function<void()> then);
     void SaveMinutes();
     void Show(const TrReply& reply);

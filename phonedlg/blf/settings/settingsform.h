@@ -12,7 +12,9 @@ enum Item {
     OneClick,
     OneClickAndMenu,
     OnTop = 4126,
-    FirstLink = 4128,  // five
+    FirstLink = 4128,  // as LampOptions has them
+    ForOwnCalls = FirstLink,
+    ForAllCalls,
     LampsInRow = 4134,
     AsWindow,
     AsRow,
@@ -32,7 +34,6 @@ enum Item {
     SharingButton,
     ReasonsButton
 };
-constexpr int links = 5;
 
 // The items that belong to a tab.
 enum Tab { LinesTab, KeysTab, CompanyTab };

@@ -6,7 +6,6 @@
 #include "phonedlg/blf/sharing/shareform.h"
 #include "transactions/busylamps.h"
 #include "transactions/longlists.h"
-#include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
 
@@ -60,7 +59,7 @@ void CESBLFShare::Finish() {
     EndDialog(IDOK);
 }
 
-// Of the operator
+// For the operator's staff
 
 void CESBLFShare::SearchCompanies() {
     ChooseCompany({});

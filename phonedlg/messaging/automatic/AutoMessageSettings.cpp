@@ -5,6 +5,8 @@
 #include "phonedlg/messaging/SenderNumbers.h"
 #include "phonedlg/messaging/SendRun.h"
 #include "transactions/automessages.h"
+#include "uibase/dialog/CClickpadMng.h"
+#include "uibase/dialog/CDropselMng.h"
 #include "uibase/messagebox/unsaved.h"
 
 #include <cstdlib>
@@ -49,7 +51,7 @@ BOOL AutoMessageSettings::OnInitDialog() {
     return TRUE;
 }
 
-// Both records begin with the same fields.
+// tr3029 and tr3045 begin with the same fields.
 TrRequest AutoMessageSettings::Request(const char* mode) const {
     TrRequest request(m_code, m_length, nullptr);
     if (m_code == 3045) request.Text(tr3045::always, "1");

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "phonedlg/messaging/AttachedPictures.h"
-#include "phonedlg/messaging/MessageField.h"
 #include "uibase/requests/Saving.h"
 
 // What the settings of all automatic messages have in common: when they go out, from which number, and how they are kept.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/automatic/AutoMessageSettings.h"
+#include "phonedlg/messaging/MessageField.h"
 
 // The message after a call was handed back: what one's own customers read, and what is added when a call comes to oneself.
 class CESBLFSetupAutoMsg : public AutoMessageSettings {

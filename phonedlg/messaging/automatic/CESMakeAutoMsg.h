@@ -1,6 +1,8 @@
 #pragma once
 
+#include "phonedlg/messaging/AttachedPictures.h"
 #include "phonedlg/messaging/automatic/AutoMessageSettings.h"
+#include "phonedlg/messaging/MessageField.h"
 
 // The message after a call: its text and pictures, and which calls get it.
 class CESMakeAutoMsg : public AutoMessageSettings {

@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/automatic/DueMessage.h"
 #include "phonedlg/messaging/MessageEditor.h"
 #include "phonedlg/messaging/PointsLabel.h"
+#include "phonedlg/messaging/SendRun.h"
 #include "uibase/dialog/CGridworkMng.h"
 
 // Shows the messages that their user wants to see before they go out. Each has its own text; one is shown at a time.

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "phonedlg/messaging/SendRun.h"
+#include "phonedlg/messaging/OutgoingMessage.h"
 #include "store/records.h"
 
-// What sends messages by itself.
+// After what a caller gets an automatic message.
 enum class Occasion { AfterCall, AfterHandBack };
 
-// A message to a caller as its user has settled it.
+// An automatic message to one caller.
 struct DueMessage {
     Occasion occasion;
     CString userId;

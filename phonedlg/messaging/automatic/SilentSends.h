@@ -1,6 +1,7 @@
 #pragma once
 
 #include "phonedlg/messaging/automatic/DueMessage.h"
+#include "phonedlg/messaging/SendRun.h"
 
 // Sends messages that nobody confirms: each once, whatever becomes of it.
 class SilentSends {

@@ -2,7 +2,6 @@
 
 #include "common/days.h"
 #include "common/formatting.h"
-#include "phonedlg/messaging/SendRun.h"
 #include "store/numbers.h"
 #include "store/recordcodes.h"
 #include "transactions/CallEvent.h"
