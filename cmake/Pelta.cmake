@@ -52,11 +52,13 @@ function(pelta_program name)
     pelta_codepage(${name})
 endfunction()
 
-# pelta_test(name SOURCES ... LINKS ... [DISPLAY] [UTF8]): GoogleTest with the desktop up, without a display; DISPLAY: under a
-# virtual X server with a window manager, for real input. UTF8: for tests of the layer's own sources that see Qt.
+# pelta_test(name SOURCES ... LINKS ... [DISPLAY] [UTF8] [ONE_FORM]): GoogleTest with the desktop up, without a display; DISPLAY:
+# under a virtual X server with a window manager, for real input. UTF8: for tests of the layer's own sources that see Qt.
 # Each has a folder of its own: a program's settings and logs stand beside it.
+# What talks to the stand-ins runs once more, as name-forms, while the operator's server answers in its other forms
+# (outside/operator/forms.h). ONE_FORM: that takes long and would show nothing new.
 function(pelta_test name)
-    cmake_parse_arguments(ARG "DISPLAY;UTF8" "TIMEOUT" "SOURCES;LINKS" ${ARGN})
+    cmake_parse_arguments(ARG "DISPLAY;UTF8;ONE_FORM" "" "SOURCES;LINKS" ${ARGN})
     if(NOT PELTA_TESTS)
         return()
     endif()
@@ -67,15 +69,21 @@ function(pelta_test name)
     if(NOT ARG_UTF8)
         pelta_codepage(${name})
     endif()
-    if(NOT ARG_TIMEOUT)
-        set(ARG_TIMEOUT 300)
-    endif()
+    set(display)
     if(ARG_DISPLAY)
-        add_test(NAME ${name} COMMAND ${CMAKE_SOURCE_DIR}/tests/support/with-display $<TARGET_FILE:${name}>)
-    else()
-        add_test(NAME ${name} COMMAND ${name})
-        set_tests_properties(${name} PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
+        set(display ${CMAKE_SOURCE_DIR}/tests/support/with-display)
+    endif()
+    set(runs ${name})
+    if(ServerTesting IN_LIST ARG_LINKS AND NOT ARG_ONE_FORM)
+        list(APPEND runs ${name}-forms)
     endif()
     get_filename_component(room ${CMAKE_CURRENT_SOURCE_DIR} NAME)
-    set_tests_properties(${name} PROPERTIES TIMEOUT ${ARG_TIMEOUT} LABELS ${room})
+    foreach(run ${runs})
+        add_test(NAME ${run} COMMAND ${display} $<TARGET_FILE:${name}>)
+        set_tests_properties(${run} PROPERTIES TIMEOUT 300 LABELS ${room} ENVIRONMENT QT_QPA_PLATFORM=offscreen
+                             RESOURCE_LOCK ${name}) # as both use this folder
+    endforeach()
+    if(TEST ${name}-forms)
+        set_property(TEST ${name}-forms APPEND PROPERTY ENVIRONMENT PELTA_OTHER_FORMS=1)
+    endif()
 endfunction()
