@@ -7,6 +7,7 @@
 #include "store/process.h"
 #include "store/users.h"
 #include "transactions/counselling.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
@@ -131,6 +132,7 @@ void CESStatsResultPopup::StandAtEdge() {
     const short position = GetReceptionPopupPosition(GetCurrentID());
     const int x = position == leftBottom || position == leftTop ? room.left : room.right - size.cx;
     SetWindowPos(&wndTopMost, x, room.top + room.Height() / 2 - size.cy / 2, 0, 0, SWP_NOSIZE | SWP_NOACTIVATE);
+    StandClear(*this);
 }
 
 void CESStatsResultPopup::OnTypes(const TrReply& reply) {

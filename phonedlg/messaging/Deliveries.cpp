@@ -43,7 +43,8 @@ bool Deliveries::MaySend(const CWnd& window, OutgoingMessage& message) {
     if (others == 0 || uncertain == 0) {
         question += WhatGoesOut(arrived, others + uncertain) + "발송하시겠습니까?";
         if (uncertain) question.AppendFormat("\n%d명은 같은 문자를 이미 받았을 수 있습니다.", uncertain);
-        if (!Confirms(window, question)) return false;
+        const UINT buttons = uncertain ? MB_YESNO | MB_DEFBUTTON2 : MB_YESNO;
+        if (ShowMessage(1, question, window.m_hWnd, "", buttons) != IDYES) return false;
     } else {
         question += WhatGoesOut(arrived, others) + "발송합니다.\n";
         question.AppendFormat("이미 받았을 수 있는 %d명에게도 발송하시겠습니까?", uncertain);

@@ -162,6 +162,25 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     EXPECT_TRUE(Until([&] { return isOpen("상담유형 등록"); }));
 }
 
+TEST_F(MainWindow, AsksForAResultBesideTheNextCallsThatRing) {
+    ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
+    std::vector<CRect> next, question;
+    const auto count = [&](const char* title, std::vector<CRect>& places) {
+        places.clear();
+        for (const CWnd* each = window->GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
+            if (each->IsWindowVisible() && each->GetWindowText() == title) places.push_back(each->GetWindowRect());
+        return places.size();
+    };
+    server.Push({"call", "01012345678", "0215881001"});
+    server.Push({"answer", "01012345678", "0215881001"});
+    for (const char* number : {"01023456789", "01034567890"}) server.Push({"call", number, "0215881001"});
+    ASSERT_TRUE(Until([&] { return count("전화가 왔습니다", next) == 2; }));
+    server.Push({"hangup", "01012345678", "0215881001"});
+    ASSERT_TRUE(Until([&] { return count("상담유형 등록", question) == 1; }));
+    ASSERT_EQ(count("전화가 왔습니다", next), 2u);
+    for (const CRect& each : next) EXPECT_TRUE((question.front() & each).IsRectEmpty());
+}
+
 TEST_F(MainWindow, LeavesTheWindowInFrontFromWhichTheUserCallsAndCallsOnce) {
     ASSERT_TRUE(Until([] { return ZlIsConnected("0215881001"); }));
     const int before = GridworkGetRowCount(CallList());
