@@ -370,6 +370,24 @@ TEST_F(MainWindow, RestartsAsSoonAsWhatTheUserGoesOnWithIsSaved) {
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
 }
 
+TEST_F(MainWindow, LeavesTheKeyboardInAQuestionThatStandsOpenWhenItShallRestart) {
+    struct Draft : CESBaseDlgEx {
+        Draft() : CESBaseDlgEx(LetterForm()) {}
+        bool HasUnsaved() const override { return true; }
+    };
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        CWnd* const button = CWnd::GetFocus();
+        CWnd* const question = button->GetTopLevelParent();
+        ASSERT_NE(button, question);
+        window->SendMessage(WM_MAIN_RESTART_REQUEST);
+        EXPECT_EQ(CWnd::GetFocus(), button);
+        question->DestroyWindow();
+    });
+    OpenDialog<Draft>()->CloseDialog();
+    EXPECT_TRUE(IsWindow(handle));
+}
+
 // However the tests were started.
 class MainWindowThatHearsSignals : public MainWindow {
 protected:

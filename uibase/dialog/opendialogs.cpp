@@ -67,15 +67,21 @@ void ShowAgain(CWnd& dialog, bool quietly) {
     UncoverButtons(dialog);
 }
 
-// Asks the windows from the top down, so that a question over a window is answered before the window is asked.
+// Asks the windows from the top down, so that a question over a window is answered before the window is asked. What the user is
+// answering or typing goes on.
 HWND FirstToStay() {
+    const HWND typing = CWnd::GetFocus() ? CWnd::GetFocus()->m_hWnd : nullptr;
     std::vector<HWND> windows;
     const CWnd* each = GetMainFrame() ? GetMainFrame()->GetWindow(GW_HWNDFIRST) : nullptr;
     for (; each; each = each->GetWindow(GW_HWNDNEXT)) windows.push_back(each->m_hWnd);
-    for (const HWND window : windows)
-        if (auto* dialog = dynamic_cast<CESBaseDlgEx*>(CWnd::FromHandle(window)))
-            if (!dialog->AsksToClose() && IsWindow(window)) return window;
-    return nullptr;
+    const auto stays = [](HWND window) {
+        auto* const dialog = dynamic_cast<CESBaseDlgEx*>(CWnd::FromHandle(window));
+        return dialog && !dialog->AsksToClose() && IsWindow(window);
+    };
+    const auto first = std::ranges::find_if(windows, stays);
+    if (first == windows.end()) return nullptr;
+    if (CWnd* const field = CWnd::FromHandle(typing); field && CWnd::GetFocus() == field->GetTopLevelParent()) field->SetFocus();
+    return *first;
 }
 
 void CloseOpenDialogs() {
