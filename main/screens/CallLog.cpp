@@ -108,15 +108,27 @@ void CallLog::AddEarlierCalls(const std::vector<TrRow>& calls) {
     for (const TrRow& row : calls) {
         const Entry call = EarlierCall(row);
         const int known = RowOf(call.key);
-        if (known < 0) {
+        if (known < 0)
             ShowRow(Insert(call));
-        } else if (Entry& entry = m_entries[known]; !entry.isOver && call.isOver) {
-            entry.isOver = true;  // it ended while there was no connection
-            entry.wasAnswered = call.wasAnswered;
-            ShowRow(known);
-        }
+        else
+            Complete(known, call);
     }
     m_grid.Redraw();
+}
+
+// By what went unheard while there was no connection.
+void CallLog::Complete(int row, const Entry& call) {
+    Entry& entry = m_entries[row];
+    if (!entry.isOver && call.isOver) {
+        entry.isOver = true;
+        entry.wasAnswered = call.wasAnswered;
+    }
+    const bool isSameCustomer = entry.caller.customerKey.IsEmpty() || SameKey(entry.caller.customerKey, call.caller.customerKey);
+    if (entry.caller.name.IsEmpty() && isSameCustomer) {
+        entry.caller.name = call.caller.name;
+        entry.caller.customerKey = call.caller.customerKey;
+    }
+    ShowRow(row);
 }
 
 // The server lists the messages of the whole company.

@@ -36,6 +36,7 @@ private:
 
     static Entry EarlierCall(const TrRow& call);
     int Insert(Entry entry);
+    void Complete(int row, const Entry& call);
     void Remove(int row);  // -1: nothing
     void ScrollTo(int row);
     int FindCall(const CallEvent& event) const;

@@ -7,6 +7,7 @@
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/logins.h"
 #include "tests/support/RealInput.h"
+#include "transactions/customers.h"
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
 #include "uibase/dialog/opendialogs.h"
@@ -219,6 +220,19 @@ TEST_F(MainWindow, OpensNothingForCallsThatCameAndWentWhileTheMachineSlept) {
     Tell(call("2", "O"));
     EXPECT_EQ(count("상담유형 등록"), 1) << "it began before";
     EXPECT_EQ(count("고객정보 및 전화목록"), 1) << "nobody knows whether the third one goes on";
+}
+
+TEST_F(MainWindow, NamesACallerOfWhomItHearsAfterTheNextLogin) {
+    server.Push({"call", "01099998888", "0215881001"});
+    server.Push({"hangup", "01099998888", "0215881001"});
+    ASSERT_TRUE(Until([&] { return Cell(0, noteColumn) == "부재"; }));
+    EXPECT_STREQ(Cell(0, nameColumn), "");
+    TrRequest customer(2012, tr2012::length, nullptr);  // a colleague's
+    customer.Text(tr2012::mode, "2").Text(tr2012::companyId, GetCompanyID());
+    customer.Text(tr2012::name, "한지우").Text(tr2012::mobile, "01099998888");
+    customer.Send();
+    window->OnStoreLoaded();
+    EXPECT_TRUE(Until([&] { return Cell(0, nameColumn) == "한지우"; }));
 }
 
 struct WithRelatives : MainWindow {
