@@ -8,6 +8,7 @@
 #include "transactions/callstates.h"
 #include "transactions/customers.h"
 #include "transactions/messages.h"
+#include "uibase/dialog/LineOwner.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
@@ -177,6 +178,8 @@ void CallLog::NameCustomer(const TrReply& card) {
 }
 
 int CallLog::Insert(Entry entry) {
+    Caller& caller = entry.caller;
+    if (caller.name.IsEmpty() && caller.customerKey.IsEmpty()) caller.name = OwnerOf(caller.number, caller.line).name;
     const auto place = std::ranges::find_if(m_entries, [&](const Entry& other) { return !(entry.when < other.when); });
     const int row = static_cast<int>(place - m_entries.begin()), firstShown = GridworkGetBodyTopRow(m_grid);
     m_entries.insert(place, std::move(entry));

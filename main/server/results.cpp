@@ -8,7 +8,6 @@
 #include "store/users.h"
 #include "transactions/CallEvent.h"
 #include "transactions/counselling.h"
-#include "uibase/dialog/LineOwner.h"
 #include "uibase/dialog/shown.h"
 
 #include <algorithm>
@@ -19,8 +18,7 @@ namespace {
 constexpr const char *whenItRings = "0", *whenAnswered = "1", *whenOver = "2";
 
 RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& call) {
-    CString name = main.Calls().NameOf(call.key);
-    if (name.IsEmpty()) name = OwnerOf(call.number, call.line).name;
+    const CString name = main.Calls().NameOf(call.key);
     return {.userKey = UserWithId(call.line).userKey.Text(),
             .callKey = call.key,
             .number = ShownNumber(call.number),

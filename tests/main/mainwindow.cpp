@@ -147,6 +147,7 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     const auto isOpen = [](const char* title) { return FindWindow(nullptr, title) != nullptr; };
     server.Push({"line", "0215881003", "call", "601"});
     EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "전화가 왔습니다"; }));
+    EXPECT_STREQ(Cell(0, nameColumn), "박소리");
     EXPECT_FALSE(isOpen("고객정보 및 전화목록")) << "a colleague";
     server.Push({"line", "0215881003", "hangup"});
 
