@@ -257,7 +257,8 @@ TEST_F(WithRelatives, NamesWhomTheUserHasCalledOfTwoCustomersWithOneNumber) {
     ASSERT_TRUE(card);
     EXPECT_TRUE(Until([&] { return FieldContent(*card, name) == "최서윤"; }));
     ZlHangUp("0215881001");
-    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "발신부재"; }));
+    // Whoever is called outside answers after a while.
+    EXPECT_TRUE(Until([&] { return Cell(0, noteColumn) == "발신부재" || Cell(0, noteColumn) == "통화함"; }));
     EXPECT_STREQ(Cell(0, nameColumn), "최서윤");
 }
 

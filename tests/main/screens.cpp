@@ -69,7 +69,7 @@ TEST_F(Pages, AreReadAnewWithoutAWordAfterALostConnection) {
         server.Restart();
         EXPECT_TRUE(Until([&] { return Rows() > 0; }));
     }
-    EXPECT_TRUE(boxes.texts.empty());
+    EXPECT_EQ(boxes.texts, std::vector<CString>());
 }
 
 TEST_F(Pages, KeepWhatBecameOfACallBack) {
