@@ -1,6 +1,7 @@
 #include "transactions/weblinks.h"
 
 #include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
 #include "transactions/TrWriter.h"
 
 _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
@@ -29,6 +30,12 @@ void WriteWebPagePush(TrWriter& request, const _ESAutoPavletInfo& info) {
     request.Text(tr3032::confirm, info.confirm.Text()).Text(tr3032::skipUnconfirmed, info.skipUnconfirmed.Text());
     request.Text(tr3032::skipMissedCalls, info.skipMissedCalls.Text()).Text(tr3032::weekdays, info.weekdays.Text());
     request.Text(tr3032::from, info.from.Text()).Text(tr3032::to, info.to.Text());
+}
+
+TrRequest WebLinkSettings(const char* mode, const _ESUserInfo& user) {
+    TrRequest request(3033, tr3033::length, nullptr);
+    request.Text(tr3033::mode, mode).Text(tr3033::companyId, user.companyId.Text()).Text(tr3033::userKey, user.userKey.Text());
+    return request;
 }
 
 _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {

@@ -4,6 +4,7 @@
 #include "transactions/layout.h"
 
 class TrReply;
+class TrRequest;
 class TrWriter;
 
 namespace tr3032 {  // the web page that is pushed to a caller: a user's settings; the reply has the same fields and more
@@ -32,5 +33,6 @@ constexpr Field kept1{216, 10}, kept2{226, 40}, state{466, 1}, applied{467, 14},
 // What a good reply says, as the store keeps it.
 _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply);
 void WriteWebPagePush(TrWriter& request, const _ESAutoPavletInfo& info);
+TrRequest WebLinkSettings(const char* mode, const _ESUserInfo& user);  // tr3033
 _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber);
 void WriteWebLink(TrWriter& request, const _ESWebLinkInfo& info);

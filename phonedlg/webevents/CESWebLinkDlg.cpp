@@ -1,14 +1,17 @@
 #include "phonedlg/webevents/CESWebLinkDlg.h"
 
 #include "store/automatic.h"
+#include "store/process.h"
 #include "store/recordcodes.h"
 #include "store/users.h"
 #include "transactions/TrRequest.h"
 #include "transactions/weblinks.h"
 #include "uibase/dialog/opendialogs.h"
+#include "uibase/requests/QuietQuestion.h"
 
 #include <algorithm>
 #include <cstdlib>
+#include <memory>
 
 namespace {
 
@@ -90,20 +93,22 @@ void CESWebLinkDlg::Close() {
     CESBaseDlgEx::Close();
 }
 
-// The next window opens where the user has put this one.
-void CESWebLinkDlg::KeepPlace() {
-    const CRect place = GetWindowRect();
-    const auto text = [](int number) { return CString::Formatted("%d", number); };
-    GetWebLinkInfo(m_user.userId.Text(), m_settings);
-    if (m_settings.state != Usage::InUse) return;  // saving would bring back what the user has deleted
-    m_settings.width = text(place.Width());
-    m_settings.height = text(place.Height());
-    m_settings.x = text(place.left);
-    m_settings.y = text(place.top);
-    SetWebLinkInfo(m_user.userId.Text(), m_settings);
-    TrRequest request(3033, tr3033::length, nullptr);
-    request.Text(tr3033::mode, "2").Text(tr3033::companyId, m_user.companyId.Text()).Text(tr3033::userKey, m_user.userKey.Text());
-    request.Text(tr3033::userId, m_user.userId.Text());
-    WriteWebLink(request, m_settings);
-    request.Send(m_user.userId.Text());
+// The next window opens where the user has put this one. All else stays as the server has it by now.
+void CESWebLinkDlg::KeepPlace() const {
+    const auto question = std::make_shared<QuietQuestion>();  // until it is answered, though this window goes
+    const auto keep = [question, user = m_user, place = GetWindowRect()](const TrReply* now) {
+        if (!now || now->Failed()) return;
+        _ESWebLinkInfo settings = ReadWebLink(*now, GetCompanyNum());
+        if (settings.state != Usage::InUse) return;  // saving would bring back what the user has deleted
+        const auto text = [](int number) { return CString::Formatted("%d", number); };
+        settings.width = text(place.Width());
+        settings.height = text(place.Height());
+        settings.x = text(place.left);
+        settings.y = text(place.top);
+        TrRequest request = WebLinkSettings("2", user);
+        request.Text(tr3033::userId, user.userId.Text());
+        WriteWebLink(request, settings);
+        if (request.Send(user.userId.Text())) SetWebLinkInfo(user.userId.Text(), settings);
+    };
+    question->Ask(WebLinkSettings("1", m_user), m_user.userId.Text(), keep);
 }

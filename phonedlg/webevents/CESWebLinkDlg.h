@@ -21,7 +21,7 @@ private:
     void Place();
     void OnSize();
     void OnTitle(WPARAM, LPARAM title) { SetWindowText(reinterpret_cast<const char*>(title)); }
-    void KeepPlace();
+    void KeepPlace() const;
 
     _ESWebLinkInfo m_settings;
     CWebView m_view;

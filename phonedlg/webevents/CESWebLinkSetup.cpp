@@ -140,12 +140,6 @@ BOOL CESWebLinkSetup::OnInitDialog() {
     return TRUE;
 }
 
-TrRequest CESWebLinkSetup::Request(const char* mode) const {
-    TrRequest request(3033, tr3033::length, nullptr);
-    request.Text(tr3033::mode, mode).Text(tr3033::companyId, m_user.companyId.Text());
-    return request.Text(tr3033::userKey, m_user.userKey.Text()), request;
-}
-
 // The server refuses a user who has never had any settings; he begins with the usual ones.
 void CESWebLinkSetup::TakeSettings(const TrReply& now) {
     if (!now.Failed()) m_link = ReadWebLink(now, GetCompanyNum());

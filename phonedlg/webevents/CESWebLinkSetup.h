@@ -1,6 +1,7 @@
 #pragma once
 
 #include "store/records.h"
+#include "transactions/weblinks.h"
 #include "uibase/dialog/choices.h"
 #include "uibase/requests/Saving.h"
 
@@ -15,7 +16,7 @@ protected:
     const MessageTable& Messages() const override;
 
 private:
-    TrRequest Request(const char* mode) const;
+    TrRequest Request(const char* mode) const { return WebLinkSettings(mode, m_user); }
     _ESWebLinkInfo Typed() const;
     TrRequest Written() const;  // as it would be saved
     std::string WrittenBytes() const;

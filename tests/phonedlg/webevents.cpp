@@ -1,11 +1,13 @@
 #include "controls/edit/Typefield.h"
 #include "phonedlg/recordings/CVOVarezDown.h"
 #include "phonedlg/webevents/CESPavletConfirm.h"
+#include "phonedlg/webevents/CESWebLinkDlg.h"
 #include "phonedlg/webevents/CESWebLinkSetup.h"
 #include "phonedlg/webevents/PushDecision.h"
 #include "phonedlg/webevents/weblink.h"
 #include "phonedlg/webevents/webpush.h"
 #include "store/Ledgerbase.h"
+#include "store/recordcodes.h"
 #include "tests/phonedlg/PhoneWindows.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -139,6 +141,22 @@ TEST_F(CallSettings, OfTheWebLinkAreKeptByServerAndStore) {
     EXPECT_FALSE(window->WouldLose());
     EditSetWindowText(window->GetDlgItem(LinkAddress), "http://other.test/", 1);
     EXPECT_TRUE(window->WouldLose());
+}
+
+TEST_F(CallSettings, OfTheWebLinkGetNothingButThePlaceOfItsWindow) {
+    _ESWebLinkInfo settings;
+    settings.userId = LoggedInUser::id;
+    settings.position = Coded(LinkPosition::Own);
+    auto* window = OpenDialog<CESWebLinkDlg>(settings);
+    user.ChangeCompany([](Company& company) {
+        Entry& changed = company["web-link"].FindOrAdd("user", "00000000011");
+        for (const auto& [column, text] : {std::pair{"url", "http://new.test/"}, {"position", "0"}, {"unused", "0"}})
+            changed.Set(column, text);
+    });
+    window->MoveWindow(30, 40, 300, 200);
+    window->CloseDialog();
+    EXPECT_TRUE(Until([&] { return Kept("web-link", "user", "00000000011", "x") == "30"; }));
+    EXPECT_EQ(Kept("web-link", "user", "00000000011", "url"), "http://new.test/");
 }
 
 TEST_F(CallSettings, OfRecordingsLeaveTheOthersAlone) {
