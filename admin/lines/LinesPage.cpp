@@ -83,7 +83,7 @@ void LinesPage::OnLines(const TrReply& reply) {
 }
 
 void LinesPage::Add(CompanyLine line, bool ticked) {
-    const int item = m_lines.empty() ? 0 : m_lines.rbegin()->first + 1;
+    const int item = m_countAdded++;  // a late answer is for no other line
     m_lines.emplace(item, std::move(line));
     const int row = GridworkAddBodyCheckBox(List(), ticked, 0);
     GridworkSetBodyHideItem(List(), row, CString::Formatted("%d", item));

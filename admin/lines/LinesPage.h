@@ -54,6 +54,7 @@ private:
     std::function<void()> m_listener;
     CString m_company;
     std::map<int, CompanyLine> m_lines;  // by their numbers as listed items
+    int m_countAdded = 0;
     bool m_isBranch = false;
     PendingReply m_reading{*this};
     Saving m_saving{*this, Saving::Doubles};

@@ -15,6 +15,8 @@
 #include "uibase/lists/ListPlace.h"
 #include "uibase/messagebox/messages.h"
 
+#include <set>
+
 using namespace chart;
 namespace member = tr9104::member;
 
@@ -34,6 +36,8 @@ std::vector<KeptRow> WithKeys(std::vector<KeptRow> members, const SavedRequests&
 
 void CESAdminManager::ShowMembers() {
     const ListPlace place(List());
+    std::set<CString> ticked;
+    for (const int row : TickedRows(List())) ticked.insert(List().GetBodyHideItem(row));
     GridworkDeleteAllItem(List());
     const Department* shown = Shown();
     PutText(DepartmentName, shown ? shown->name : CString());
@@ -41,8 +45,10 @@ void CESAdminManager::ShowMembers() {
     for (const KeptRow& each : shown->members) {
         const int row = List().AddRow(each.Row());
         GridworkSetBodyHideItem(List(), row, each.Text(member::userKey));
+        if (ticked.contains(each.Text(member::userKey))) GridworkSetBodyCheckBox(List(), row, 0, 1, 0);
         GridworkSetBodyComboHideSelNoDraw(List(), row, Duty, std::to_string(each.Number(member::duty)).c_str());
     }
+    TickHeadAsAll(List());
     place.Restore();
     List().Redraw();
 }
@@ -74,12 +80,14 @@ void CESAdminManager::DeleteTicked() {
     Delete(std::move(ticked));
 }
 
+// The click may have left a cell whose text is still being saved.
 void CESAdminManager::Delete(std::vector<KeptRow> members) {
     const CString name = members.front().Text(member::name);
     const int others = static_cast<int>(members.size()) - 1, department = m_shown;
     const CString who = others == 0 ? CString::Formatted("[%s] 사용자를", name.GetString())
                                     : CString::Formatted("[%s] 외 %d명을", name.GetString(), others);
     if (!Confirms(*this, CString::Formatted("%s 부서에서 삭제하시겠습니까?", who.GetString()))) return;
+    if (m_saving.IsBusy()) return Tell("앞서 변경한 내용을 아직 저장하고 있습니다.\r\n잠시 후 다시 삭제해 주세요.");
     ReadMembers({department}, [this, members, department] {
         std::vector<KeptRow> still = members;
         std::erase_if(still, [&](const KeptRow& each) { return !m_organisation.MemberOf(department, each.Text(member::userKey)); });

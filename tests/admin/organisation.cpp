@@ -150,6 +150,15 @@ TEST_F(OrganisationChart, SavesTheCellThatTheUserTypesInWhenItCloses) {
     EXPECT_EQ(user.Kept("members", "1", "mobile"), "01012345678");
 }
 
+TEST_F(OrganisationChart, SavesTheCellThatAClickOnDeleteLeaves) {
+    SlowAnswers members(user.server, LoggedInUser::id, "9104");
+    TickRow(window, chart::Members, 1);
+    TypeIntoCell(window.GetDlgItem(chart::Members), 0, chart::Mobile, "010-1234-5678");
+    EXPECT_EQ(Press(&window, chart::DeleteButton, BoxReader::Yes).Find("앞서 변경한 내용"), 0);
+    members.Release();
+    EXPECT_TRUE(Until([&] { return user.Kept("members", "1", "mobile") == "01012345678"; }));
+}
+
 class RanksAndDuties : public OrganisationChart {
 protected:
     enum { Duties = 4111, AddDuty = 4116 };
