@@ -43,7 +43,8 @@ const PhoneForm& Form() {
             {4017, 4, 125, 100, 13, BoldLabel("등록 내용")},
             {Memo, 4, 139, 208, 46, TextBlock().With(LabelSetBorderStyle, LineLabelBorder)},
             {4018, 4, 190, 100, 13, BoldLabel("전화메모")},
-            {CallMemo, 4, 204, 208, 42, LinesField(longestCallMemo)},
+            {CallMemo, 4, 204, 208, 42,
+             LinesField(longestCallMemo).With(EditSetInitailText, "이 창에서만 쓰는 메모입니다. 저장되지 않습니다.")},
 
             {Extension, 4, 251, 208, 13, TextLabel()},
             {4019, 4, 270, 50, 17, "재예약 시간 :"},
