@@ -8,6 +8,7 @@
 #include "stats/pages/CESIndustryPage.h"
 #include "tests/support/LoggedInUser.h"
 #include "tests/support/windows.h"
+#include "tests/support/WireTap.h"
 #include "uibase/dialog/CDropselMng.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/CPlotboardMng.h"
@@ -153,6 +154,18 @@ TEST_F(StatisticsPages, NameACompanyBesideItsIndustry) {
     EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 0, 2), "안경점");
     EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
     EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 1, 3), "동일업종");
+
+    const WireTap refusing(user.server, [](const std::string& request) {
+        const bool asksForIndustry = TrRow(request).Text(trheader::code) == "6917";
+        return asksForIndustry ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    ServerDisConnectAll();
+    ASSERT_TRUE(ConnectAndLogIn(LoggedInUser::id, refusing.Port()));
+    const BoxReader boxes;
+    Click(*page, CESIndustryPage::SearchButton);
+    EXPECT_TRUE(Until([&] { return CellText(*page, CESIndustryPage::Grid, 0, 2) == ""; })) << "it has none";
+    EXPECT_EQ(CellText(*page, CESIndustryPage::Grid, 0, 3), "한빛안경원");
+    EXPECT_THAT(boxes.texts, testing::IsEmpty());
 }
 
 TEST_F(StatisticsPages, ShowTheLastOfSearchesThatOvertakeEachOther) {
