@@ -127,7 +127,7 @@ void CESAdminService::OnCell(GridCell cell) {
     const KeptRow* clicked = RowAt(m_services, cell.row);
     if (!clicked || cell.column == 0 || IsPrepaid(cell.row)) return;
     const CString key = clicked->Text(sold::key);
-    if (HasUnsaved() && !ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?")) return;
+    if (!MayLeave(*this)) return;
     const auto chosen = WithKey(m_services, key);  // the list may have come anew meanwhile
     if (chosen == m_services.end()) return;
     ++m_countShown;

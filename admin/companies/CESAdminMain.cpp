@@ -104,18 +104,9 @@ void CESAdminMain::OnHead() {
     GridworkRedrawItems(list);
 }
 
-bool CESAdminMain::HasUnsaved() const {
-    return std::ranges::any_of(Windows(), &CompanyWindow::WouldLose);
-}
-
-// The other windows of the company go with this one: not while they save.
-bool CESAdminMain::MayClose() {
-    return std::ranges::none_of(Windows(), &CompanyWindow::IsSaving);
-}
-
+// The other windows of the company follow to the next one.
 bool CESAdminMain::MayLeaveCompany() {
-    if (IsSaving() || !MayClose()) return false;
-    return !WouldLose() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
+    return !IsSaving() && MayLeave(*this);
 }
 
 void CESAdminMain::OnChosen(GridCell cell) {

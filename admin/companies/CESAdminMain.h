@@ -27,8 +27,6 @@ private:
     void OnChosen(GridCell cell);
     void MarkOpenCompany();
     void NewCompany();
-    bool HasUnsaved() const override;
-    bool MayClose() override;
     bool MayLeaveCompany();
     void OnCompany(bool wasRead);
     void TellWindows();

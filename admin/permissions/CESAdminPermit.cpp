@@ -69,17 +69,13 @@ bool CESAdminPermit::HasUnsaved() const {
     return !Moves().empty();
 }
 
-bool CESAdminPermit::MayLeaveUser() {
-    return !WouldLose() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
-}
-
 void CESAdminPermit::OnUserChosen(GridCell cell) {
     const KeptRow* clicked = m_users.At(cell.row);
     if (!clicked) return;
     const KeptRow chosen = *clicked;
     if (!m_hasAllUsers) return Tell("회선 목록을 끝까지 불러오지 못했습니다. 창을 닫고 다시 열어 주세요.");
     const HWND window = m_hWnd;
-    if (!MayLeaveUser()) {
+    if (!MayLeave(*this)) {
         if (IsWindow(window)) MarkChosen();
         return;
     }

@@ -28,7 +28,6 @@ private:
     void Move(KeyedRows& from, KeyedRows& to);
     void MarkChosen();
     bool HasUnsaved() const override;
-    bool MayLeaveUser();
     bool WasPermitted(const CString& userKey) const;
     Moved Moves() const;
 

@@ -9,6 +9,7 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
+#include "uibase/messagebox/unsaved.h"
 
 using namespace registration;
 namespace record = tr9202::record;
@@ -23,7 +24,7 @@ const TrRow* WithKey(const std::vector<TrRow>& records, const CString& key) {
 }  // namespace
 
 void CESAdminProvider::New() {
-    if (!MayLeaveRecord()) return;
+    if (!MayLeave(*this)) return;
     ClearRegistration();  // what statistics need of the company stays
     GetDlgItem(registration::Kind)->SetFocus();
 }

@@ -87,13 +87,9 @@ void CESAdminProvider::OnCell(GridCell cell) {
     if (!clicked) return;
     if (cell.column == 0) return TickHeadAsAll(List());
     const CString key = clicked->Text(record::key);
-    if (!MayLeaveRecord()) return;
+    if (!MayLeave(*this)) return;
     const auto chosen = std::ranges::find_if(m_records, HasKey(key), [](const KeptRow& each) { return each.Text(record::key); });
     if (chosen != m_records.end()) Show(&*chosen);  // the list may have come anew meanwhile
-}
-
-bool CESAdminProvider::MayLeaveRecord() {
-    return !HasUnsaved() || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다. 저장하지 않고 계속하시겠습니까?");
 }
 
 void CESAdminProvider::Show(const KeptRow* shown) {

@@ -25,7 +25,6 @@ private:
     void OnHistory(const TrReply& reply);
     void OnCell(GridCell cell);
     TrRequest HistoryRequest() const;
-    bool MayLeaveRecord();
     void Show(const KeptRow* record);  // none: a new one
     void ShowRegistration(const TrRow& record);
     void ClearRegistration();

@@ -5,6 +5,7 @@
 #include "commondlg/counselling/counsellistform.h"
 #include "transactions/counselling.h"
 #include "uibase/dialog/finished.h"
+#include "uibase/messagebox/unsaved.h"
 
 #include <algorithm>
 
@@ -54,6 +55,7 @@ void CESCounselListDlg::OnComboPicked(WPARAM combo, LPARAM) {
 }
 
 void CESCounselListDlg::Search() {
+    if (!MayLeave(*this)) return;
     m_texts.Stop();
     m_isComplete = m_exports = false;
     m_talks.clear();
@@ -115,7 +117,9 @@ void CESCounselListDlg::OnWholeText(const TrReply& reply) {
 }
 
 void CESCounselListDlg::Export() {
-    if (!m_isComplete && !m_question.IsWaiting()) Search();  // an error has cut the list short
+    const auto isCut = [this] { return !m_isComplete && !m_question.IsWaiting(); };  // by an error
+    if (isCut()) Search();
+    if (isCut()) return;
     const std::vector<CString> missing = HalfTexts();
     if (m_isComplete && missing.empty()) return WriteSheet();
     m_exports = true;

@@ -57,8 +57,7 @@ void CESAddedServiceDlg::OnPeriodButton(WPARAM id, LPARAM) {
 }
 
 void CESAddedServiceDlg::Search() {
-    constexpr const char* question = "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 다시 검색하시겠습니까?";
-    if (!HasUnsaved() || ConfirmsLoss(*this, question)) Load();
+    if (MayLeave(*this)) Load();
 }
 
 void CESAddedServiceDlg::Load() {

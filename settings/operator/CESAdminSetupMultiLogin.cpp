@@ -113,15 +113,11 @@ bool CESAdminSetupMultiLogin::HasUnsaved() const {
     return m_isChanged;
 }
 
-bool CESAdminSetupMultiLogin::MayLeaveCompany() {
-    return !m_isChanged || ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
-}
-
 void CESAdminSetupMultiLogin::OnCompany(GridCell cell) {
     const FoundCompany* company = m_search.At(cell.row);
     if (!company || company->id.IsEmpty()) return;
     const CString id = company->id;
-    if (!MayLeaveCompany()) return FocusShownCompany();
+    if (!MayLeave(*this)) return FocusShownCompany();
     m_company = id;
     m_users.clear();
     m_isLoaded = m_isChanged = false;

@@ -42,7 +42,6 @@ private:
     CGridworkMng& List(int item) const { return Control<CGridworkMng>(item); }
     const User* FocusedMain() const;
     void Change(int list, const std::function<void(User& user)>& change);  // of those that are ticked
-    bool MayLeaveCompany();
 
     CompanySearch m_search;
     CString m_company;  // whose users these are

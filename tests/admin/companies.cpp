@@ -127,7 +127,7 @@ TEST_F(Companies, KeepWhatAColleagueHasChangedMeanwhile) {
     EXPECT_EQ(UserWithId("0215881004"), "none") << "a colleague has deleted it";
 }
 
-TEST_F(Companies, StayOpenWhileAnotherWindowOfTheCompanySaves) {
+TEST_F(Companies, CloseOnceAnotherWindowOfTheCompanyHasSaved) {
     OpenFirst();
     Click(*data, companydata::RegistrationButton);
     auto* registrations = FirstOpen<CESAdminProvider>();
@@ -136,10 +136,9 @@ TEST_F(Companies, StayOpenWhileAnotherWindowOfTheCompanySaves) {
     const BoxReader boxes;
     Click(*registrations, registration::SaveContactsButton);
     window.CloseDialog();
-    EXPECT_TRUE(Until([&] { return !boxes.texts.empty() && !registrations->IsSaving(); }));
+    EXPECT_TRUE(FirstOpen<CESAdminMain>());
+    EXPECT_TRUE(Until([] { return !FirstOpen<CESAdminMain>(); }));
     EXPECT_EQ(user.Kept("business-records", "1", "email"), "bill@hanbit.test");
-    window.CloseDialog();
-    EXPECT_FALSE(FirstOpen<CESAdminMain>());
 }
 
 TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
@@ -153,6 +152,24 @@ TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
     TypeIntoCell(lines->GetDlgItem(companylines::Lines), 6, Extension, "613");
     Told(*lines, companylines::SaveButton, "저장 완료");
     EXPECT_EQ(UserWithId("0215881011") + UserWithId("0215881012") + UserWithId("0215881013"), "하나둘셋");
+}
+
+TEST_F(Companies, TakeNoNewLineForADeletedOneThatIsSavedLate) {
+    OpenFirst();
+    SlowAnswers saves(user.server, "0215770001", "9002");
+    const BoxReader boxes;
+    AddLine("하나", "0215881011");
+    Click(*lines, companylines::SaveButton);
+    saves.LetTimePass();
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
+    Click(*lines, companylines::DeleteButton);
+    AddLine("둘", "0215881012");
+    saves.Release();
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    EXPECT_EQ(RowCount(*lines, companylines::Lines), 5);
+    Click(*lines, companylines::SaveButton);
+    EXPECT_TRUE(Until([&] { return boxes.texts.size() == 3; }));
+    EXPECT_EQ(UserWithId("0215881011") + UserWithId("0215881012"), "하나둘");
 }
 
 TEST_F(Companies, DeleteALineOnlyOnYes) {

@@ -147,6 +147,7 @@ TEST(Talks, AreChangedAndExportedWithTheirWholeTexts) {
     talks->SendMessage(WM_GRID_CELLCLICK, CESCounselListDlg::ListGrid, PackCell(0, 0));
     EXPECT_TRUE(Until([&] { return EditGetEnableEdit(text); }));
     EditSetWindowText(text, whole + " 감사합니다.", 1);
+    EXPECT_EQ(Press(talks, CESCounselListDlg::SearchButton, BoxReader::No).Find("저장하지 않은 내용"), 0);
     BoxReader boxes(BoxReader::Yes);
     talks->SendMessage(WM_BUTTON_CLICK, SaveButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));

@@ -27,12 +27,21 @@ CDC& BufferOrWindow(CDC& buffer, CDC& window) {
     return buffer.IsOpen() ? buffer : window;
 }
 
-// The dialog and those inside it.
+// A hidden one has ended.
+bool ClosesWith(const CWnd& owner, const CWnd& window) {
+    return window.GetWindow(GW_OWNER) == &owner && window.IsWindowVisible();
+}
+
+// The dialog, those inside it, and those that close with it. What belongs to the main window is asked by itself.
 std::vector<CESBaseDlgEx*> WithPages(const CESBaseDlgEx& dialog) {
     std::vector<CESBaseDlgEx*> all{const_cast<CESBaseDlgEx*>(&dialog)};
     for (CWnd* child = dialog.GetWindow(GW_CHILD); child; child = child->GetWindow(GW_HWNDNEXT))
         if (const auto* page = dynamic_cast<const CESBaseDlgEx*>(child))
             std::ranges::copy(WithPages(*page), std::back_inserter(all));
+    if (&dialog == GetMainFrame()) return all;
+    for (CWnd* window = dialog.GetWindow(GW_HWNDFIRST); window; window = window->GetWindow(GW_HWNDNEXT))
+        if (const auto* owned = dynamic_cast<const CESBaseDlgEx*>(window); owned && ClosesWith(dialog, *owned))
+            std::ranges::copy(WithPages(*owned), std::back_inserter(all));
     return all;
 }
 
@@ -45,11 +54,15 @@ struct Held {
     std::shared_ptr<void> program;
 };
 
-// The window is told when the last copy of the hold is gone.
+void TellReleased(const CWnd& window) {
+    for (CWnd* each = window.GetTopLevelParent(); each; each = each->GetWindow(GW_OWNER)) each->PostMessage(WM_HOLD_RELEASED);
+}
+
+// The window and its owners are told when the last copy of the hold is gone.
 Hold Add(std::vector<std::weak_ptr<void>>& holds, const Held& held) {
     std::erase_if(holds, [](const auto& hold) { return hold.expired(); });
     const Hold hold(new Held(held), [](Held* released) {
-        if (IsWindow(released->window)) CWnd::FromHandle(released->window)->GetTopLevelParent()->PostMessage(WM_HOLD_RELEASED);
+        if (IsWindow(released->window)) TellReleased(*CWnd::FromHandle(released->window));
         delete released;
     });
     holds.push_back(hold);
@@ -114,15 +127,19 @@ int CESBaseDlgEx::DoModal() {
 
 void CESBaseDlgEx::CloseDialog() {
     const HWND window = m_hWnd;
+    m_closesOnceSaved = true;
     if (AsksToClose())
         Close();
-    else if (IsWindow(window) && IsSaving())
-        m_closesOnceSaved = true;
+    else if (IsWindow(window))
+        m_closesOnceSaved = IsSaving();
 }
 
 // A list's cell hands over its text when the keyboard leaves it, and some save it then.
 bool CESBaseDlgEx::AsksToClose() {
-    if (m_isAsking || IsSaving()) return false;
+    const bool hasEnded = m_modal && !IsWindowVisible();  // but waits for another one inside
+    if (hasEnded) return true;
+    const bool isAsking = std::ranges::any_of(WithPages(*this), [](const CESBaseDlgEx* each) { return each->m_isAsking; });
+    if (isAsking || IsSaving()) return false;
     const HWND window = m_hWnd;
     const CWnd* const typing = GetFocus();
     const HWND field = typing && IsChild(typing) ? typing->m_hWnd : nullptr;
@@ -147,10 +164,15 @@ bool CESBaseDlgEx::MayAllClose() {
     });
 }
 
+// A window that closes is gone on 예, though another question may stand open: only after that could CloseDialog go on.
 bool CESBaseDlgEx::MayLoseAll() {
     const std::vector<CESBaseDlgEx*> pages = WithPages(*this);
     const auto losing = std::ranges::find_if(pages, &CESBaseDlgEx::WouldLoseOwn);
-    return losing == pages.end() || ConfirmsLoss(*this, (*losing)->LossQuestion());
+    if (losing == pages.end()) return true;
+    const auto close = [this] {
+        if (m_closesOnceSaved) Close();
+    };
+    return ConfirmsLoss(*(*losing)->GetTopLevelParent(), (*losing)->LossQuestion(), close);
 }
 
 bool CESBaseDlgEx::WouldLose() const {

@@ -72,8 +72,13 @@ void ShowAgain(CWnd& dialog, bool quietly) {
 HWND FirstToStay() {
     const HWND typing = CWnd::GetFocus() ? CWnd::GetFocus()->m_hWnd : nullptr;
     std::vector<HWND> windows;
+    const auto isAskedWithOwner = [](const CWnd& window) {
+        const CWnd* const owner = window.GetWindow(GW_OWNER);
+        return owner != GetMainFrame() && dynamic_cast<const CESBaseDlgEx*>(owner);
+    };
     const CWnd* each = GetMainFrame() ? GetMainFrame()->GetWindow(GW_HWNDFIRST) : nullptr;
-    for (; each; each = each->GetWindow(GW_HWNDNEXT)) windows.push_back(each->m_hWnd);
+    for (; each; each = each->GetWindow(GW_HWNDNEXT))
+        if (!isAskedWithOwner(*each)) windows.push_back(each->m_hWnd);
     const auto stays = [](HWND window) {
         auto* const dialog = dynamic_cast<CESBaseDlgEx*>(CWnd::FromHandle(window));
         return dialog && !dialog->AsksToClose() && IsWindow(window);

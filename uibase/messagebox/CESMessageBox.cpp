@@ -121,8 +121,8 @@ void CESMessageBox::PlaceButtons(int top) {
 void CESMessageBox::OnButton(WPARAM id, LPARAM) {
     const int answer = AnswerOf(static_cast<int>(id));
     if (!answer) return;
-    if (m_answers)
-        EndDialog(answer);
-    else
-        DestroyWindow();
+    if (!m_answers) return void(DestroyWindow());
+    EndDialog(answer);
+    const bool hasToWait = !IsWindowVisible();
+    if (hasToWait && answer == IDYES && goesOnAtOnce) goesOnAtOnce();
 }

@@ -9,6 +9,8 @@ public:
 
     int DoModal() override;
 
+    std::function<void()> goesOnAtOnce;  // on 예, when DoModal has to wait for another question before it returns
+
 protected:
     BOOL OnInitDialog() override;
     const MessageTable& Messages() const override;

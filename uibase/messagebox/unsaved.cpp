@@ -1,7 +1,17 @@
 #include "uibase/messagebox/unsaved.h"
 
-bool ConfirmsLoss(const CWnd& window, const char* question) {
-    return ShowMessage(1, question, window.m_hWnd, "", MB_YESNO | MB_DEFBUTTON2) == IDYES;
+#include "uibase/messagebox/CESMessageBox.h"
+
+#include <utility>
+
+bool ConfirmsLoss(const CWnd& window, const char* question, std::function<void()> goOn) {
+    CESMessageBox box(CWnd::FromHandle(window.m_hWnd), question, "", MB_YESNO | MB_DEFBUTTON2);
+    box.goesOnAtOnce = std::move(goOn);
+    return box.DoModal() == IDYES;
+}
+
+bool MayLeave(const CESBaseDlgEx& window) {
+    return !window.WouldLose() || ConfirmsLoss(window, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
 std::optional<CString> TextToSave(const CWnd& window, const CString& before, const CString& typed, const CString& theirs) {
