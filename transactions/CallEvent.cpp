@@ -1,5 +1,7 @@
 #include "transactions/CallEvent.h"
 
+#include "common/formatting.h"
+
 namespace {
 
 CallEvent::Phase PhaseOf(const TrRow& record) {
@@ -18,7 +20,7 @@ CallEvent::CallEvent(const TrRow& record)
     : phase(PhaseOf(record)),
       key(record.Text(tr0901::callKey)),
       line(record.Text(tr0901::userId)),
-      number(record.Text(tr0901::otherNumber)),
+      number(PlainNumber(record.Text(tr0901::otherNumber))),
       customerKey(record.Number(tr0901::customerCount) > 0 ? record.Text(tr0901::customerKey) : CString()),
       begun(record.Text(tr0901::date) + record.Text(tr0901::time)),
       isOutgoing(record.Text(tr0901::dialled) == "1"),

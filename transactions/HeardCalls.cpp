@@ -23,6 +23,12 @@ bool SeemsOutgoing(const TrReply& event, const CString& phase) {
     return state.code != 0 && isOfThisCall ? state.isOutgoing : event.Text(tr0901::dialled) == "1";
 }
 
+// Some servers write a beginning even then.
+bool WasUnanswered(const TrReply& event) {
+    const CallState& state = FindCallState(event.Number(tr0901::state));
+    return state.isOver && !state.wasAnswered;
+}
+
 }  // namespace
 
 std::string HeardCalls::Completed(const TrReply& event) {
@@ -41,7 +47,8 @@ std::string HeardCalls::Completed(const TrReply& event) {
     if (*call.isOutgoing && call.customerKey.IsEmpty() && m_calledCustomer)
         call.customerKey = m_calledCustomer(call.line, call.key, event.Text(tr0901::otherNumber));
     if (!call.customerKey.IsEmpty()) record.Number(tr0901::customerCount, 1).Text(tr0901::customerKey, call.customerKey);
-    if (phase == isOver && event.Moment(tr0901::beginTime).IsEmpty()) record.Text(tr0901::beginTime, call.answeredAt);
+    const bool isOpen = event.Moment(tr0901::beginTime).IsEmpty() || (WasUnanswered(event) && call.answeredAt.IsEmpty());
+    if (phase == isOver && isOpen) record.Text(tr0901::beginTime, call.answeredAt);
     return bytes;
 }
 

@@ -98,7 +98,7 @@ const std::vector<EventListener>& EventListeners() {
          {trevent::call, trevent::otherCall},
          [](CESMainDlg&, const ServerEvent& event) { ShowAutoPavletDlg(event.packet); },
          WantsWebPage},
-        {EachOnce, {trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
+        {EachAsTold, {trevent::call, trevent::otherCall}, TellWebLink, IsOwnCall},
         {EachOnce,
          {trevent::call, trevent::otherCall},
          [](CESMainDlg&, const ServerEvent& event) { CheckAutoLetter(event.packet); },

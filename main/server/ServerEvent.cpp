@@ -26,7 +26,7 @@ CString IdentityOf(const TrReply& event) {
     };
     switch (event.Code()) {
         case trevent::call:
-        case trevent::otherCall: return of(tr0901::callKey, {tr0901::userId, tr0901::phase});
+        case trevent::otherCall: return of(tr0901::callKey, {tr0901::userId, tr0901::phase, tr0901::dialled});
         case trevent::message: return of(tr0903::messageKey, {tr0903::userId});
         case trevent::reservedCall: return of(tr0902::key, {tr0902::moment});
         default: return "";
@@ -68,6 +68,7 @@ void EventTeller::Tell(const char* packet) {
     Tell(record, Hears::Everything);
     if (!IsNew(TrReply(record.data()))) return;
     Tell(record, Hears::EachOnce);
+    Tell(TrReply(packet).Copy(), Hears::EachAsTold);
     if (m_late.empty() && !SeemsLate(TrReply(record.data()))) return Tell(record, Hears::OfCallsAtHand);
     m_late.push_back(record);
     if (!m_timer) m_timer = SetTimer(nullptr, 0, untilNextOnes, [this](HWND, TimerId) { TellLate(); });

@@ -1,12 +1,15 @@
 #include "common/CommandRecord.h"
+#include "common/settings.h"
 #include "commondlg/Formbench.h"
 #include "main/presence/Presence.h"
+#include "platform/system/profile.h"
 #include "store/Ledgerbase.h"
 #include "telephony/Lineport.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
 #include "tests/support/logins.h"
 #include "tests/support/RealInput.h"
+#include "tests/support/ScriptedServer.h"
 #include "transactions/customers.h"
 #include "transactions/events.h"
 #include "transactions/TrRecord.h"
@@ -14,6 +17,7 @@
 #include "uibase/requests/UserOptions.h"
 
 #include <csignal>
+#include <future>
 
 namespace {
 
@@ -70,6 +74,43 @@ TEST_F(MainWindow, LeavesACallAloneOfWhichOnlyTheLampsHear) {
     Tell(OwnCall("L"));
     Tell(OwnCall("H"));
     EXPECT_STREQ(Cell(0, noteColumn), "통화 중");
+}
+
+TEST_F(MainWindow, HandsCallsOnToTheWebLinkAsTheServerTellsThem) {
+    std::promise<std::string> told;
+    const ScriptedServer page([&](ScriptedServer::Connection& client) {
+        std::string request;
+        while (request.find("&ringtime=") == std::string::npos) {
+            const std::string next = client.Receive(1);
+            if (next.empty()) break;
+            request += next;
+        }
+        told.set_value(request);
+    });
+    WritePrivateProfileString("RECORDINGS", "DEALER", "1234", SettingsFile("AppCfg.ini"));
+    SetSalesResp("0215881001", "1234");
+    _ESWebLinkInfo link;
+    link.state = "0";
+    link.method = "2";
+    link.platform = "4";
+    link.url = CString("http://127.0.0.1:") + page.Port();
+    SetWebLinkInfo("0215881001", link);
+    TrRecord held = OwnCall("H", "12");
+    held.Text(tr0901::dialled, "Y");
+    Tell(held);
+    std::future<std::string> request = told.get_future();
+    ASSERT_TRUE(Until([&] { return request.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    EXPECT_NE(request.get().find("callstat=12&isdial=Y&"), std::string::npos);
+    SetSalesResp("0215881001", "");
+}
+
+TEST_F(MainWindow, OpensAPopUpForACallThatComesInWhateverWasToldOfItBefore) {
+    TrRecord dialled = OwnCall("R");
+    dialled.Number(trheader::code, trevent::otherCall);
+    Tell(dialled);
+    EXPECT_FALSE(FindWindow(nullptr, "전화가 왔습니다"));
+    Tell(OwnCall("R"));
+    EXPECT_TRUE(FindWindow(nullptr, "전화가 왔습니다"));
 }
 
 TEST_F(MainWindow, ForgetsACallThatSomebodyElseTook) {

@@ -63,6 +63,18 @@ TEST(HeardCalls, TellMissedOnesFromThoseThatWereAnswered) {
     }
 }
 
+TEST(HeardCalls, TakeNoCallForAnsweredWhoseStateSaysThatNobodyDid) {
+    constexpr const char *begun = "20261224090000", *unanswered = "14";
+    const auto isMissed = [](bool wasAnswered) {
+        HeardCalls calls;
+        Hear(calls, {.code = trevent::call});
+        if (wasAnswered) Hear(calls, {.phase = "L"});
+        return CallEvent(TrReply(Hear(calls, {.phase = "O", .state = unanswered, .begun = begun}).data())).IsMissed();
+    };
+    EXPECT_TRUE(isMissed(false));
+    EXPECT_FALSE(isMissed(true)) << "the state is that of another call";
+}
+
 TEST(HeardCalls, LeaveToTheLampsWhatNeitherBeginsNorEndsACall) {
     HeardCalls calls;
     for (const char* phase : {"H", "", "X"}) {
