@@ -305,10 +305,10 @@ void Telephones::Tell(const CString& line, const TrRecord& event) {
         if (!isColleague && std::ranges::none_of(shared, isForHim)) continue;
         Push& push = m_pushes.emplace_back(user.Text("id"), event);
         push.record.Text(trheader::userId, push.userId);
-        if (push.userId == line && WritesOtherForm("calls")) LeaveOpen(push.record);
-        if (push.userId == line) continue;
-        if (event.Row().Number(trheader::code) == trevent::call) push.record.Number(trheader::code, trevent::otherCall);
-        if (isSecret || !isColleague)
+        const bool isOwn = push.userId == line;
+        if (!isOwn && event.Row().Number(trheader::code) == trevent::call) push.record.Number(trheader::code, trevent::otherCall);
+        if (WritesOtherForm("calls")) LeaveOpen(push.record);
+        if (!isOwn && (isSecret || !isColleague))
             push.record.Text(tr0901::otherNumber, "").Number(tr0901::customerCount, 0).Text(tr0901::customerKey, "");
     }
 }

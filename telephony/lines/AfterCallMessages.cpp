@@ -43,7 +43,6 @@ void AfterCallMessages::Load(const CString& userId) {
 }
 
 void AfterCallMessages::OnSettings(const TrReply& reply) {
-    if (!reply.Failed() && reply.Text(tr3029::mode) != "1") return;  // the answer to what was saved
     const CString userId = reply.UserId(), lastSender = KnownHere(userId);
     SetUserInfoDat(userId, lastSenderKey, "");
     const _ESUserInfo user = UserWithId(userId);
@@ -66,7 +65,7 @@ void AfterCallMessages::KeepWithoutSender(const CString& userId, const TrReply& 
     _ESAutoLetterInfo info = ReadAutoLetter(reply);
     info.senderNumber = lastSender;
     Keep(userId, info);
-    TrRequest save(3029, tr3029::length, m_hWnd);
+    TrRequest save(3029, tr3029::length, nullptr);
     for (const Field same : {tr3029::companyId, tr3029::ownerNumber, tr3029::userKey, tr3029::settings})
         save.Bytes(same, reply.Bytes(same));
     save.Text(tr3029::mode, "2").Text(tr3029::sender, lastSender);

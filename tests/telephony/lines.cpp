@@ -1,9 +1,11 @@
+#include "common/settings.h"
 #include "controls/button/Clickpad.h"
 #include "platform/system/profile.h"
 #include "store/Ledgerbase.h"
 #include "telephony/lines/CallReports.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/UnreachableServer.h"
+#include "tests/support/WireTap.h"
 #include "tests/telephony/LoggedInLines.h"
 #include "transactions/automessages.h"
 #include "transactions/calls.h"
@@ -248,4 +250,29 @@ TEST_F(Lines, LoadTheMessageAfterACall) {
     ZlLogin(one);
     EXPECT_TRUE(Until([&] { return state() == "1thanks"; }));
     EXPECT_EQ(GetAutoMsgLastSendNo(one), one);
+}
+
+TEST_F(Lines, KeepTheMessageAfterACallThoughTheServerRefusesItsSender) {
+    _ESUserInfo user = UserWithId(one);
+    user.senderNumber = one;
+    AddSubUserInfo(user);
+    TrRequest save(3029, tr3029::length, nullptr);
+    save.Text(tr3029::mode, "2").Text(tr3029::userKey, "00000000011").Text(tr3029::ownerNumber, one).Text(tr3029::text, "thanks");
+    save.Send(one);
+    SetUserInfoDat(one, "AUTOMSGLASTSENDNO", one);
+    WireTap tap(server, [](const std::string& request) {
+        const TrRow asked(request);
+        const bool saves = asked.Number(trheader::code) == 3029 && asked.Text(tr3029::mode) == "2";
+        return saves ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    ASSERT_TRUE(ConnectAndLogIn(one, tap.Port(), window.m_hWnd));
+    ZlLogin(one);
+    EXPECT_TRUE(Until([&] { return tap.Requests("3029").size() == 2; }));
+    QuietQuestion later;
+    bool isAnswered = false;
+    later.Ask(TrRequest(1000, tr1000::length, nullptr), one, [&](const TrReply*) { isAnswered = true; });
+    EXPECT_TRUE(Until([&] { return isAnswered; }));
+    _ESAutoLetterInfo kept;
+    GetAutoLetterInfo(one, kept);
+    EXPECT_EQ(kept.state.Text() + kept.text.Text(), "1thanks");
 }
