@@ -152,7 +152,7 @@ void CompanyPage::SaveOver(const TrRow& now) {
     if (request.Row().Text(tr9001::statisticsSite).IsEmpty()) request.Text(tr9001::statisticsSite, "WZ1");
     request.Text(tr9001::savesKnown, Id().IsEmpty() ? "1" : "2").Text(tr9001::reserved, now.Text(known::reserved));
     request.Text(tr9001::branch, Branch()).Text(tr9001::salesPerson, CodeIn(m_company.Row(), known::salesPerson));
-    const bool isPartner = !Branch().IsEmpty() && Branch() == GetSiteSetting(SiteSetting::PartnerBranch);
+    const bool isPartner = !Branch().IsEmpty() && SameKey(Branch(), GetSiteSetting(SiteSetting::PartnerBranch));
     request.Text(tr9001::partnerBranch, isPartner ? "1" : "0");
 
     const CString number = FormattedField(request.Row().Text(tr9001::representative), FieldPhoneNumber);
