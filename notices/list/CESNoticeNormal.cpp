@@ -78,7 +78,7 @@ void CESNoticeNormal::AskSinceWhen() {
     TrRequest request(9003, tr9003::length, m_first.m_hWnd);
     request.Text(tr9003::userKey, m_user.userKey.Text()).Text(tr9003::kind, "1");
     m_first.Ask(request, m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply) return GiveUp("서버 응답이 없습니다");
+        if (!reply) return GiveUpUnanswered();
         for (const TrRow& company : reply->Rows(tr9003::reply::companies))
             if (SameKey(company.Text(tr9003::company::id), m_user.companyId.Text()))
                 m_registered = company.Text(tr9003::company::registeredDate);
@@ -97,9 +97,15 @@ TrRequest CESNoticeNormal::ListRequest(HWND replyTo) const {
 
 void CESNoticeNormal::AskForNotices() {
     m_first.Ask(ListRequest(m_first.m_hWnd), m_user.userId.Text(), [this](const TrReply* reply) {
-        if (!reply || reply->Failed()) return GiveUp(reply ? reply->ErrorText() : "서버 응답이 없습니다");
+        if (!reply) return GiveUpUnanswered();
+        if (reply->Failed()) return GiveUp(reply->ErrorText());
         OnFirstNotices(*reply);
     });
+}
+
+// Who didn't ask for the list sees in the main window that the connection is lost.
+void CESNoticeNormal::GiveUpUnanswered() {
+    GiveUp(m_first.IsLost() && !m_askedFor ? "" : "서버 응답이 없습니다");
 }
 
 void CESNoticeNormal::GiveUp(const CString& why) {

@@ -23,6 +23,7 @@ private:
     void OnLastPage();
     void OnMoreNotices(const TrReply& reply);
     void Add(const TrReply& notices);
+    void GiveUpUnanswered();
     void GiveUp(const CString& why);
 
     void ReadRow(int row);
