@@ -63,6 +63,10 @@ CString DecimalWithThousands(double value, int decimals) {
     return std::atof(text) == 0 ? text : WithThousands(text);
 }
 
+bool IsNoDay(const CString& text) {
+    return text.Text().find_first_not_of("0 ") == std::string::npos;
+}
+
 // Separators without anything between them would only puzzle the reader of a list.
 bool IsBlank(CString text) {
     return text.Trim().IsEmpty();
@@ -85,7 +89,7 @@ CString WithDashes(CString number) {
 }
 
 CString DateAndTime(const CString& digits) {
-    if (IsBlank(digits)) return {};
+    if (IsNoDay(digits.Left(8))) return {};
     CString text = digits.Left(4) + "-" + digits.Mid(4, 2) + "-" + digits.Mid(6, 2) + " " + digits.Mid(8, 2) + ":" +
                    digits.Mid(10, 2) + ":" + digits.Mid(12, 2);
     return text.Trim();
@@ -226,7 +230,7 @@ int FormatFieldValue(CString& text, const char* source, int width, int type, con
             case FieldText: shown = field(width); break;
             case FieldNumber:
             case FieldNumberToo: shown = WithThousands(field(width).Trim()); break;
-            case FieldDate: shown = WithInserted(field(8), "/", 4, 6); break;
+            case FieldDate: shown = IsNoDay(field(8)) ? CString() : WithInserted(field(8), "/", 4, 6); break;
             case FieldTime: shown = WithInserted(field(6).TrimRight(), ":", 2, 4); break;
             case FieldBusinessNumber: shown = WithInserted(field(11), "-", 3, 5).TrimRight(); break;
             case FieldWholeDouble: shown = DecimalText(GetDoubleField(source, width), 0); break;

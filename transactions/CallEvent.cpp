@@ -9,6 +9,12 @@ CallEvent::Phase PhaseOf(const TrRow& record) {
     return phase == "R" ? CallEvent::Phase::Rings : phase == "L" ? CallEvent::Phase::Talks : CallEvent::Phase::Over;
 }
 
+// Who hides his number may come with a word in its place.
+CString NumberIn(const TrRow& record) {
+    const CString number = PlainNumber(record.Text(tr0901::otherNumber));
+    return number.FindOneOf("0123456789") < 0 ? CString() : number;
+}
+
 bool IsTakenState(int state) {
     constexpr int pickedUp = 33, handedOver = 43;
     return state == pickedUp || state == handedOver;
@@ -20,7 +26,7 @@ CallEvent::CallEvent(const TrRow& record)
     : phase(PhaseOf(record)),
       key(record.Text(tr0901::callKey)),
       line(record.Text(tr0901::userId)),
-      number(PlainNumber(record.Text(tr0901::otherNumber))),
+      number(NumberIn(record)),
       customerKey(record.Number(tr0901::customerCount) > 0 ? record.Text(tr0901::customerKey) : CString()),
       begun(record.Text(tr0901::date) + record.Text(tr0901::time)),
       isOutgoing(record.Text(tr0901::dialled) == "1"),

@@ -187,7 +187,7 @@ bool CESAdminService::ShowLatest(const Registrations& now) {
 void CESAdminService::SendChanged(const Registrations& now) {
     if (!ShowLatest(now)) return;
     const auto known = WithKey(now, m_key);
-    if (!known->Text(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
+    if (!known->Row().Moment(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
         Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
         GetDlgItem(Invoiced)->SetFocus();
         return;

@@ -13,7 +13,7 @@ namespace {
 // 24/01/05 over 09:30:00
 std::function<GridValue(const TrRow&)> Moment(Field date, Field time) {
     return [=](const TrRow& row) {
-        if (row.Text(date).IsEmpty()) return GridValue();
+        if (row.Moment(date).IsEmpty()) return GridValue();
         return GridValue(FormattedField(row.Text(date), FieldDate).Mid(2) + "\n" + FormattedField(row.Text(time), FieldTime));
     };
 }

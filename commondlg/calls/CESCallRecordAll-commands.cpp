@@ -48,7 +48,7 @@ void CESCallRecordAll::Rate(GridCell cell) {
                                           .name = name.IsEmpty() ? number : ShownName(name),
                                           .kind = callhistory::StateName(row),
                                           .begun = row.Text(call::date) + row.Text(call::time),
-                                          .ended = row.Text(call::end).Right(6),
+                                          .ended = row.Moment(call::end).Right(6),
                                           .result = m_types.Name(row.Text(call::result)),
                                           .type = row.Text(call::result)});
 }

@@ -29,7 +29,7 @@ GridValue BegunAt(const TrRow& row) {
 }
 
 GridValue EndedAt(const TrRow& row) {
-    const CString end = row.Text(call::end);
+    const CString end = row.Moment(call::end);
     return FormattedField(end.IsEmpty() ? row.Text(call::time) : end.Right(6), FieldTime);
 }
 

@@ -27,7 +27,7 @@ Show Coded(Field field, std::vector<const char*> names) {
 Show Moment(Field date, Field time, char dateMark, const char* between) {
     return [=](const TrRow& row) {
         CString day = FormattedField(row.Text(date), FieldDate);
-        if (row.Text(date).IsEmpty()) return GridValue();
+        if (row.Moment(date).IsEmpty()) return GridValue();
         day.Replace('/', dateMark);
         return GridValue(day.Mid(2) + between + FormattedField(row.Text(time), FieldTime));
     };

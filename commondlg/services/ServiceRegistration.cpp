@@ -10,7 +10,7 @@ bool ServiceRegistration::IsPrepaid() const {
 }
 
 bool ServiceRegistration::MayBeChanged() const {
-    return !IsPrepaid() && Text(registration::invoiced).IsEmpty();
+    return !IsPrepaid() && Row().Moment(registration::invoiced).IsEmpty();
 }
 
 ServiceRegistration ServiceRegistration::Next() const {

@@ -2,6 +2,7 @@
 
 #include "common/callcolours.h"
 #include "common/days.h"
+#include "common/formatting.h"
 #include "common/keys.h"
 #include "store/users.h"
 #include "transactions/calls.h"
@@ -163,7 +164,7 @@ void CallLog::NameCustomer(const TrReply& card) {
     const CString key = card.Text(tr2012::customerKey);
     if (key.IsEmpty() || card.Number(tr2012::reply::found) == 0) return;
     const CString more = (card.Text(tr2012::companyName) + "\n" + card.Text(tr2012::memo)).Trim();
-    const CString numbers[] = {card.Text(tr2012::mobile), card.Text(tr2012::phone)};
+    const CString numbers[] = {PlainNumber(card.Text(tr2012::mobile)), PlainNumber(card.Text(tr2012::phone))};
     for (int row = 0; row < Count(); ++row) {
         Caller& caller = m_entries[row].caller;
         const bool isNew = caller.customerKey.IsEmpty() && !caller.number.IsEmpty() &&
@@ -235,7 +236,8 @@ void CallLog::ShowRow(int row) {
         GridworkSetBodyText(m_grid, row, column, text, -1, colour);
     };
     show(Time, ShownMoment(entry.when));
-    show(Name, ShownName(entry.caller.name));
+    const bool isHidden = !entry.isMessage && entry.caller.name.IsEmpty() && entry.caller.number.IsEmpty();
+    show(Name, isHidden ? CString(hiddenCaller) : ShownName(entry.caller.name));
     show(Number, ShownNumber(entry.caller.number));
     show(Line, FormattedField(entry.caller.line, FieldPhoneNumber));
     if (entry.isMessage) {

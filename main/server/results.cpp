@@ -25,7 +25,7 @@ RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& c
             .name = ShownName(name.IsEmpty() ? call.number : name),
             .kind = CString(call.isOutgoing ? "발신" : "수신") + (call.IsMissed() ? "부재" : ""),
             .begun = call.begun,
-            .ended = event.Text(tr0901::endTime).Mid(8),
+            .ended = event.Moment(tr0901::endTime).Mid(8),
             .result = "",
             .type = ""};
 }

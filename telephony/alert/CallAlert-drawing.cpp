@@ -34,7 +34,7 @@ void CallAlert::DrawContent(CDC& dc, CRect text) const {
     CString name = ShownName(m_call.name.IsEmpty() ? colleague.name : m_call.name);
     CString number = ShownNumber(colleague.extension.IsEmpty() ? m_call.number : colleague.extension);
     if (name.IsEmpty()) std::swap(name, number);
-    if (name.IsEmpty()) name = "발신번호 표시제한";
+    if (name.IsEmpty()) name = hiddenCaller;
 
     if (Look().picture > 0) {
         CBitmap* const picture = m_skin.Picture(m_call.phase);

@@ -36,6 +36,16 @@ TEST(ServiceRegistration, GoesOnWithItsNextPeriod) {
     }
 }
 
+TEST(ServiceRegistration, MayBeChangedUntilItIsInvoiced) {
+    constexpr std::pair<const char*, bool> cases[] = {{"", true}, {"00000000", true}, {"20240105", false}};
+    for (const auto& [invoiced, mayBeChanged] : cases) {
+        ServiceRegistration service(TrRow(""));
+        service.Set(registration::service, "1");
+        service.Set(registration::invoiced, invoiced);
+        EXPECT_EQ(service.MayBeChanged(), mayBeChanged) << invoiced;
+    }
+}
+
 class Services : public testing::Test {
 protected:
     Services() {

@@ -75,6 +75,19 @@ TEST(HeardCalls, TakeNoCallForAnsweredWhoseStateSaysThatNobodyDid) {
     EXPECT_FALSE(isMissed(true)) << "the state is that of another call";
 }
 
+TEST(CallEvent, HasTheCallersNumberOrNone) {
+    constexpr std::pair<const char*, const char*> cases[] = {{"01012345678", "01012345678"},
+                                                             {"010-1234-5678", "01012345678"},
+                                                             {"+8210123", "+8210123"},
+                                                             {"anonymous", ""},
+                                                             {"발신번호표시제한", ""}};
+    for (const auto& [told, number] : cases) {
+        TrRecord event(trevent::call, tr0901::length);
+        event.Text(tr0901::otherNumber, told);
+        EXPECT_STREQ(CallEvent(event.Row()).number, number);
+    }
+}
+
 TEST(HeardCalls, LeaveToTheLampsWhatNeitherBeginsNorEndsACall) {
     HeardCalls calls;
     for (const char* phase : {"H", "", "X"}) {

@@ -29,6 +29,11 @@ CString Formatted(const RecordField& field, const CString& text) {
     }
 }
 
+CString TextIn(const TrRow& record, const RecordField& field) {
+    const bool isDay = field.kind == RecordField::Day || field.kind == RecordField::DayLabel;
+    return (isDay ? record.Moment(field.shown) : record.Text(field.shown)).TrimLeft();
+}
+
 // The item with a code, or none; the first one when there is no code.
 void ChooseCode(CWnd* combo, const CString& code) {
     int index = ComboFindCode(combo, code);
@@ -45,14 +50,14 @@ void ChooseCode(CWnd* combo, const CString& code) {
 
 void RecordFields::Show(const TrRow& record) {
     for (const RecordField& field : m_fields)
-        if (field.shown.width > 0) ShowIn(field, record.Text(field.shown).TrimLeft());
+        if (field.shown.width > 0) ShowIn(field, TextIn(record, field));
     KeepAsSaved();
 }
 
 void RecordFields::ShowNew(const TrRow& now) {
     for (std::size_t i = 0; i < m_fields.size(); ++i) {
         if (m_fields[i].shown.width == 0 || IsChanged(i)) continue;
-        ShowIn(m_fields[i], now.Text(m_fields[i].shown).TrimLeft());
+        ShowIn(m_fields[i], TextIn(now, m_fields[i]));
         m_saved[i] = Read(m_fields[i]);
     }
 }

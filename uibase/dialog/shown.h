@@ -8,7 +8,8 @@ CString ShownNumber(CString number);         // with dashes
 CString ShownName(CString name);             // a customer may be named by his number alone
 CString ShownMoment(const CString& moment);  // of YYYYMMDDhhmmss; today only the time
 
-constexpr const char* unnamedCustomer = "-고객";  // behind the number, in place of a name
+constexpr const char* hiddenCaller = "발신번호 표시제한";  // who withholds his number
+constexpr const char* unnamedCustomer = "-고객";           // behind the number, in place of a name
 
 // For a list's column.
 inline std::function<GridValue(const TrRow&)> NameIn(Field field) {
