@@ -199,7 +199,7 @@ CString CESMakeAutoPavlet::ServiceDate() const {
     const auto line = [](const char* what, const CString& moment) {
         CString shown = FormattedField(moment, FieldDateTime);
         shown.Replace("-", ".");
-        return moment.IsEmpty() ? CString() : "* 서비스 " + CString(what) + " : " + shown;
+        return shown.IsEmpty() ? CString() : "* 서비스 " + CString(what) + " : " + shown;
     };
     if (m_push.state != Usage::InUse) return line("해지일", m_push.cancelled.Text());
     return m_push.modified.Text().IsEmpty() ? line("신청일", m_push.applied.Text()) : line("수정일", m_push.modified.Text());

@@ -63,13 +63,15 @@ void CESStatsOptionPopup::AskForSettings() {
 }
 
 void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
-    m_settings.isUnused = saved.Text(setting::isUnused);
-    m_settings.direction = saved.Text(setting::direction);
-    m_settings.moment = saved.Text(setting::moment);
-    m_settings.isUnusedForMissed = saved.Text(setting::isUnusedForMissed);
+    const std::pair<FixedText<1>&, Field> choices[] = {{m_settings.isUnused, setting::isUnused},
+                                                       {m_settings.direction, setting::direction},
+                                                       {m_settings.moment, setting::moment},
+                                                       {m_settings.isUnusedForMissed, setting::isUnusedForMissed}};
+    for (const auto& [choice, field] : choices)
+        if (const CString text = saved.Text(field); !text.IsEmpty()) choice = text;
     ChooseType(UsualType, saved.Text(setting::usualType));
     ChooseType(MissedType, saved.Text(setting::missedType));
-    PutText(Minutes, saved.Text(setting::minutes).Trim());
+    if (const CString minutes = saved.Text(setting::minutes).Trim(); !minutes.IsEmpty()) PutText(Minutes, minutes);
     ShowChoices();
 }
 

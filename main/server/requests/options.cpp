@@ -42,7 +42,7 @@ LoginRequest ResultQuestion() {
                 },
             .keep =
                 [](const CString& userId, const std::vector<TrReply>& blocks) {
-                    SetResultQuestion(userId, CString(blocks.front().Bytes(tr6919::settings)));
+                    SetResultQuestion(userId, blocks.front().Text(tr6919::settings));
                 },
             .forEachLine = true};
 }
