@@ -25,7 +25,8 @@ const MessageTable& CESLoginWnd::Messages() const {
 bool CESLoginWnd::LogIn() {
     CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
     SetTimer(answerTimer, longestWait);
-    if (!m_session.LogIn(m_hWnd)) Fail(noConnection);
+    const bool isAsked = m_session.Connect(m_hWnd) && m_session.LoginRequest().ReplyTo(m_hWnd).Send(m_session.UserId());
+    if (!isAsked) Fail(noConnection);
     RunModalLoop([this] { return m_state != State::Waiting; });
     KillTimer(answerTimer);
     if (m_state == State::LoggedIn) return true;

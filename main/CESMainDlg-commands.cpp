@@ -118,8 +118,7 @@ void CESMainDlg::ChangePassword() {
     const PasswordChange typed = AskForNewPassword(GetPhoneType(id), id);
     if (typed.password.IsEmpty()) return;
     if (!m_server->HasPassword(typed.former)) return Tell("현재 비밀번호가 맞지 않습니다.");
-    if (m_server->TellNewPassword(typed.password)) return;
-    Tell("서버와 연결되어 있지 않아 비밀번호를 변경하지 못했습니다.");
+    m_server->TellNewPassword(typed.password);
 }
 
 void CESMainDlg::AskToEnd() {

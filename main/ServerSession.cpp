@@ -11,7 +11,6 @@
 #include "store/process.h"
 #include "store/users.h"
 #include "transactions/login.h"
-#include "transactions/TrRequest.h"
 #include "uibase/requests/UserOptions.h"
 
 #include <algorithm>
@@ -60,29 +59,22 @@ bool ServerSession::Connect(const char* id, HWND window) const {
     return MTServerConnect(id, window, server.address, server.port);
 }
 
-bool ServerSession::LogIn(HWND window) {
-    return Connect(m_command.userId.Text(), window) && AskToLogIn(window, m_command.password.Text());
-}
-
-bool ServerSession::AskToLogIn(HWND window, const CString& password, const char* afterPasswordChange) const {
-    const CString id = m_command.userId.Text();
-    TrRequest request(1, tr0001::length, window);
-    request.Text(tr0001::afterPasswordChange, afterPasswordChange);
-    request.Text(tr0001::userId, id).Text(tr0001::password, password);
+TrRequest ServerSession::LoginRequest(const CString& password) const {
+    TrRequest request(1, tr0001::length, nullptr);
+    request.Text(tr0001::userId, UserId()).Text(tr0001::password, password);
     request.Text(tr0001::representative, m_command.representative.Text());
-    return request.Send(id);
+    return request;
 }
 
-bool ServerSession::TellNewPassword(const CString& password, HWND window) {
+TrRequest ServerSession::NewPasswordRequest(const CString& password) const {
     MainLog().KeepOut(password);
-    m_newPassword = password;
-    return AskToLogIn(window, password, "I");
+    TrRequest request = LoginRequest(password);
+    return request.Text(tr0001::afterPasswordChange, "I"), request;
 }
 
-void ServerSession::KeepNewPassword() {
-    m_command.password = m_newPassword;
-    if (SavesPassword()) SetUserInfoDat("USERINFO", "USER_DEFINE2", SealSecret(m_newPassword.Text()));
-    m_newPassword.Empty();
+void ServerSession::KeepNewPassword(const CString& password) {
+    m_command.password = password;
+    if (SavesPassword()) SetUserInfoDat("USERINFO", "USER_DEFINE2", SealSecret(password.Text()));
 }
 
 void ServerSession::KeepUser(const TrReply& reply) {
@@ -113,9 +105,9 @@ void ServerSession::ShareTelephonePassword(const _ESUserInfo& user) const {
 
 void ServerSession::AskForLines(HWND window, const TrReply* former) {
     TrRequest request(9017, tr9017::length, window);
-    request.Text(tr9017::mode, "3").Text(tr9017::userId, m_command.userId.Text()).Text(tr9017::companyId, GetCompanyID());
+    request.Text(tr9017::mode, "3").Text(tr9017::userId, UserId()).Text(tr9017::companyId, GetCompanyID());
     if (former) request.Continue(tr9017::next, *former);
-    request.Send(m_command.userId.Text());
+    request.Send(UserId());
 }
 
 void ServerSession::KeepLines(const TrReply& reply) {
@@ -158,7 +150,7 @@ bool ServerSession::IsConnected() const {
 }
 
 bool ServerSession::IsLoggedIn() const {
-    return ServerIsConnected(m_command.userId.Text());
+    return ServerIsConnected(UserId());
 }
 
 // Connecting may take long; the windows go on meanwhile.

@@ -6,6 +6,7 @@
 #include "serverlink/Wirelink.h"
 #include "store/records.h"
 #include "transactions/TrReply.h"
+#include "transactions/TrRequest.h"
 
 #include <memory>
 #include <optional>
@@ -21,12 +22,11 @@ public:
     ~ServerSession();
 
     // The window hears of replies, of what the server tells unasked, and of a loss.
-    bool LogIn(HWND window);  // 1: asked; the reply is transaction 1
+    bool Connect(HWND window) const { return Connect(UserId(), window); }
+    TrRequest LoginRequest() const { return LoginRequest(m_command.password.Text()); }
     bool HasPassword(const CString& password) const { return m_command.password == password; }
-    bool TellNewPassword(const CString& password, HWND window);  // 1: asked; the reply to transaction 1 has afterPasswordChange
-    bool ChangesPassword() const { return !m_newPassword.IsEmpty(); }
-    void KeepNewPassword();  // once the server has accepted it
-    void ForgetNewPassword() { m_newPassword.Empty(); }
+    TrRequest NewPasswordRequest(const CString& password) const;
+    void KeepNewPassword(const CString& password);                   // once the server has accepted it
     void KeepUser(const TrReply& reply);                             // into the store
     void AskForLines(HWND window, const TrReply* former = nullptr);  // the reply is transaction 9017
     void KeepLines(const TrReply& reply);
@@ -41,17 +41,17 @@ public:
     void Close();
 
     const CommandRecord& Command() const { return m_command; }
+    CString UserId() const { return m_command.userId.Text(); }
     bool SavesPassword() const { return m_command.savesPassword == "1"; }
     bool SavesLogin() const { return m_command.savesId == "1" && SavesPassword(); }
     const std::vector<CString>& Lines() const { return m_lines; }
 
 private:
     bool Connect(const char* id, HWND window) const;
+    TrRequest LoginRequest(const CString& password) const;
     void ShareTelephonePassword(const _ESUserInfo& user) const;
-    bool AskToLogIn(HWND window, const CString& password, const char* afterPasswordChange = "") const;
 
     CommandRecord m_command;
-    CString m_newPassword;
     std::optional<TrReply> m_login;
     std::vector<CString> m_lines;  // user ids
     RecordSocket m_trial{[](const std::string&) {}, [] {}};

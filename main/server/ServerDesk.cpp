@@ -4,7 +4,7 @@
 #include "main/CESMainDlg.h"
 #include "main/server/ServerEvent.h"
 #include "telephony/Lineport.h"
-#include "transactions/login.h"
+#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -18,8 +18,7 @@ const MessageTable& ServerDesk::Messages() const {
                                           .On(WM_SERVER_CLOSED, &ServerDesk::OnServerClosed)
                                           .On(WM_TIMER, reconnectTimer, &ServerDesk::OnReconnect)
                                           .On(WM_SERVER_TRIED, &ServerDesk::OnServerTried)
-                                          .On(WM_SERVER_REPLY, &ServerDesk::OnRecord)
-                                          .On(WM_SERVER_REPLY, 1, &ServerDesk::OnLogin);
+                                          .On(WM_SERVER_REPLY, &ServerDesk::OnRecord);
     return table;
 }
 
@@ -51,15 +50,14 @@ void ServerDesk::OnServerClosed(WPARAM how, LPARAM) {
 }
 
 void ServerDesk::OnReconnect() {
-    m_session.TryAgain(m_hWnd);
+    if (!m_login.IsWaiting()) m_session.TryAgain(m_hWnd);
 }
 
 void ServerDesk::OnServerTried(WPARAM reached, LPARAM) {
-    if (!reached || m_session.HasGivenUp()) return;
-    if (m_session.IsLoggedIn())
-        OpenLines();
-    else if (m_session.LogIn(m_hWnd))
-        KillTimer(reconnectTimer);
+    if (!reached || m_session.HasGivenUp() || m_login.IsWaiting()) return;
+    if (m_session.IsLoggedIn()) return OpenLines();
+    if (m_session.Connect(m_hWnd))
+        m_login.Ask(m_session.LoginRequest(), m_session.UserId(), [this](const TrReply* reply) { OnLogin(reply); });
 }
 
 void ServerDesk::OnRecord(WPARAM code, LPARAM record) {
@@ -67,23 +65,29 @@ void ServerDesk::OnRecord(WPARAM code, LPARAM record) {
     if (code >= trevent::first && code <= trevent::last) m_events.Tell(packet);
 }
 
-void ServerDesk::OnLogin(const TrReply& reply) {
-    if (reply.Text(tr0001::afterPasswordChange) == "I") return OnNewPassword(reply);
-    if (reply.Failed())
+void ServerDesk::OnLogin(const TrReply* reply) {
+    if (!reply) return m_session.Close();  // and the timer tries again
+    if (reply->Failed()) {
+        KillTimer(reconnectTimer);
         return m_main.ShowStatus(Connection::Lost,
-                                 "다시 로그인하지 못했습니다. 메뉴의 [다시 시작]을 누르세요. " + reply.ErrorText());
-    m_session.KeepUser(reply);
+                                 "다시 로그인하지 못했습니다. 메뉴의 [다시 시작]을 누르세요. " + reply->ErrorText());
+    }
+    m_session.KeepUser(*reply);
     OpenLines();
 }
 
-void ServerDesk::OnNewPassword(const TrReply& reply) {
-    if (!m_session.ChangesPassword()) return;
-    if (reply.Failed()) {
-        m_session.ForgetNewPassword();
-        m_main.Tell("비밀번호를 변경하지 못했습니다.\n" + reply.ErrorText());
-        return;
-    }
-    m_session.KeepNewPassword();
+void ServerDesk::TellNewPassword(const CString& password) {
+    const bool isSent = m_newPassword.Change(m_session.NewPasswordRequest(password), m_session.UserId(),
+                                             [this, password](const TrReply* reply) { OnNewPassword(reply, password); });
+    if (isSent) return;
+    m_newPassword.Forget();
+    m_main.Tell("서버와 연결되어 있지 않아 비밀번호를 변경하지 못했습니다.");
+}
+
+void ServerDesk::OnNewPassword(const TrReply* reply, const CString& password) {
+    if (!reply) return m_main.Tell(m_newPassword.IsLost() ? waittexts::lostDuringChange : waittexts::noAnswerToChange);
+    if (reply->Failed()) return m_main.Tell("비밀번호를 변경하지 못했습니다.\n" + reply->ErrorText());
+    m_session.KeepNewPassword(password);
     m_main.Tell("비밀번호를 변경했습니다.\n프로그램을 다시 시작합니다.");
     m_main.RestartAsSameUser(Restart::NewPassword);
 }

@@ -4,6 +4,7 @@
 #include "main/server/ServerEvent.h"
 #include "main/ServerSession.h"
 #include "platform/window/CWnd.h"
+#include "uibase/requests/QuietQuestion.h"
 
 class CESMainDlg;
 
@@ -17,7 +18,7 @@ public:
     void ReadMissingLists() { m_load.ReadMissing(); }
     void GiveUpLine(CString userId);  // its user has logged in elsewhere
     bool HasPassword(const CString& password) const { return m_session.HasPassword(password); }
-    bool TellNewPassword(const CString& password) { return m_session.TellNewPassword(password, m_hWnd); }
+    void TellNewPassword(const CString& password);
 
 protected:
     const MessageTable& Messages() const override;
@@ -27,12 +28,13 @@ private:
     void OnReconnect();
     void OnServerTried(WPARAM reached, LPARAM);
     void OnRecord(WPARAM, LPARAM record);
-    void OnLogin(const TrReply& reply);
-    void OnNewPassword(const TrReply& reply);
+    void OnLogin(const TrReply* reply);
+    void OnNewPassword(const TrReply* reply, const CString& password);
     void OnLoaded();
 
     ServerSession& m_session;
     CESMainDlg& m_main;
     EventTeller m_events;
     LoginLoad m_load;
+    QuietQuestion m_login, m_newPassword;
 };

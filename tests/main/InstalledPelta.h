@@ -13,6 +13,10 @@ public:
     explicit InstalledPelta(const char* port) {
         setenv("XDG_DATA_HOME", m_folder.Path("data").c_str(), 1);
         ESPATHSetExecPath(m_folder.Path("Pelta").c_str());
+        UseServer(port);
+    }
+
+    void UseServer(const char* port) {
         m_folder.Write("Pelta/System/AppCfg.ini",
                        "[HOST]\nCOMPANY_ADDRESS=127.0.0.1\nMAIN_PORT=" + std::string(port) + "\n[PAGES]\nBACK_OFFICE=\n");
     }

@@ -340,6 +340,22 @@ TEST_F(MainWindow, ComesBackAfterALostConnection) {
     EXPECT_TRUE(Until([&] { return Cell(0, numberColumn) == "010-1234-5678"; }));
 }
 
+TEST_F(MainWindow, ComesBackThoughItsLoginIsForgotten) {
+    std::atomic<HWND> asker = nullptr;
+    const auto forget = [&](ScriptedServer::Connection& client) {
+        const std::string login = client.ReceiveRecord();  // none of who only looks whether somebody is there
+        if (!login.empty()) asker = reinterpret_cast<HWND>(TrRow(login).LongNumber(trheader::replyTo));
+        client.StaySilent();
+    };
+    ScriptedServer forgetful(forget, 2);
+    installation.UseServer(forgetful.Port());
+    server.Restart();
+    ASSERT_TRUE(Until([&] { return asker != nullptr; }));
+    installation.UseServer(server.Port());
+    PostMessage(asker, WM_TIMER, 1, 0);  // its time is over
+    EXPECT_TRUE(Until([&] { return server.Push({"call", "01012345678"}) == 2; }));
+}
+
 TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
     server.Push({"login-elsewhere", "0215881001"});
     EXPECT_TRUE(Until([&] { return StatusSays("다른 곳에서 로그인"); }));
