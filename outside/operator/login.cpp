@@ -88,8 +88,8 @@ TrRecord Login(Exchange& exchange) {
     reply.Text(trheader::flag, request.Text(trheader::flag));
 
     // The starter has no user id in its header; it makes way for the main program, which has.
-    const CString userId = request.Text(trheader::userId);
-    if (!userId.IsEmpty()) exchange.pushes.push_back({userId, TrRecord(trevent::loginElsewhere, trheader::size)});
+    if (!request.Text(trheader::userId).IsEmpty())
+        exchange.pushes.push_back({exchange.userId, TrRecord(trevent::loginElsewhere, trheader::size)});
     return reply;
 }
 

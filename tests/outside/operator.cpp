@@ -71,6 +71,13 @@ TEST_F(Operator, LetsALineLogInThatItsStaffHaveJustAdded) {
     EXPECT_TRUE(added.Ask(login).Failed()) << "under another company's number";
 }
 
+TEST_F(Operator, SendsNobodyAwayWhomAStrangerNames) {
+    Caller stranger(server, userId, Caller::Begins::AsStranger);
+    EXPECT_FALSE(stranger.Ask(LoginRequest(dentist)).Failed());
+    server.Push({"call", "01012345678"});
+    EXPECT_EQ(caller.Next().Code(), trevent::call);
+}
+
 TEST_F(Operator, TellsAUserOfALoginElsewhereAndOfCalls) {
     Caller second(server);
     EXPECT_EQ(caller.Next().Code(), trevent::loginElsewhere);
