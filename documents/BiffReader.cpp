@@ -17,6 +17,7 @@ std::uint16_t NumberAt(std::string_view bytes, std::size_t place) {
 }
 
 CString TextOf(const std::vector<gunichar2>& characters) {
+    if (characters.empty()) return {};
     const std::unique_ptr<char, decltype(&g_free)> text(
         g_utf16_to_utf8(characters.data(), static_cast<glong>(characters.size()), nullptr, nullptr, nullptr), &g_free);
     return text ? CString(Cp949FromUtf8(text.get())) : CString();
