@@ -258,7 +258,13 @@ TEST_F(Lines, KeepTheMessageAfterACallThoughTheServerRefusesItsSender) {
     AddSubUserInfo(user);
     TrRequest save(3029, tr3029::length, nullptr);
     save.Text(tr3029::mode, "2").Text(tr3029::userKey, "00000000011").Text(tr3029::ownerNumber, one).Text(tr3029::text, "thanks");
-    save.Send(one);
+    QuietQuestion question;
+    const auto answered = [&](const TrRequest& request) {
+        bool isAnswered = false;
+        question.Ask(request, one, [&](const TrReply*) { isAnswered = true; });
+        return Until([&] { return isAnswered; });
+    };
+    ASSERT_TRUE(answered(save)) << "and so what the login has asked";
     SetUserInfoDat(one, "AUTOMSGLASTSENDNO", one);
     WireTap tap(server, [](const std::string& request) {
         const TrRow asked(request);
@@ -268,10 +274,7 @@ TEST_F(Lines, KeepTheMessageAfterACallThoughTheServerRefusesItsSender) {
     ASSERT_TRUE(ConnectAndLogIn(one, tap.Port(), window.m_hWnd));
     ZlLogin(one);
     EXPECT_TRUE(Until([&] { return tap.Requests("3029").size() == 2; }));
-    QuietQuestion later;
-    bool isAnswered = false;
-    later.Ask(TrRequest(1000, tr1000::length, nullptr), one, [&](const TrReply*) { isAnswered = true; });
-    EXPECT_TRUE(Until([&] { return isAnswered; }));
+    EXPECT_TRUE(answered(TrRequest(1000, tr1000::length, nullptr)));
     _ESAutoLetterInfo kept;
     GetAutoLetterInfo(one, kept);
     EXPECT_EQ(kept.state.Text() + kept.text.Text(), "1thanks");
