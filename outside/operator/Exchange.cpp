@@ -14,7 +14,7 @@ Field PositionIn(const NextBlock& next) {
 }  // namespace
 
 void Fill(TrWriter& record, const FieldColumns& columns, const Entry& entry) {
-    for (const FieldColumn& each : columns) record.Text(each.field, entry.Text(each.column));
+    for (const FieldColumn& each : columns) record.Text(each.field, DateInForm(each.column, entry.Text(each.column), each.field));
 }
 
 void Store(Entry& entry, const FieldColumns& columns, const TrRow& record) {

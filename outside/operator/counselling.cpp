@@ -60,7 +60,8 @@ TrRecord ResultQuestion(Exchange& exchange) {
         user->Set("asks-for-result", CString(request.Bytes(tr6919::settings)));
         exchange.company.Save();
     }
-    if (user->Text("asks-for-result").IsEmpty() && !WritesOtherForm("nothing")) return exchange.Refuse(404, "상담유형 환경설정이 없습니다.");
+    if (user->Text("asks-for-result").IsEmpty() && !WritesOtherForm("nothing"))
+        return exchange.Refuse(404, "상담유형 환경설정이 없습니다.");
     TrRecord reply = exchange.Reply(tr6919::length);
     reply.Text(tr6919::mode, request.Text(tr6919::mode)).Text(tr6919::settings, user->Text("asks-for-result"));
     return reply;

@@ -12,6 +12,12 @@ bool IsLongKey(const std::string& column, const CString& text) {
     return text.GetLength() >= 10 && text.Left(4) == "0000" && IsDigitString(text) && column != "version";
 }
 
+bool IsDate(const std::string& column) {
+    constexpr const char* dates[] = {"registered", "modified", "cancelled", "released", "opened",  "issued",
+                                     "start",      "end",      "stop",      "paid",     "invoiced"};
+    return std::ranges::find(dates, column) != std::end(dates);
+}
+
 }  // namespace
 
 bool WritesOtherForm(const char* form) {
@@ -20,7 +26,12 @@ bool WritesOtherForm(const char* form) {
 }
 
 CString InForm(const std::string& column, const CString& text) {
+    if (IsDate(column) && BareKey(text).empty()) return "";
     return IsLongKey(column, text) && WritesOtherForm("keys") ? CString(BareKey(text)) : text;
+}
+
+CString DateInForm(const std::string& column, const CString& text, Field field) {
+    return text.IsEmpty() && IsDate(column) && WritesOtherForm("dates") ? CString('0', field.width) : text;
 }
 
 // The window as a signed number of 32 bits; of the request number only the first byte, where it is no number.

@@ -5,6 +5,7 @@
 // Where the operator's own server may write something in two ways, this one takes the second with PELTA_OTHER_FORMS=1, or only some
 // of them: PELTA_OTHER_FORMS=keys,ends. The tests hold for both.
 //     calls    events say only what they must, and tell of held calls, too
+//     dates    zeros where there is none
 //     ends     a list ends with a blank in place of "0", counts with a block that has no rows
 //     keys     "12" is the key "00000000012"
 //     nothing  who has saved nothing yet is refused it, or gets it blank
@@ -14,4 +15,5 @@
 bool WritesOtherForm(const char* form);
 
 CString InForm(const std::string& column, const CString& text);  // what the company keeps
+CString DateInForm(const std::string& column, const CString& text, Field field);
 void ReturnInOtherForm(TrRecord& reply, const TrRow& request);

@@ -113,7 +113,7 @@ TrRecord ChangeRegistration(Exchange& exchange) {
         return exchange.Reply(trheader::size);
     }
     for (const Field date : {tr9203::start, tr9203::end, tr9203::stop, tr9203::paid, tr9203::invoiced})
-        if (!request.Text(date).IsEmpty() && !ReadDay(request.Text(date)))
+        if (!request.Moment(date).IsEmpty() && !ReadDay(request.Text(date)))
             return exchange.Refuse(422, "날짜를 2026-01-31 형식으로 입력하세요.");
     if (mode == "1") {
         entry = &services.FindOrAdd("key", CString::Formatted("%011d", services.NextNumber("key")));
