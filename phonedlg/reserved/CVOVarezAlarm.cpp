@@ -112,8 +112,8 @@ bool CVOVarezAlarm::Has(const MaskedField& field, int id, const char* otherwise)
 }
 
 CString CVOVarezAlarm::Typed() const {
-    const CString memo = TypedText(Memo), extension = TypedText(Extension);
-    return m_name.Value() + "\n" + m_number.Value() + "\n" + memo + "\n" + extension + "\n" + m_moment;
+    const CString memo = TypedText(Memo), extension = TypedText(Extension), lead = CString::Formatted("%d", Lead());
+    return m_name.Value() + "\n" + m_number.Value() + "\n" + memo + "\n" + extension + "\n" + m_moment + "\n" + lead;
 }
 
 void CVOVarezAlarm::Save() {

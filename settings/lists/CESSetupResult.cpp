@@ -145,7 +145,7 @@ void CESSetupResult::ShowName(const CString& name) {
 
 void CESSetupResult::ChangeName() {
     CESStatsResultName editor(this, m_nameId);
-    if (editor.DoModal() != IDOK) return;
+    const bool isSaved = editor.DoModal() == IDOK;
     m_naming.Ask(CounsellingNameRequest(m_user, m_hWnd));  // a first name has its key now
-    Tell("저장되었습니다.");
+    if (isSaved) Tell("저장되었습니다.");
 }

@@ -43,7 +43,9 @@ void CESStatsResultName::Save() {
     if (name.GetLength() > longest) return Tell("최대길이(영어8자, 한글4자)를 초과하였습니다.");
     TrRequest request = CounsellingNameRequest(m_user, m_hWnd);
     request.Text(tr6921::mode, "2").Text(tr6921::count, "1").Text(tr6921::name, name).Text(tr6921::id, m_savedId);
-    m_saving.Send({request}, [this](SaveEnd end, const SavedRequests&) {
-        if (end == SaveEnd::Done) EndDialog(IDOK);
+    m_saving.Send({request}, [this, typed = TypedText(Name)](SaveEnd end, const SavedRequests&) {
+        if (end != SaveEnd::Done) return;
+        m_known = typed;
+        if (!HasUnsaved()) EndDialog(IDOK);  // false: a late answer, and the user has typed on
     });
 }

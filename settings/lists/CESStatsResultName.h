@@ -7,6 +7,7 @@ class CESStatsResultName : public CESBaseDlgEx {
 public:
     enum Item { Name = 4106, SaveButton = 4048, CloseButton = 4073 };
     CESStatsResultName(CWnd* parent, const CString& savedId);
+    bool HasUnsaved() const override { return TypedText(Name) != m_known; }
 
 protected:
     BOOL OnInitDialog() override;
@@ -16,5 +17,6 @@ private:
     void Save();
 
     CString m_savedId;
+    CString m_known;  // what was typed when it was saved
     Saving m_saving{*this, Saving::Doubles};
 };

@@ -128,7 +128,7 @@ void CESUserItem::Save() {
         TrRequest request = Request("1");
         for (const KeptRow& kept : m_fields) request.AddRow(savedFields).Bytes(field::all, kept.Row().Bytes(field::all));
         m_saving.Send({request}, [this](SaveEnd end, const SavedRequests&) {
-            if (end != SaveEnd::Done) return;
+            if (end != SaveEnd::Done || m_saving.IsBusy()) return;  // late, and the next save looks already
             m_saving.Look(Request("0"), [this](const TrReply& saved) {
                 Take(saved);
                 Mention("저장 완료");

@@ -7,8 +7,6 @@
 
 #include <gtest/gtest.h>
 
-#include <future>
-
 // Phone windows of a user who is logged in at his operator's server.
 class PhoneWindows : public testing::Test {
 protected:
@@ -28,23 +26,6 @@ protected:
         ASSERT_TRUE(ConnectAndLogIn(LoggedInUser::id, tap->Port()));
     }
 
-    // Keeps an answer back until it is released. The user learns meanwhile that there is none.
-    void AnswerLate(const std::function<bool(const TrRow& request)>& isLate) {
-        AnswerBy([=, this](const std::string& request) -> std::optional<std::string> {
-            if (!isLate(TrRow(request))) return std::nullopt;
-            asker = reinterpret_cast<HWND>(TrRow(request).LongNumber(trheader::replyTo));
-            release.get_future().wait_for(std::chrono::seconds(20));  // also when the test has failed
-            return std::nullopt;
-        });
-    }
-    void LetTimePass(const CESBaseDlgEx& window) {
-        ASSERT_TRUE(Until([&] { return asker != nullptr; }));
-        PostMessage(asker, WM_TIMER, 1, 0);  // the 30 seconds are over
-        ASSERT_TRUE(Until([&] { return !window.HoldsInput(); }));
-    }
-
-    std::promise<void> release;
-    std::atomic<HWND> asker = nullptr;
     std::optional<WireTap> tap;
     LoggedInUser user;
 };

@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/automatic/CVOVarezAutoMsg.h"
 #include "phonedlg/messaging/automatic/SilentSends.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/LateAnswer.h"
 #include "transactions/automessages.h"
 #include "transactions/events.h"
 
@@ -180,16 +181,16 @@ TEST_F(AutomaticMessages, GoOutOnAllDaysUnlessTheUserSaysOtherwise) {
 }
 
 TEST_F(AutomaticMessages, LeaveAloneWhatIsWrittenBeforeALateAnswer) {
-    AnswerLate([](const TrRow& row) { return row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "2"; });
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "3029" && row.Text(tr3029::mode) == "2"; });
     auto* settings = OpenDialog<CESMakeAutoMsg>();
     ASSERT_TRUE(Until([&] { return IsButtonEnabled(settings->GetDlgItem(SaveButton)) != 0; }));
     EditSetWindowText(settings->GetDlgItem(Text), "thanks", 1);
     BoxReader boxes(BoxReader::Yes);
     settings->SendMessage(WM_BUTTON_CLICK, SaveButton);
-    LetTimePass(*settings);
+    late.LetTimePass(*settings);
     EditSetWindowText(settings->GetDlgItem(Text), "many thanks", 1);
     boxes.texts.clear();
-    release.set_value();
+    late.Release();
     ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     CString typed;
     EditGetEditText(settings->GetDlgItem(Text), &typed);

@@ -3,6 +3,7 @@
 #include "phonedlg/callbacks/CVOVarezCallback.h"
 #include "store/Ledgerbase.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/LateAnswer.h"
 #include "uibase/dialog/mainwindow.h"
 
 namespace {
@@ -77,6 +78,20 @@ TEST_F(CallBack, IsSavedThoughItsWindowIsClosedMeanwhile) {
     EXPECT_TRUE(Until([] { return GetOpenWindows().empty(); }));
     EXPECT_EQ(boxes.texts, std::vector<CString>{"저장 완료"});
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
+}
+
+TEST_F(CallBack, RegistersTheCustomerAlsoAfterALateAnswer) {
+    CVOVarezCallback& phone = Open("0000000004", "0313334444");
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "3015"; });
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    const BoxReader boxes(BoxReader::Yes);
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
+    late.LetTimePass(phone);
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);  // which looks first
+    late.Release();
+    EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezCallback>(); }));
+    EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
+    EXPECT_EQ(Kept("customers", "phone", "0313334444", "name"), "0313334444-고객");
 }
 
 TEST_F(CallBack, AsksBeforeAColleaguesSecondTryIsWrittenOver) {

@@ -114,9 +114,16 @@ TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {
     Tick(*share, CompanyLines, 0);
     EXPECT_EQ(Press(share, ShareButton), "추가되었습니다.");
     EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 2; }));
+    user.ChangeCompany([](Company& company) {
+        Entry& shared = company["shared-lines"].entries.emplace_back(company["shared-lines"].entries.back());
+        shared.Set("key", "00000000090");
+        shared.Set("line", "00000000013");
+    });
+    Tick(*share, CompanyLines, 2);
+    EXPECT_EQ(Press(share, ShareButton), "추가 회선이 없습니다.") << "a colleague has shared it meanwhile";
     Tick(*share, SharedLines, 0);
     EXPECT_EQ(Press(share, UnshareButton), "삭제되었습니다.");
-    EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 1; }));
+    EXPECT_TRUE(Until([&] { return RowCount(*share, SharedLines) == 2 && !share->HoldsInput(); }));
     EXPECT_EQ(Kept("shared-lines", "line", "12", "partner"), "none");
     EXPECT_EQ(BareKey(Kept("shared-lines", "line", "11", "partner")), "101");
 }

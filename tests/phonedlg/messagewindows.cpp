@@ -7,6 +7,7 @@
 #include "phonedlg/messaging/CVOVarezMsgResult.h"
 #include "phonedlg/messaging/sendform.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/LateAnswer.h"
 #include "tests/support/windows.h"
 
 namespace {
@@ -244,14 +245,14 @@ TEST_F(MessageWindows, AreNotToldThatARefusedTemplateIsSaved) {
 }
 
 TEST_F(MessageWindows, KeepATemplateOpenThatIsWrittenOnBeforeALateAnswer) {
-    AnswerLate([](const TrRow& row) { return row.Text(trheader::code) == "3004"; });
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "3004"; });
     auto* editor = OpenDialog<CESMakeTemplateDlg>(nullptr, CurrentUser(), MessageTemplate{"00000000001", "제목", "내용", {}});
     BoxReader boxes;
     editor->SendMessage(WM_BUTTON_CLICK, SaveButton);
-    LetTimePass(*editor);
+    late.LetTimePass(*editor);
     EditSetWindowText(editor->GetDlgItem(Text), "새 내용", 1);
     boxes.texts.clear();
-    release.set_value();
+    late.Release();
     ASSERT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     ASSERT_TRUE(FirstOpen<CESMakeTemplateDlg>());
     EXPECT_EQ(editor->Saved().text, "내용");

@@ -54,8 +54,9 @@ public:
         return company[table].entries.size();
     }
 
-    void Connect() {
-        if (!ConnectAndLogIn(m_userId, server.Port())) throw std::runtime_error("no connection");
+    void Connect() { Connect(server.Port()); }
+    void Connect(const char* port) {
+        if (!ConnectAndLogIn(m_userId, port)) throw std::runtime_error("no connection");
     }
 
     OperatorServer server;

@@ -6,6 +6,7 @@
 #include "transactions/organisation.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/messagebox/unsaved.h"
+#include "uibase/requests/waittexts.h"
 
 #include <gtest/gtest.h>
 
@@ -200,8 +201,10 @@ TEST_F(Saves, SendNothingWhoseAnswerComesWhileTheyLookTwice) {
     const auto send = [&](const TrReply&) { areSent.push_back(dialog->Send({"new"})); };
     dialog->saving.Look(dialog->Request("now"), [&](const TrReply&) { dialog->saving.Look(dialog->Request("now"), send); });
     release.set_value();
+    dialog->isTyped = true;  // since
     ASSERT_TRUE(Until([&] { return areSent.size() == 1; }));
     EXPECT_FALSE(areSent.front());
+    EXPECT_EQ(boxes.texts.back(), waittexts::savedBefore);
     EXPECT_TRUE(dialog->Send({"another"}));
 }
 

@@ -150,14 +150,15 @@ void EditedListDialog::RemoveNew() {
     ShowAll();
 }
 
-// After a late answer the window has gone on: then nothing counts as saved but what the list brings.
+// After a late answer the window has gone on: then nothing counts as saved but what the list brings, to us or to the next save,
+// which looks at it already.
 void EditedListDialog::Send(Change change, std::deque<TrRequest> requests) {
     const auto load = [this, change, wasLate = false](SaveEnd end, const SavedRequests&) mutable {
         const bool isMade = end == SaveEnd::Done && !wasLate;
         wasLate = end == SaveEnd::Late;
         m_mayBeSaved = true;
         if (change == Change::Delete && !isMade) Choose({});
-        Load(isMade ? change : Change::None, HoldReason::Saves);
+        if (!wasLate && !m_saving.IsBusy()) Load(isMade ? change : Change::None, HoldReason::Saves);
     };
     m_saving.Send(std::move(requests), load, WhenSent());
 }

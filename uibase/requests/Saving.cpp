@@ -20,6 +20,10 @@ CString NameOf(const CWnd* window) {
     return window ? window->GetWindowText() : CString();
 }
 
+bool HasUnsaved(const CESBaseDlgEx& window) {
+    return IsWindow(window.m_hWnd) && window.HasUnsaved();
+}
+
 }  // namespace
 
 // Lives as long as an answer may come.
@@ -145,20 +149,22 @@ void Saving::Look(const TrRequest& request, Record then, HoldReason reason, IfRe
 }
 
 void Saving::Look(const TrRequest& request, const NextBlock& next, List then, HoldReason reason, IfRefused ifRefused) {
-    m_lookHold = m_window.HoldInput(reason);
-    const auto hears = [this, then = std::move(then), ifRefused](const std::vector<TrReply>* blocks, const CString& why) {
+    m_looking = std::make_shared<Looking>(m_window.HoldInput(reason), m_followed && m_followed->isOvertaken);
+    const auto hears = [this, then = std::move(then), reason, ifRefused](const std::vector<TrReply>* blocks, const CString& why) {
         const std::optional<TrReply> refusal = ifRefused == IsBlank ? m_look->Refusal() : std::nullopt;
         m_window.Handle([&] {
-            const Hold hold = m_lookHold;
+            const auto looking = m_looking, before = std::exchange(m_followed, looking);
             if (blocks)
                 then(*blocks);
             else if (refusal)
                 then({*refusal});
             else
                 m_window.Tell(why);
-            if (m_lookHold != hold) return;  // it looks anew
-            m_lookHold = nullptr;
-            m_isSavedMeanwhile = false;
+            m_followed = before;
+            if (m_looking != looking) return;  // it looks anew
+            m_looking = nullptr;
+            const bool isAllSaved = blocks && reason == HoldReason::Saves && !m_run && !HasUnsaved(m_window);
+            if (isAllSaved) m_uncertain = nullptr;
         });
     };
     m_look.emplace().Ask(request, next, m_userId, hears);
@@ -174,11 +180,14 @@ bool Saving::Send(std::deque<TrRequest> requests, WhenOver whenOver, std::functi
     return true;
 }
 
-// The answer to what was sent before may come, and the window go, while the user is asked or the server's data are read. Then there
-// is nothing left to be sent.
+// The answer to what was sent before may come, and the window go, while the user is asked or the server's data are read. What was
+// to be sent then was made for what the window had before.
 bool Saving::MaySend() {
     if (m_ifTwice == Harmless) return true;
-    if (std::exchange(m_isSavedMeanwhile, false)) return false;
+    if (m_followed && m_followed->isOvertaken) {
+        if (HasUnsaved(m_window)) m_window.Tell(waittexts::savedBefore);
+        return false;
+    }
     if (!m_uncertain) return true;
     const HWND window = m_window.m_hWnd;
     return ConfirmsLoss(m_window, waittexts::changesAgain) && IsWindow(window) && m_uncertain;
@@ -186,20 +195,24 @@ bool Saving::MaySend() {
 
 void Saving::OnOver(SaveEnd end, bool isUncertain, const std::function<void()>& tell) {
     if (end != SaveEnd::Late) m_run = nullptr;
-    m_isSavedMeanwhile = m_lookHold && m_uncertain && end == SaveEnd::Done;
+    if (m_looking && m_uncertain && end == SaveEnd::Done) m_looking->isOvertaken = true;
     m_uncertain = isUncertain ? m_window.CountAsUnsaved() : nullptr;
-    m_window.Handle(tell);
+    m_window.Handle([&] {
+        const auto followed = std::exchange(m_followed, nullptr);  // what the window sends now follows this save
+        tell();
+        m_followed = followed;
+    });
 }
 
 bool Saving::IsBusy() const {
-    return m_lookHold || (m_run && m_run->IsHolding());
+    return m_looking || (m_run && m_run->IsHolding());
 }
 
 void Saving::Leave() {
     if (m_run) std::exchange(m_run, nullptr)->GoOnAlone();
     m_look.reset();
-    m_lookHold = m_uncertain = nullptr;
-    m_isSavedMeanwhile = false;
+    m_looking = nullptr;
+    m_uncertain = nullptr;
 }
 
 void Saving::ForgetAll() {

@@ -50,12 +50,17 @@ public:
     // What the user reads in place of the server's text if the next one is refused with this result.
     void ExplainRefusal(int result, const CString& text) { m_explained = {result, text}; }
     bool IsBusy() const;
-    void Leave();  // the window shows something else now
+    bool IsUncertain() const { return m_uncertain != nullptr; }  // nobody knows how the last one has ended
+    void Leave();                                                // the window shows something else now
 
     static void ForgetAll();  // between tests: nobody is told of an answer any more
 
 private:
     class Run;
+    struct Looking {
+        Hold hold;
+        bool isOvertaken = false;  // by the late answer to what was uncertain when it began
+    };
 
     bool MaySend();
     void OnOver(SaveEnd end, bool isUncertain, const std::function<void()>& tell);
@@ -64,9 +69,9 @@ private:
     const IfTwice m_ifTwice;
     const CString m_userId;
     std::pair<int, CString> m_explained;
-    std::optional<WholeList> m_look;  // a new one each time: no answer to a former question counts
+    std::optional<WholeList> m_look;      // a new one each time: no answer to a former question counts
+    std::shared_ptr<Looking> m_looking;   // until what follows it has returned
+    std::shared_ptr<Looking> m_followed;  // while that runs
     std::shared_ptr<Run> m_run;
-    Hold m_lookHold;
-    Hold m_uncertain;                 // while nobody knows how the last one ended
-    bool m_isSavedMeanwhile = false;  // what was uncertain when the look began
+    Hold m_uncertain;
 };

@@ -168,8 +168,10 @@ TrRequest CESBLFSetupMain::MinutesRequest(const char* mode) const {
     return request;
 }
 
-// Asks for the key of the company's record first: saved without it, the minutes would become a second record.
+// Untouched ones are left as they are: a colleague may have changed them. Asks for the key of the company's record first: saved
+// without it, the minutes would become a second record.
 void CESBLFSetupMain::SaveMinutes() {
+    if (TypedText(Minutes) == m_settled[CompanyTab]) return Tell("저장되었습니다.");
     const int minutes = std::clamp(TypedNumber(Minutes), 1, 1440);
     const CString text = CString::Formatted("%d", minutes);
     PutText(Minutes, text);

@@ -170,7 +170,8 @@ void CESBLFState::Send() {
         record.Text(icon, CString::Formatted("%02d", reason.icon)).Text(isUnused, reason.isUnused ? "1" : "0");
     };
     const auto hear = [this](SaveEnd end, const SavedRequests&) {
-        Load(HoldReason::Saves);
+        if (end == SaveEnd::Late) return;
+        if (!m_saving.IsBusy()) Load(HoldReason::Saves);  // else the next save looks already
         if (end == SaveEnd::Done) Tell("저장되었습니다.");
     };
     m_saving.Send(InSeveralRequests(Request("2"), tr3040::records, tr3040::next.key, static_cast<int>(sent.size()), fill), hear);

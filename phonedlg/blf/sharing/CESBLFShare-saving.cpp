@@ -6,6 +6,7 @@
 #include "phonedlg/blf/sharing/shareform.h"
 #include "transactions/busylamps.h"
 #include "transactions/longlists.h"
+#include "transactions/merging.h"
 #include "uibase/lists/listeditems.h"
 #include "uibase/messagebox/messages.h"
 
@@ -15,6 +16,7 @@ using namespace sharing;
 
 void CESBLFShare::Change(std::deque<TrRequest> requests, const char* whenDone) {
     m_changes.Send(std::move(requests), [this, whenDone](SaveEnd end, const SavedRequests&) {
+        if (end == SaveEnd::Late) return;
         AskForPartners();
         if (end == SaveEnd::Done) Tell(whenDone);
     });
@@ -27,19 +29,21 @@ bool CESBLFShare::HasChosenPartner() {
     return true;
 }
 
+// A colleague may have shared some of them meanwhile.
 void CESBLFShare::Share() {
     if (!HasChosenPartner()) return;
-    if (!m_knowsShared) return Tell("공유중인 회선을 모두 불러오지 못했습니다.\n공유회사를 다시 선택해 주세요.");
-    std::vector<CString> added;
-    for (const int row : TickedRows(List(CompanyLines))) {
-        const CString key = m_lines[ListedItem(List(CompanyLines), row)].userKey.Text();
-        if (std::ranges::none_of(m_shared, [&](const SharedLine& shared) { return SameKey(shared.line.userKey.Text(), key); }))
-            added.push_back(key);
-    }
-    if (added.empty()) return Tell("추가 회선이 없습니다.");
-    const auto fill = [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[index]); };
-    const int count = static_cast<int>(added.size());
-    Change(InSeveralRequests(LinesRequest("2"), tr3041::lines, tr3041::nextRow, count, fill), "추가되었습니다.");
+    std::vector<CString> ticked;
+    for (const int row : TickedRows(List(CompanyLines)))
+        ticked.push_back(m_lines[ListedItem(List(CompanyLines), row)].userKey.Text());
+    m_changes.Look(LinesRequest("1"), tr3041::next, [this, ticked](const std::vector<TrReply>& blocks) {
+        std::vector<CString> added = ticked;
+        for (const TrRow& shared : AllRows(blocks, tr3041::reply::lines))
+            std::erase_if(added, HasKey(shared.Text(tr3041::reply::line::userKey)));
+        if (added.empty()) return Tell("추가 회선이 없습니다.");
+        const auto fill = [&](TrWriter row, int index) { row.Text(tr3041::line::userKey, added[index]); };
+        const int count = static_cast<int>(added.size());
+        Change(InSeveralRequests(LinesRequest("2"), tr3041::lines, tr3041::nextRow, count, fill), "추가되었습니다.");
+    });
 }
 
 void CESBLFShare::Unshare() {

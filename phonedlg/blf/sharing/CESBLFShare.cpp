@@ -10,6 +10,7 @@
 #include "uibase/lists/listeditems.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace sharing;
 
@@ -105,7 +106,7 @@ void CESBLFShare::OnLineClick(GridCell cell) {
 // With whom it shares
 
 void CESBLFShare::AskForPartners() {
-    m_partners.clear();
+    m_loadedPartners.clear();
     m_partnersQuestion.Ask(PartnersRequest("1"));
 }
 
@@ -120,12 +121,14 @@ void CESBLFShare::OnPartners(const TrReply& reply) {
     if (!m_partnersQuestion.Accepts(reply)) return;
     using namespace tr3040::record;
     for (const TrRow& row : reply.Rows(tr3040::records))
-        m_partners.push_back(
+        m_loadedPartners.push_back(
             {row.Text(key), row.Text(partnerId), row.Text(partnerName), row.Text(partnerNumber), row.Text(sharedLines)});
-    if (reply.HasMore(tr3040::next))
+    if (reply.HasMore(tr3040::next)) {
         m_partnersQuestion.AskForMore(tr3040::next, reply);
-    else
-        ShowPartners();
+        return;
+    }
+    m_partners = std::exchange(m_loadedPartners, {});
+    ShowPartners();
 }
 
 void CESBLFShare::ShowPartners() {
@@ -150,7 +153,6 @@ void CESBLFShare::ShowPartner(int partner) {
         GridworkSetBodyCheckBox(list, row, 0, ListedItem(list, row) == partner, 0);
     GridworkRedrawItems(list);
     m_shared.clear();
-    m_knowsShared = false;
     Empty(SharedLines);
     m_partnerId = partner == none ? CString() : m_partners[partner].companyId;
     if (partner != none) m_sharedQuestion.Ask(LinesRequest("1"));
@@ -170,8 +172,5 @@ void CESBLFShare::OnSharedLines(const TrReply& reply) {
                       {shared.line.name.Text(), shared.line.userId.Text()});
     }
     SetTitle(SharedLines, "공유중인 회선 리스트 [ %2d 회선]", m_shared.size());
-    if (reply.HasMore(tr3041::next))
-        m_sharedQuestion.AskForMore(tr3041::next, reply);
-    else
-        m_knowsShared = true;
+    if (reply.HasMore(tr3041::next)) m_sharedQuestion.AskForMore(tr3041::next, reply);
 }

@@ -58,10 +58,9 @@ private:
     const bool m_isOperator;
     FoundCompany m_company;  // whose lines they are
     std::vector<_ESBLFList> m_lines;
-    std::vector<Partner> m_partners;
-    CString m_partnerId;  // whose shared lines are shown
+    std::vector<Partner> m_partners, m_loadedPartners;  // as they are shown; until all have come
+    CString m_partnerId;                                // whose shared lines are shown
     std::vector<SharedLine> m_shared;
-    bool m_knowsShared = false;  // all shared lines have been loaded
     CompanySearch m_search;
     PendingReply m_linesQuestion{*this}, m_partnersQuestion{*this}, m_sharedQuestion{*this};
     Saving m_changes{*this, Saving::Doubles};
