@@ -243,7 +243,8 @@ void CESAdminService::Delete() {
     for (const int row : TickedRows(List())) requests.push_back(Request("3", m_services[row].Text(sold::key)));
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (!Confirms(*this, "삭제하시겠습니까?")) return;
-    m_saving.Send(std::move(requests), [this](SaveEnd, const SavedRequests& saved) {
+    m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Late) return;
         const auto isShown = [this](const SavedRequest& each) { return SameKey(each.request.Row().Text(tr9203::key), m_key); };
         if (std::ranges::any_of(saved, isShown)) ClearForm();
         LoadServices();

@@ -6,6 +6,8 @@
 #include "uibase/dialog/finished.h"
 #include "uibase/messagebox/messages.h"
 
+#include <ranges>
+
 using namespace deposit;
 using namespace tr9006;
 
@@ -125,6 +127,10 @@ void CESAdminDeposit::ShowSplit() {
         EditSetNumber(GetDlgItem(item), CString::Formatted("%.2f", price->Number(field) / double{hundredths}));
 }
 
+bool CESAdminDeposit::HasUnsaved() const {
+    return Typed(Paid) > 0;
+}
+
 void CESAdminDeposit::Charge() {
     const int paid = static_cast<int>(Typed(Paid));
     if (paid <= 0) {
@@ -146,7 +152,16 @@ void CESAdminDeposit::Charge() {
     request.Text(longPrice, CString::Formatted("%.0f", Typed(LongPrice) * hundredths));
     request.Text(picturePrice, CString::Formatted("%.0f", Typed(PicturePrice) * hundredths));
     if (Deal() == monthlyDeal) request.Text(month, usedIn);
-    Send(request);
+    m_saving.IsUncertain() ? ChargeAgain(request) : Send(request);
+}
+
+// Before the user is asked, he sees whether the server has the former payment.
+void CESAdminDeposit::ChargeAgain(const TrRequest& request) {
+    m_saving.Look(Request("1"), [this, request](const TrReply& now) {
+        const std::vector<TrRow> latestFirst = now.Rows(reply::payments);
+        for (const TrRow& row : std::views::reverse(latestFirst)) m_payments.Put(row);
+        Send(request);
+    });
 }
 
 void CESAdminDeposit::Delete() {

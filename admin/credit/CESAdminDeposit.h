@@ -9,6 +9,7 @@
 class CESAdminDeposit : public AdminDialog {
 public:
     CESAdminDeposit(CWnd* parent, const CString& companyId, const CString& companyName);
+    bool HasUnsaved() const override;
 
 protected:
     BOOL OnInitDialog() override;
@@ -22,6 +23,7 @@ private:
     void ShowSplit();
 
     void Charge();
+    void ChargeAgain(const TrRequest& request);
     void Delete();
     void Send(const TrRequest& request);
     TrRequest Request(const char* mode) const;

@@ -136,21 +136,24 @@ void LinesPage::Save() {
                   [this](const std::vector<TrReply>& blocks) { SaveOver(blocks); });
 }
 
-// What others have saved meanwhile stays, and what they have deleted isn't made again.
+// What others have saved meanwhile stays, and what they have deleted isn't made again. After a save whose end nobody knows the server
+// may have new lines already.
 void LinesPage::SaveOver(const std::vector<TrReply>& blocks) {
     std::map<CString, CompanyLine, KeyOrder> now;
     for (const TrRow& row : AllRows(blocks, tr9004::reply::lines)) now.emplace(row.Text(line::userKey), row);
     CString gone;
     for (const int row : std::views::reverse(TickedRows(List()))) {
         CompanyLine& saved = At(row);
-        if (saved.IsNew()) continue;
-        if (const auto known = now.find(saved.Text(line::userKey)); known != now.end()) {
+        if (saved.IsNew() && !m_saving.IsUncertain()) continue;
+        const auto known = saved.IsNew() ? std::ranges::find(now, saved.Text(line::userId), TextIn(line::userId))
+                                         : now.find(saved.Text(line::userKey));
+        if (known != now.end()) {
             saved.MergeWith(known->second);
             ShowRow(row);
-            continue;
+        } else if (!saved.IsNew()) {
+            gone += "[" + saved.Text(line::name) + "] ";
+            RemoveRow(row);
         }
-        gone += "[" + saved.Text(line::name) + "] ";
-        RemoveRow(row);
     }
     GridworkRedrawItems(List());
     const HWND window = m_hWnd;

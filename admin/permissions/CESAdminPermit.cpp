@@ -177,7 +177,8 @@ void CESAdminPermit::Save() {
     if (!m_isKnown) return Tell("설정할 회선이 선택되지 않았습니다.");
     ReadPermitted([this](const std::vector<CString>& now) {
         const Moved moves = Moves();
-        if (!std::ranges::equal(std::exchange(m_read, now), now, SameKey)) ShowLists(moves);
+        const bool isHalfSaved = now.empty() && m_saving.IsUncertain();  // by this window: the list is empty for a moment
+        if (!isHalfSaved && !std::ranges::equal(std::exchange(m_read, now), now, SameKey)) ShowLists(moves);
         SendLists();
     });
 }

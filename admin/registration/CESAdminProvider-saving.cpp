@@ -157,6 +157,7 @@ void CESAdminProvider::SendContacts(const std::vector<CString>& keys, const std:
         request.Text(tr9201::key, key);
     }
     m_contactSaving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
+        if (end == SaveEnd::Late) return;
         for (const SavedRequest& each : saved)
             if (SameKey(each.request.Row().Text(tr9201::key), m_key)) m_contacts.KeepAsSaved(each.request.Row());
         LoadHistory();
@@ -172,5 +173,7 @@ void CESAdminProvider::Delete() {
     }
     if (requests.empty()) return Tell("선택된 항목이 없습니다");
     if (Confirms(*this, CString::Formatted("사업자 등록 정보 %d건을 삭제하시겠습니까?", static_cast<int>(requests.size()))))
-        m_saving.Send(std::move(requests), [this](SaveEnd, const SavedRequests&) { LoadHistory(); });
+        m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests&) {
+            if (end != SaveEnd::Late) LoadHistory();
+        });
 }

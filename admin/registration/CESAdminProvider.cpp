@@ -119,9 +119,10 @@ void CESAdminProvider::ClearRegistration() {
 }
 
 void CESAdminProvider::ShowIndustryOf(const TrRow& source) {
-    ShowIndustry({.group = source.Text(record::industryGroup),
-                  .code = source.Text(record::industry),
-                  .standardCode = source.Text(record::standardIndustry)});
+    const CString group = source.Text(record::industryGroup), code = source.Text(record::industry);
+    const bool hasNames = !m_industry.name.IsEmpty() && group == m_industry.group && code == m_industry.code;
+    if (hasNames) return;
+    ShowIndustry({.group = group, .code = code, .standardCode = source.Text(record::standardIndustry)});
     m_names.End();
     if (m_industry.group.IsEmpty()) return;
     TrRequest request(6917, tr6917::length, m_hWnd);

@@ -5,6 +5,7 @@
 #include "admin/registration/registrationform.h"
 #include "store/Ledgerbase.h"
 #include "tests/admin/AdminWindows.h"
+#include "tests/support/LateAnswer.h"
 
 namespace {
 
@@ -170,6 +171,26 @@ TEST_F(Companies, TakeNoNewLineForADeletedOneThatIsSavedLate) {
     Click(*lines, companylines::SaveButton);
     EXPECT_TRUE(Until([&] { return boxes.texts.size() == 3; }));
     EXPECT_EQ(UserWithId("0215881011") + UserWithId("0215881012"), "하나둘");
+}
+
+TEST_F(Companies, SaveANewLineAgainThatTheServerHasAlready) {
+    OpenFirst();
+    AddLine("하나", "0215881011");
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "9002"; });
+    {
+        const BoxReader boxes;
+        Click(*lines, companylines::SaveButton);
+        late.LetTimePass(window);
+        ServerDisConnectAll();
+        user.ChangeCompany([](Company& company) {  // as if it had been saved before the connection was lost
+            Entry& line = company["users"].entries.emplace_back(*company["users"].Find("id", "0215881001"));
+            line.Set("key", "00000000090");
+            line.Set("id", "0215881011");
+        });
+        EXPECT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
+    }
+    Told(*lines, companylines::SaveButton, "저장 완료");
+    EXPECT_EQ(user.Kept("users", "90", "name"), "하나");
 }
 
 TEST_F(Companies, DeleteALineOnlyOnYes) {

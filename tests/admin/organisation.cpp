@@ -4,6 +4,7 @@
 #include "admin/permissions/CESAdminPermit.h"
 #include "admin/permissions/permissionsform.h"
 #include "tests/admin/AdminWindows.h"
+#include "tests/support/LateAnswer.h"
 #include "tests/support/ScriptedServer.h"
 
 namespace {
@@ -315,6 +316,25 @@ TEST_F(Permissions, KeepWhatAColleagueHasDecidedMeanwhile) {
     });
     Told(window, permissions::SaveButton, "저장 완료");
     EXPECT_EQ(Seen(), "11 12 ");
+}
+
+// The first request of the save empties the list, and so the next one finds it.
+TEST_F(Permissions, StayThoughTheAnswerToTheirFirstRequestIsLate) {
+    for (const int row : {0, 1}) TickRow(window, permissions::Permitted, row);
+    Click(window, permissions::ForbidButton);
+    Told(window, permissions::SaveButton, "저장 완료");
+    EXPECT_EQ(Seen(), "14 12 ");
+
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "9206"; });
+    TickRow(window, permissions::Forbidden, 0);
+    Click(window, permissions::PermitButton);
+    BoxReader boxes;
+    Click(window, permissions::SaveButton);
+    late.LetTimePass(window);
+    Click(window, permissions::SaveButton);
+    late.Release();
+    EXPECT_TRUE(Until([&] { return boxes.texts.back() == "저장 완료" && !window.IsSaving(); }));
+    EXPECT_EQ(Seen(), "11 14 12 ") << "and nobody else";
 }
 
 TEST_F(Permissions, AreNotSavedWhenNobodyIsLeft) {
