@@ -21,7 +21,7 @@ const MessageTable& CESStatsOptionPopup::Messages() const {
                                           .On(WM_SERVER_REPLY, 6918, &C::OnTypes)
                                           .On(WM_BUTTON_CLICK, &C::OnButton)
                                           .On(WM_BUTTON_CLICK, SaveButton, &C::Save)
-                                          .On(WM_BUTTON_CLICK, CancelButton, &C::CloseDialog);
+                                          .On(WM_BUTTON_CLICK, CancelButton, &C::Close);
     return table;
 }
 
@@ -57,6 +57,7 @@ void CESStatsOptionPopup::OnTypes(const TrReply& reply) {
 void CESStatsOptionPopup::AskForSettings() {
     const auto show = [this](const TrReply& reply) {
         if (!reply.Failed()) ShowSettings(TrRow(reply.Bytes(settings)));
+        m_settled = Chosen();
         EnableControl(SaveButton, true);
     };
     m_saving.Look(Request(reads), show, HoldReason::Loads, Saving::IsBlank);
@@ -107,6 +108,10 @@ TrRequest CESStatsOptionPopup::SaveRequest() const {
     return request;
 }
 
+std::string CESStatsOptionPopup::Chosen() const {
+    return std::string(SaveRequest().Row().Bytes(settings));
+}
+
 void CESStatsOptionPopup::Save() {
     const TrRequest request = SaveRequest();
     if (TrRow(request.Row().Bytes(settings)).Text(setting::minutes).IsEmpty()) {
@@ -117,10 +122,9 @@ void CESStatsOptionPopup::Save() {
     const auto hear = [this](SaveEnd end, const SavedRequests& saved) {
         if (end != SaveEnd::Done) return;
         const HWND window = m_hWnd;
+        m_settled = saved.front().request.Row().Bytes(settings);
         Tell("저장되었습니다.");
-        const bool isAsSaved =
-            IsWindow(window) && SaveRequest().Row().Bytes(settings) == saved.front().request.Row().Bytes(settings);
-        if (isAsSaved) DestroyWindow();  // false: a late answer, and the user has gone on
+        if (IsWindow(window) && !HasUnsaved()) DestroyWindow();  // false: a late answer, and the user has gone on
     };
     m_saving.Send({request}, hear, [userId = CString(m_user.userId.Text()), kept = CString(request.Row().Bytes(settings))] {
         SetResultQuestion(userId, kept);

@@ -27,6 +27,7 @@ public:
     };
 
     CESStatsOptionPopup();
+    bool HasUnsaved() const override { return !m_settled.empty() && m_settled != Chosen(); }
 
 protected:
     BOOL OnInitDialog() override;
@@ -46,8 +47,10 @@ private:
     void Save();
     TrRequest Request(const char* mode) const;
     TrRequest SaveRequest() const;
+    std::string Chosen() const;
 
     Settings m_settings;
+    std::string m_settled;  // what was chosen when it was shown or saved
     Choices<Settings> m_choices;
     CounsellingTypes m_types{*this};
     Saving m_saving{*this, Saving::Harmless, m_user.userId.Text()};

@@ -114,27 +114,47 @@ bool AssignmentDialog::MayGoOn() const {
     return ConfirmsLoss(*this, "저장하지 않은 내용이 있습니다.\r\n저장하지 않고 계속하시겠습니까?");
 }
 
+// Those in requests that were accepted never go out again, though the next one is refused.
 void AssignmentDialog::SendMoves(std::deque<TrRequest> requests) {
+    struct Sent {
+        CString key;
+        bool isOfChosen;
+        std::size_t request;
+    };
+    std::vector<Sent> sent;
     const std::size_t others = requests.size();
     for (const auto& [member, isOfChosen] : Moves()) {
         if (requests.size() == others || !requests.back().HasRoom(m_records.saved)) requests.push_back(SaveRequest());
         WriteMember(requests.back().AddRow(m_records.saved), *member, isOfChosen);
+        sent.emplace_back(member->Text(m_records.key), isOfChosen, requests.size() - 1);
     }
     if (requests.empty()) return Tell("변경된 내용이 없습니다.");
-    std::set<CString, KeyOrder> members;
-    for (int row = 0; row < m_members.Count(); ++row) members.insert(m_members.At(row)->Text(m_records.key));
-    m_saving.Send(std::move(requests), [this, members](SaveEnd end, const SavedRequests&) {
+    m_saving.Send(std::move(requests), [this, sent, others](SaveEnd end, const SavedRequests& saved) {
         constexpr const char* done = "저장 완료";
-        if (end != SaveEnd::Done) return;
-        m_saved = members;
-        Moves().empty() ? LoadAnew(done) : Tell(done);  // the answer was late, and the user has gone on
+        for (std::size_t i = 0; i < std::min(others, saved.size()); ++i) KeepAsSaved(saved[i].request.Row());
+        for (const auto& [key, isOfChosen, request] : sent)
+            if (request < saved.size()) isOfChosen ? void(m_saved.insert(key)) : void(m_saved.erase(key));
+        if (end == SaveEnd::Done) HasUnsaved() ? Tell(done) : LoadAnew(done);  // the answer was late, and the user has gone on
     });
 }
 
 void AssignmentDialog::Send(std::deque<TrRequest> requests, const char* whenDone) {
-    m_saving.Send(std::move(requests), [this, whenDone](SaveEnd end, const SavedRequests&) {
-        if (end == SaveEnd::Done) LoadAnew(whenDone);
-    });
+    m_saving.Send(std::move(requests), LoadsAnew(whenDone));
+}
+
+// Also after a refusal, as some of the groups may be gone. The user has agreed to lose what he had changed, but not what he changes
+// before a late answer.
+Saving::WhenOver AssignmentDialog::LoadsAnew(const char* whenDone) {
+    return [this, whenDone, wasLate = false](SaveEnd end, const SavedRequests&) mutable {
+        const bool mayLose = end == SaveEnd::Done && !wasLate;
+        wasLate = end == SaveEnd::Late;
+        if (m_saving.IsUncertain()) return;
+        const char* const news = end == SaveEnd::Done ? whenDone : "";
+        if (mayLose || !HasUnsaved())
+            LoadAnew(news);
+        else if (*news)
+            Tell(news);
+    };
 }
 
 void AssignmentDialog::LoadAnew(const char* news) {
@@ -144,14 +164,9 @@ void AssignmentDialog::LoadAnew(const char* news) {
     if (IsWindow(window)) LoadGroups();
 }
 
-// Others may have given a group members since it was shown. After a refusal some of the groups may be gone.
+// Others may have given a group members since it was shown.
 void AssignmentDialog::DeleteIfEmpty(std::deque<TrRequest> membersRequests, std::deque<TrRequest> deletions, const char* whenDone) {
-    if (membersRequests.empty()) {
-        m_saving.Send(std::move(deletions), [this, whenDone](SaveEnd end, const SavedRequests&) {
-            if (end != SaveEnd::Late) LoadAnew(end == SaveEnd::Done ? whenDone : "");
-        });
-        return;
-    }
+    if (membersRequests.empty()) return Send(std::move(deletions), whenDone);
     const TrRequest next = membersRequests.front();
     membersRequests.pop_front();
     m_saving.Look(next, [=, this](const TrReply& members) {

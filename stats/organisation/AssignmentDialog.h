@@ -50,6 +50,7 @@ protected:
     virtual TrRequest SaveRequest() const = 0;
     virtual void WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const = 0;
     virtual void Save() { SendMoves({}); }
+    virtual void KeepAsSaved(const TrRow&) {}  // a request with what else was saved
 
     void ShowMembers(const CString& caption, bool mayChange);  // of the group that has been chosen
     void ShowNoMembers(const CString& caption);
@@ -68,6 +69,7 @@ private:
     void OnReply(const TrReply& reply);
     void OnMembers(const TrReply& reply);
     void LoadAnew(const char* news);
+    Saving::WhenOver LoadsAnew(const char* whenDone);
     void Join();
     void Leave();
     void AllowChanges(bool allow);

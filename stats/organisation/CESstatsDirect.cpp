@@ -167,6 +167,10 @@ void CESstatsDirect::Save() {
     SendMoves(std::move(requests));
 }
 
+void CESstatsDirect::KeepAsSaved(const TrRow& request) {
+    for (const TrRow& row : request.Rows(saved)) m_names[row.Text(number::id)] = row.Text(number::name);
+}
+
 void CESstatsDirect::Delete() {
     const std::vector<const KeptRow*> ticked = Ticked();
     if (ticked.empty()) return Tell("선택된 항목이 없습니다.");

@@ -19,6 +19,7 @@ protected:
     TrRequest SaveRequest() const override;
     void WriteMember(TrWriter row, const KeptRow& member, bool isOfChosen) const override;
     void Save() override;
+    void KeepAsSaved(const TrRow& request) override;
     bool HasUnsaved() const override;
 
 private:
@@ -38,7 +39,7 @@ private:
     bool IsRenamed(const KeptRow& number) const;
 
     KeyedRows m_numbers;
-    std::map<CString, CString, KeyOrder> m_names;  // by the numbers' ids, as they were loaded
+    std::map<CString, CString, KeyOrder> m_names;  // by the numbers' ids, as the server has them
     CString m_chosen;                              // its digits
     PendingReply m_question{*this};
 };

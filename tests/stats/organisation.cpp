@@ -3,7 +3,7 @@
 #include "stats/organisation/CESStatsGroup.h"
 #include "stats/organisation/CESStatsJobKind.h"
 #include "stats/organisation/GroupInput.h"
-#include "tests/support/LoggedInUser.h"
+#include "tests/support/LateAnswer.h"
 #include "tests/support/windows.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -188,6 +188,43 @@ TEST_F(Organisation, LeavesTheNameThatAColleagueHasGivenANumber) {
     Tick(C::Groups, "1");
     EXPECT_THAT(Told([&] { Click(*window, C::SaveButton); }), ElementsAre("변경된 내용이 없습니다."));
     EXPECT_EQ(user_.Kept("counted-numbers", "1", "name"), "새 이름");
+}
+
+TEST_F(Organisation, LeavesWhatIsChangedBeforeALateAnswer) {
+    constexpr int name = 2;
+    window = OpenDialog<CESstatsDirect>();
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(List(C::Groups)) == 2; }));
+    window->SendMessage(WM_GRID_CELLCLICK, C::Groups, PackCell(1, 1));
+    ASSERT_TRUE(HasRows(2, 0));
+    BoxReader boxes;
+    {
+        LateAnswer late(user_, [](const TrRow& row) { return row.Text(trheader::code) == "6913"; });
+        TypeIntoCell(List(C::Groups), 0, name, "처음");
+        Click(*window, C::SaveButton);
+        late.LetTimePass(*window);
+        TypeIntoCell(List(C::Groups), 0, name, "나중");
+        late.Release();
+        EXPECT_TRUE(Until([&] { return boxes.texts.back() == "저장 완료" && !window->HoldsInput(); }));
+    }
+    EXPECT_EQ(CellText(List(C::Groups), 0, name), "나중");
+    EXPECT_TRUE(window->WouldLose());
+
+    user_.Connect();
+    window = OpenDialog<CESStatsGroup>();
+    Choose("검안팀");
+    ASSERT_TRUE(HasRows(1, 1));
+    boxes.texts.clear();
+    LateAnswer late(user_, [](const TrRow& row) { return row.Text(trheader::code) == "6911"; });
+    NMTVDISPINFO edit{};
+    edit.item.hItem = chosen;
+    edit.item.pszText = "새 이름";
+    window->SendMessage(WM_TREE_ENDLABELEDIT, C::Groups, reinterpret_cast<LPARAM>(&edit));
+    late.LetTimePass(*window);
+    Tick(C::Free, "14");
+    Click(*window, C::JoinButton);
+    late.Release();
+    EXPECT_TRUE(Until([&] { return boxes.texts.back() == "저장 완료" && !window->HoldsInput(); }));
+    EXPECT_EQ(GridworkGetRowCount(List(C::Members)), 2);
 }
 
 // Only the operator's staff may change them.
