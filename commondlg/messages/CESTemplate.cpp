@@ -1,10 +1,12 @@
 #include "commondlg/messages/CESTemplate.h"
 
 #include "commondlg/lists/caption.h"
+#include "commondlg/messages/MessageList.h"
 #include "transactions/messages.h"
 #include "uibase/dialog/CCaptionkitMng.h"
 #include "uibase/dialog/CClickpadMng.h"
 #include "uibase/dialog/mainwindow.h"
+#include "uibase/messagebox/unsaved.h"
 
 namespace {
 
@@ -42,9 +44,18 @@ CString CESTemplate::AsSent(const CString& typed) const {
     return text;
 }
 
+// Colleagues may change it, too.
 void CESTemplate::Save() {
     const CString text = AsSent(Typed());
     if (text.GetLength() > tr3023::text.width) return Mention("문자 내용이 너무 깁니다.");
+    if (!HasUnsaved()) return Close();
+    constexpr int asker = 0;
+    m_saving.Look(WholeMessageRequest(m_message.key, asker, nullptr), [this, text](const TrReply& now) {
+        if (TextToSave(*this, m_message.text, text, now.Text(tr3019::reply::text))) Send(text);
+    });
+}
+
+void CESTemplate::Send(const CString& text) {
     TrRequest request(3023, tr3023::length, m_hWnd);
     request.Text(tr3023::userKey, m_user.userKey.Text()).Text(tr3023::companyId, m_user.companyId.Text());
     request.Text(tr3023::storedKey, m_message.key).Number(tr3023::kind, SentKind()).Text(tr3023::when, "C");
@@ -55,8 +66,9 @@ void CESTemplate::Save() {
     request.AddRow(tr3023::recipients)
         .Text(tr3023::recipient::customerKey, m_message.customerKey)
         .Text(tr3023::recipient::number, m_message.number);
-    const auto hear = [this, typed = Typed()](SaveEnd end, const SavedRequests&) {
+    const auto hear = [this, text, typed = Typed()](SaveEnd end, const SavedRequests&) {
         if (end != SaveEnd::Done) return;
+        m_message.text = text;
         m_known = typed;
         if (!HasUnsaved()) Close();  // false: a late answer, and the user has typed on
     };

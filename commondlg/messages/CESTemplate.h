@@ -24,6 +24,7 @@ private:
     CString AsSent(const CString& typed) const override;
     bool HasPictures() const override { return !m_message.images.empty(); }
     void Save();
+    void Send(const CString& text);
 
     EditedMessage m_message;
     CString m_known;  // what was typed when the text was shown, or saved

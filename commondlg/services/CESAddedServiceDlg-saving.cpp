@@ -106,7 +106,7 @@ void CESAddedServiceDlg::SendMerged(Task task) {
     }
     m_saving.Send(std::move(requests), [this, task = std::move(task)](SaveEnd end, const SavedRequests& saved) {
         for (const SavedRequest& each : saved) KeepAsSaved(task, each.request.Row());
-        if (task.change == Change::Renew && !HasUnsaved()) Load();
+        if (task.change == Change::Renew && end != SaveEnd::Late && !HasUnsaved()) Load();
         if (end == SaveEnd::Done) Mention("저장 완료");
     });
     if (isOneBilled) Mention("다음 기간이 이미 등록된 서비스는 제외되었습니다.");

@@ -87,6 +87,14 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
     EXPECT_EQ(Kept(waitingLong, "kind"), "3") << "it keeps its picture";
     EXPECT_TRUE(Until([&] { return CellText(shown, 1, MessageKinds()[ReservedMessages].textColumn).Find("감사합니다") > 0; }));
 
+    clickEdit(1);
+    ASSERT_TRUE(Until([] { return FirstOpen<CESTemplate>() != nullptr; }));
+    user.ChangeCompany([](Company& company) { company["messages"].Find("key", waitingLong)->Set("text", "동료의 글"); });
+    TypeInto(*FirstOpen<CESTemplate>(), editText, "내 글");
+    EXPECT_GE(Press(FirstOpen<CESTemplate>(), saveText, BoxReader::No).Find("동료의 글"), 0);
+    EXPECT_EQ(Kept(waitingLong, "text"), "동료의 글");
+    FirstOpen<CESTemplate>()->DestroyWindow();
+
     BoxReader boxes;
     clickEdit(2);
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
