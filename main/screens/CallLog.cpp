@@ -236,7 +236,7 @@ void CallLog::ShowRow(int row) {
         GridworkSetBodyText(m_grid, row, column, text, -1, colour);
     };
     show(Time, ShownMoment(entry.when));
-    const bool isHidden = !entry.isMessage && entry.caller.name.IsEmpty() && entry.caller.number.IsEmpty();
+    const bool isHidden = !entry.isMessage && !entry.isOutgoing && entry.caller.name.IsEmpty() && entry.caller.number.IsEmpty();
     show(Name, isHidden ? CString(hiddenCaller) : ShownName(entry.caller.name));
     show(Number, ShownNumber(entry.caller.number));
     show(Line, FormattedField(entry.caller.line, FieldPhoneNumber));
