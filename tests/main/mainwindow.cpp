@@ -7,6 +7,7 @@
 #include "telephony/Lineport.h"
 #include "tests/main/NotificationArea.h"
 #include "tests/main/OpenMainWindow.h"
+#include "tests/support/BoxReader.h"
 #include "tests/support/logins.h"
 #include "tests/support/RealInput.h"
 #include "tests/support/ScriptedServer.h"
@@ -354,6 +355,16 @@ TEST_F(MainWindow, ComesBackThoughItsLoginIsForgotten) {
     installation.UseServer(server.Port());
     PostMessage(asker, WM_TIMER, 1, 0);  // its time is over
     EXPECT_TRUE(Until([&] { return server.Push({"call", "01012345678"}) == 2; }));
+}
+
+TEST_F(MainWindow, BeginsAnewWithANewPassword) {
+    BoxReader boxes;
+    window->Server().TellNewPassword("5678");
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+    EXPECT_EQ(boxes.texts.front(), "비밀번호를 변경했습니다.\n프로그램을 다시 시작합니다.");
+    EXPECT_TRUE(session.HasPassword("5678"));
+    Company company(server.CompanyFile());
+    EXPECT_EQ(company["users"].Find("id", "0215881001")->Text("password"), "5678");
 }
 
 TEST_F(MainWindow, LeavesTheUserToWhoeverLoggedInLater) {
