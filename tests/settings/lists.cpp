@@ -3,6 +3,9 @@
 #include "settings/lists/CESSetupResult.h"
 #include "settings/lists/CESUserItem.h"
 #include "tests/settings/SettingsWindows.h"
+#include "tests/support/LateAnswer.h"
+#include "transactions/customers.h"
+#include "uibase/requests/waittexts.h"
 
 namespace {
 
@@ -170,6 +173,47 @@ TEST_F(SettingsWindows, KeepWhatTheyDoNotKnowOfALine) {
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "name"), "이바다, 상담");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "product"), "9");
     EXPECT_EQ(user.Kept("users", "id", "0215881002", "password"), "1234");
+}
+
+TEST_F(SettingsWindows, SaveWhatIsTypedBeforeALateAnswer) {
+    const struct {
+        std::function<CESBaseDlgEx*()> open;
+        int save, list, row, column;
+        const char *code, *table, *keyColumn, *key;
+    } windows[] = {
+        {[this] { return OpenPage<CESSetupGroup>(); }, save, CESSetupGroup::Groups, 0, 2, "2002", "groups", "code", "1"},
+        {[this] { return OpenPage<CESSetupAccount>(); }, save, CESSetupAccount::Lines, 1, 1, "2005", "users", "key", "12"},
+        {[] { return OpenDialog<CESUserItem>(); }, CESUserItem::SaveButton, CESUserItem::Fields, 0, 1, "3014", "customer-fields",
+         "number", "1"},
+    };
+    for (const auto& each : windows) {
+        SCOPED_TRACE(each.code);
+        user.Connect();
+        CESBaseDlgEx& window = *each.open();
+        CWnd* const list = window.GetDlgItem(each.list);
+        ASSERT_TRUE(Until([&] { return GridworkGetRowCount(list) > each.row && !window.HoldsInput(); }));
+        LateAnswer late(user, [&](const TrRow& row) {
+            const bool onlyReads = row.Text(trheader::code) == "3014" && row.Text(tr3014::mode) == "0";
+            return row.Text(trheader::code) == each.code && !onlyReads;
+        });
+        BoxReader boxes;
+        const auto typeAndSave = [&](const char* text) {
+            TypeIntoCell(list, each.row, each.column, text);
+            Tick(list, each.row);
+            Click(window, each.save);
+        };
+        typeAndSave("처음");
+        late.LetTimePass(window);
+        typeAndSave("나중");
+        late.Release();
+        ASSERT_TRUE(Until([&] { return !window.HoldsInput(); }));
+        if (window.WouldLose()) {
+            EXPECT_EQ(boxes.texts.back(), waittexts::savedBefore);
+            Click(window, each.save);
+        }
+        EXPECT_TRUE(Until([&] { return !window.HoldsInput() && !window.WouldLose(); }));
+        EXPECT_EQ(user.Kept(each.table, each.keyColumn, each.key, "name"), "나중");
+    }
 }
 
 TEST_F(SettingsWindows, NameTheCompanysOwnFields) {
