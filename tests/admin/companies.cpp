@@ -157,15 +157,15 @@ TEST_F(Companies, SaveThreeNewLinesOnlyWhenAllAreWhole) {
 
 TEST_F(Companies, TakeNoNewLineForADeletedOneThatIsSavedLate) {
     OpenFirst();
-    SlowAnswers saves(user.server, "0215770001", "9002");
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "9002"; });
     const BoxReader boxes;
     AddLine("하나", "0215881011");
     Click(*lines, companylines::SaveButton);
-    saves.LetTimePass();
+    late.LetTimePass(window);
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; }));
     Click(*lines, companylines::DeleteButton);
     AddLine("둘", "0215881012");
-    saves.Release();
+    late.Release();
     ASSERT_TRUE(Until([&] { return boxes.texts.size() == 2; }));
     EXPECT_EQ(RowCount(*lines, companylines::Lines), 5);
     Click(*lines, companylines::SaveButton);

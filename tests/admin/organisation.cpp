@@ -152,11 +152,11 @@ TEST_F(OrganisationChart, SavesTheCellThatTheUserTypesInWhenItCloses) {
 }
 
 TEST_F(OrganisationChart, SavesTheCellThatAClickOnDeleteLeaves) {
-    SlowAnswers members(user.server, LoggedInUser::id, "9104");
+    LateAnswer late(user, [](const TrRow& row) { return row.Text(trheader::code) == "9104"; });
     TickRow(window, chart::Members, 1);
     TypeIntoCell(window.GetDlgItem(chart::Members), 0, chart::Mobile, "010-1234-5678");
     EXPECT_EQ(Press(&window, chart::DeleteButton, BoxReader::Yes).Find("앞서 변경한 내용"), 0);
-    members.Release();
+    late.Release();
     EXPECT_TRUE(Until([&] { return user.Kept("members", "1", "mobile") == "01012345678"; }));
 }
 
