@@ -10,16 +10,18 @@ class BlockKeys {
 public:
     // Of a reply that says that more follows. False: the list can't be had whole.
     bool Take(const NextBlock& next, const TrReply& reply) {
-        constexpr std::size_t most = 5000;
         const CString key = reply.Text(next.key);
         if (key.IsEmpty() || m_keys.size() == most || !m_keys.insert(key).second) return false;
         m_last = key;
         return true;
     }
+    bool TakeUnasked() { return m_keys.size() < most && m_keys.insert(CString::Formatted("%zu", m_keys.size())).second; }
     void GiveBack() { m_keys.erase(m_last); }  // that block didn't come, and may be asked for again
     void Clear() { m_keys.clear(); }
 
 private:
+    static constexpr std::size_t most = 5000;
+
     std::set<CString> m_keys;
     CString m_last;
 };

@@ -210,6 +210,7 @@ void CESFindCustomerDlg::AddAll() {
 void CESFindCustomerDlg::OnBlock(const TrReply& reply) {
     if (!m_all.Accepts(reply)) return;
     for (const TrRow& customer : reply.Rows(tr2018::reply::customers)) m_tally.Count(m_recipients->Add(RecipientOf(customer)));
+    m_onAdded();  // perhaps nothing more comes
     PutText(Progress, CString::Formatted("고객 리스트 추가중 (%d / %d)", m_tally.All(), SliderGetTotalCount(GetDlgItem(Pages))));
     if (reply.Text(trheader::more) == "1") return m_all.AwaitMore();
     Finish(m_tally);

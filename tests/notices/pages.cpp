@@ -2,6 +2,8 @@
 #include "notices/pages/CESNoticeAdv.h"
 #include "tests/support/BoxReader.h"
 #include "tests/support/LoggedInUser.h"
+#include "tests/support/WireTap.h"
+#include "transactions/notices.h"
 #include "uibase/dialog/finished.h"
 #include "uibase/dialog/opendialogs.h"
 
@@ -60,6 +62,22 @@ TEST_F(Pages, ComeBackByteForByteAsTheyWentOut) {
         ASSERT_TRUE(Until([&] { return !mover->fetched.empty(); }));
         EXPECT_EQ(mover->fetched == page, true) << size;
     }
+}
+
+TEST_F(Pages, ThatNeverEndAreGivenUp) {
+    const WireTap tap(user.server, [](std::string& request) -> std::optional<std::string> {
+        if (TrRow(request).Text(trheader::code) != "9013") return std::nullopt;
+        TrRecord nothing(9013, tr9013::reply::piece);
+        nothing.Bytes(trheader::replyTo, TrRow(request).Bytes(trheader::replyTo)).Text(trheader::more, "1");
+        std::string answer;
+        for (int pieces = 0; pieces <= 5000; ++pieces) answer.append(nothing.Record(), static_cast<std::size_t>(nothing.Length()));
+        return answer;
+    });
+    ASSERT_TRUE(ConnectAndLogIn(GetCurrentID(), tap.Port()));
+    BoxReader boxes;
+    OpenDialog<Mover>()->fetch.Begin("2024010100001");
+    EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
+    EXPECT_THAT(boxes.texts, ElementsAre(listIsIncomplete));
 }
 
 TEST_F(Pages, NoNoticeGoesOutWithoutAPage) {

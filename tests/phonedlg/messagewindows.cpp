@@ -9,6 +9,7 @@
 #include "tests/phonedlg/PhoneWindows.h"
 #include "tests/support/LateAnswer.h"
 #include "tests/support/windows.h"
+#include "transactions/customers.h"
 
 namespace {
 
@@ -192,6 +193,24 @@ TEST_F(MessageWindows, AddCustomersOnceAndSendTheirRealNames) {
 
     ASSERT_TRUE(Send(window));
     EXPECT_EQ(Kept("messages", "text", "강도윤님", "recipient"), "01034567890");
+}
+
+TEST_F(MessageWindows, CountWhomTheyAddThoughNotAllCome) {
+    AnswerBy([](const std::string& request) -> std::optional<std::string> {
+        if (TrRow(request).Text(trheader::code) != "2018") return std::nullopt;
+        TrRecord block(2018, tr2018::reply::length);
+        block.Bytes(trheader::replyTo, TrRow(request).Bytes(trheader::replyTo)).Text(trheader::more, "1");
+        block.AddRow(tr2018::reply::customers).Text(customerrow::number, "01099990000");
+        return std::string(block.Record(), static_cast<std::size_t>(block.Length()));
+    });
+    CVOVarezMsg& window = Open();
+    window.SendMessage(WM_BUTTON_CLICK, sendform::SearchButton);
+    auto* search = FirstOpen<CESFindCustomerDlg>();
+    enum { List = 4050, SearchButton = 4053, AddAllButton = 4054 };
+    search->SendMessage(WM_BUTTON_CLICK, SearchButton);
+    ASSERT_TRUE(Until([&] { return GridworkGetRowCount(search->GetDlgItem(List)) > 0; }));
+    search->SendMessage(WM_BUTTON_CLICK, AddAllButton);
+    EXPECT_TRUE(Until([&] { return LabelText(window, sendform::RecipientCount) == "총 1명"; }));
 }
 
 TEST_F(MessageWindows, AddAllCustomersOfTheListWhateverIsTypedSince) {

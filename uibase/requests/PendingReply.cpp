@@ -37,6 +37,7 @@ bool PendingReply::Send() {
 }
 
 void PendingReply::AwaitMore() {
+    if (!m_blocks.TakeUnasked()) return m_window.Tell(listIsIncomplete);
     m_question.AwaitMore([this](const TrReply* reply) { OnAnswer(reply); });
     HoldWindow();
 }
