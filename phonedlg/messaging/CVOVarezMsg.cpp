@@ -1,5 +1,6 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 
+#include "common/formatting.h"
 #include "common/RowAt.h"
 #include "phonedlg/frame/CSetupAlarmDlg.h"
 #include "phonedlg/messaging/beside.h"
@@ -133,7 +134,9 @@ void CVOVarezMsg::TakeFailed() {
         draft.recipients.push_back({each.second.Text(), each.third.Text(), each.first.Text()});
     const bool wouldLose = HasUnsaved() && !Written().IsWithin(draft);
     if (wouldLose && !Confirms(*this, "작성 중인 문자와 수신자가 지워집니다.\n발송 실패 건을 가져오시겠습니까?")) return;
+    SetFailMsgList(m_userId, {}, {});
     GoOnWith(draft);
+    m_settled = {};
 }
 
 void CVOVarezMsg::OnCell(GridCell cell) {
@@ -215,16 +218,17 @@ void CVOVarezMsg::Start(OutgoingMessage message, const MessageDraft& written) {
         return;
     }
     m_sent = message;
+    m_written = written;
     m_run.Start(
-        std::move(message), [this, written](const SendOutcome& outcome) { OnSent(outcome, written); },
+        std::move(message), [this](const SendOutcome& outcome) { OnSent(outcome); },
         [this](int asked, int all) { PutText(Progress, CString::Formatted("문자 발송중 (%d / %d)", asked, all)); });
 }
 
-void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written) {
+void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
     PutText(Progress, "");
     m_points.Refresh();
     const bool isDone = !outcome.isLate && std::ranges::none_of(outcome.results, &RecipientResult::MayBeTriedAgain);
-    if (isDone) m_settled = written;
+    if (isDone) m_settled = m_written;
     const auto isUntouched = [](const RecipientResult& result) { return result.state == RecipientResult::NotSent; };
     const bool isNews = outcome.isLate || outcome.end == SendOutcome::Stopped || !std::ranges::all_of(outcome.results, isUntouched);
     if (isNews) ShowResults(outcome);
@@ -235,9 +239,24 @@ void CVOVarezMsg::OnSent(const SendOutcome& outcome, const MessageDraft& written
 }
 
 void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
-    const auto remove = [this](const std::set<CString>& numbers) {
-        m_recipients.Remove(numbers);
-        ShowCount();
-    };
-    if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, remove)) results->Add(outcome, m_sent);
+    const CVOVarezMsgResult::Sender sender{.remove = [this](const std::set<CString>& numbers) { Remove(numbers); },
+                                           .handOn = [this](const OutgoingMessage& rest) { return HandOn(rest); }};
+    if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, sender)) results->Add(outcome, m_sent);
+}
+
+void CVOVarezMsg::Remove(const std::set<CString>& numbers) {
+    m_recipients.Remove(numbers);
+    ShowCount();
+}
+
+// The window that fetches the rest sends it. Here they stay in the list only if another message is written to them by now.
+bool CVOVarezMsg::HandOn(const OutgoingMessage& rest) {
+    if (m_run.IsRunning() || m_editor.Pictures().IsUploading() || !GetTopLevelParent()->IsWindowEnabled()) return false;
+    const OutgoingMessage shown{.text = m_editor.Text().Compose().text, .pictures = m_editor.Pictures().All()};
+    if (shown.Content() != rest.Content()) return true;
+    std::set<CString> numbers;
+    for (const MessageRecipient& recipient : rest.recipients) numbers.insert(PlainNumber(recipient.number));
+    Remove(numbers);
+    m_settled = m_written;
+    return true;
 }

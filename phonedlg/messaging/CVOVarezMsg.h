@@ -53,14 +53,17 @@ private:
     void OpenChat();
     void Send();
     void Start(OutgoingMessage message, const MessageDraft& written);
-    void OnSent(const SendOutcome& outcome, const MessageDraft& written);
+    void OnSent(const SendOutcome& outcome);
     void ShowResults(const SendOutcome& outcome);
+    void Remove(const std::set<CString>& numbers);
+    bool HandOn(const OutgoingMessage& rest);
 
     MessageDraft m_settled;  // what was shown or sent last
     MessageEditor m_editor;
     RecipientList m_recipients;
     CString m_reservedTime;  // yyyymmddhhmmss; empty: now
     OutgoingMessage m_sent;  // by the run
+    MessageDraft m_written;  // the same as the user had written it
     SendRun m_run;
     PointsLabel m_points;
 };

@@ -69,8 +69,8 @@ const MessageTable& CVOVarezMsgResult::Messages() const {
     return table;
 }
 
-CVOVarezMsgResult::CVOVarezMsgResult(CWnd* owner, const CString& userId, Remove remove)
-    : CESBaseDlgEx(Form(), owner), m_userId(userId), m_remove(std::move(remove)) {}
+CVOVarezMsgResult::CVOVarezMsgResult(CWnd* owner, const CString& userId, Sender sender)
+    : CESBaseDlgEx(Form(), owner), m_userId(userId), m_sender(std::move(sender)) {}
 
 BOOL CVOVarezMsgResult::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -164,11 +164,13 @@ void CVOVarezMsgResult::RemoveTicked() {
         RemoveRow(row);
     }
     GridworkRedrawItems(GetDlgItem(Results));
-    m_remove(numbers);
+    m_sender.remove(numbers);
 }
 
 void CVOVarezMsgResult::KeepFailed() {
     std::vector<_tagESTemplate> failed;
+    OutgoingMessage rest = m_failed;
+    rest.recipients.clear();
     std::set<CString> numbers = m_without;
     for (const RecipientResult& result : m_results) {
         const CString number = PlainNumber(result.recipient.number);
@@ -177,9 +179,16 @@ void CVOVarezMsgResult::KeepFailed() {
         entry.first = number;
         entry.second = result.recipient.name;
         entry.third = result.recipient.customerKey;
+        rest.recipients.push_back(result.recipient);
     }
     if (failed.empty()) {
         Tell("발송 실패 건수가 없습니다.");
+        return;
+    }
+    const char* const replaces = "가져오지 않은 발송 실패 건이 있습니다.\n지금 저장하는 건으로 바꾸시겠습니까?";
+    if (IsValidFailMsg(m_userId) && !Confirms(*this, replaces)) return;
+    if (!m_sender.handOn(rest)) {
+        Tell("문자를 발송하는 중입니다.\n발송이 끝난 뒤에 저장하세요.");
         return;
     }
     FailedMessage message{.text = m_failed.text, .reservedTime = m_failed.reservedTime};

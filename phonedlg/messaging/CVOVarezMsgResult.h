@@ -9,9 +9,13 @@
 // What became of the messages that a window has sent. Further ones are added as long as it stands open.
 class CVOVarezMsgResult : public CESBaseDlgEx {
 public:
-    using Remove = std::function<void(const std::set<CString>& numbers)>;  // from the recipients of the window that sends
+    // What the window that sends does with its recipients.
+    struct Sender {
+        std::function<void(const std::set<CString>& numbers)> remove;
+        std::function<bool(const OutgoingMessage& rest)> handOn;  // who is kept for later; false: it may be sending to them
+    };
 
-    CVOVarezMsgResult(CWnd* owner, const CString& userId, Remove remove);
+    CVOVarezMsgResult(CWnd* owner, const CString& userId, Sender sender);
     void Add(const SendOutcome& outcome, const OutgoingMessage& message);
 
 protected:
@@ -36,7 +40,7 @@ private:
     void ShowMessages();
 
     const CString m_userId;
-    const Remove m_remove;
+    const Sender m_sender;
     std::vector<RecipientResult> m_results;  // as the rows of the list
     std::array<Sum, 3> m_sums;               // of SMS, LMS and MMS
     OutgoingMessage m_failed;                // the last one that somebody didn't get

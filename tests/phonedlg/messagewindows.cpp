@@ -40,6 +40,9 @@ protected:
 
 enum ResultItem { KeepFailedButton = 4029, Results = 4050, TickDoneBox = 4084, RemoveButton = 4066 };
 
+const CVOVarezMsgResult::Sender noSender{.remove = [](const std::set<CString>&) {},
+                                         .handOn = [](const OutgoingMessage&) { return true; }};
+
 TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     CVOVarezMsg& window = Open("010-1234-5678");
     EXPECT_EQ(LabelText(window, sendform::RecipientCount), "총 1명");
@@ -75,8 +78,23 @@ TEST_F(MessageWindows, KeepWhoGotNothingForAnotherTime) {
     EXPECT_EQ(text, "다시 보낼 문자");
 }
 
+TEST_F(MessageWindows, LeaveTheRestToTheOneThatFetchesIt) {
+    user.ChangeCompany([](Company& company) { company["company"].Find("id", "100")->Set("points", "25"); });
+    CVOVarezMsg& first = Open("010-1234-5678");
+    Add(first, "010-2345-6789");
+    EXPECT_EQ(Press(Send(first), KeepFailedButton), "저장 완료");
+    EXPECT_EQ(LabelText(first, sendform::RecipientCount), "총 1명");
+    EXPECT_FALSE(first.HasUnsaved());
+
+    CVOVarezMsg& second = Open();
+    Press(&second, sendform::FailedButton);
+    EXPECT_EQ(CellText(second, sendform::Recipients, 0, 1), "010-2345-6789");
+    EXPECT_TRUE(second.HasUnsaved());
+    EXPECT_EQ(Press(&first, sendform::FailedButton), "발송 실패한 건수가 없습니다.");
+}
+
 TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
-    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), [](const std::set<CString>&) {});
+    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), noSender);
     SendOutcome outcome;
     outcome.results.push_back({{"", "", "01012345678"}});
     results->Add(outcome, {.text = "안녕하세요"});
@@ -87,7 +105,7 @@ TEST_F(MessageWindows, ForgetAFailureOnceTheMessageHasArrived) {
 }
 
 TEST_F(MessageWindows, SendTheRestOfAMessageAsItWasMeant) {
-    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), [](const std::set<CString>&) {});
+    auto* results = OpenDialog<CVOVarezMsgResult>(&Open(), CString(LoggedInUser::id), noSender);
     const auto add = [&](const char* number, RecipientResult::State state, const OutgoingMessage& message) {
         SendOutcome outcome;
         outcome.results.push_back({{"", "", number}, state, "0"});
