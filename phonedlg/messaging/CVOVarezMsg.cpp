@@ -241,7 +241,7 @@ void CVOVarezMsg::OnSent(const SendOutcome& outcome) {
 void CVOVarezMsg::ShowResults(const SendOutcome& outcome) {
     const CVOVarezMsgResult::Sender sender{.remove = [this](const std::set<CString>& numbers) { Remove(numbers); },
                                            .handOn = [this](const OutgoingMessage& rest) { return HandOn(rest); }};
-    if (auto* results = OpenBeside<CVOVarezMsgResult>(*this, m_userId, sender)) results->Add(outcome, m_sent);
+    if (auto* results = OpenQuietlyBeside<CVOVarezMsgResult>(*this, m_userId, sender)) results->Add(outcome, m_sent);
 }
 
 void CVOVarezMsg::Remove(const std::set<CString>& numbers) {

@@ -19,15 +19,23 @@ inline void PlaceBeside(CWnd& dialog, const CWnd& owner) {
     helped.MoveWindow(CRect(CPoint(aside, beside.top), beside.Size()));
 }
 
-// Each window has one helping dialog of a kind, which comes forward when it is wanted again.
+// Each window has one helping dialog of a kind, which comes forward when it is wanted again. The keyboard stays where the user
+// types.
 template <class Dialog, class... Values>
-Dialog* OpenBeside(CWnd& owner, Values&&... values) {
+Dialog* OpenQuietlyBeside(CWnd& owner, Values&&... values) {
     Dialog* dialog = nullptr;
     for (Dialog* open : AllOpen<Dialog>())
         if (open->GetParent() == owner.GetTopLevelParent()) dialog = open;
-    if (!dialog) dialog = OpenDialog<Dialog>(&owner, std::forward<Values>(values)...);
+    if (!dialog) dialog = OpenDialogQuietly<Dialog>(&owner, std::forward<Values>(values)...);
     if (!dialog) return nullptr;
     PlaceBeside(*dialog, owner);
-    ShowAgain(*dialog);
+    ShowAgain(*dialog, true);
+    return dialog;
+}
+
+template <class Dialog, class... Values>
+Dialog* OpenBeside(CWnd& owner, Values&&... values) {
+    Dialog* const dialog = OpenQuietlyBeside<Dialog>(owner, std::forward<Values>(values)...);
+    if (dialog) ShowAgain(*dialog);
     return dialog;
 }

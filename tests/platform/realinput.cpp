@@ -210,6 +210,22 @@ TEST_F(WindowsOnTheScreen, OpenBehindTheActiveOneWhenTheyArePutThere) {
     }
 }
 
+TEST_F(WindowsOnTheScreen, LeaveTheKeyboardWhereItIsWhenTheyShowQuietly) {
+    OwnCaption active, dialog;
+    active.Create("", "Active", WS_POPUP | WS_VISIBLE, firstPlace, nullptr, 0);
+    ASSERT_TRUE(Until([&] { return user.WindowWithKeyboard() != 0; }));
+    const unsigned long keyboard = user.WindowWithKeyboard();
+    dialog.Create("", "Dialog", WS_POPUP, CRect(500, 100, 700, 300), &active, 0);
+    for (const char* time : {"first", "second"}) {
+        dialog.ShowWindow(SW_SHOWNOACTIVATE);
+        const DWORD shown = GetTickCount();
+        Until([&] { return GetTickCount() - shown > 300; });
+        EXPECT_EQ(user.WindowWithKeyboard(), keyboard) << time;
+        EXPECT_EQ(CWnd::GetForegroundWindow(), &active) << time;
+        dialog.ShowWindow(SW_HIDE);
+    }
+}
+
 TEST_F(WindowsOnTheScreen, HearWhenTheUserHasMovedThemByTheWindowManagersTitle) {
     OwnCaption window;
     window.Create("", "Titled", WS_POPUP | WS_CAPTION | WS_VISIBLE, firstPlace, nullptr, 0);

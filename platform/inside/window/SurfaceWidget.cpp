@@ -144,7 +144,8 @@ void SurfaceWidget::ShowNow() {
     if (!std::exchange(m_isShowDue, false)) return;
     const Window* window = Mine();
     const bool activates = window == ActiveTopLevel();
-    setAttribute(Qt::WA_ShowWithoutActivating, !activates);
+    winId();
+    windowHandle()->setProperty("_q_showWithoutActivating", !activates);  // the attribute counts only when it is created
     if (window->style & WS_MINIMIZE) return showMinimized();
     if (window->style & WS_MAXIMIZE) return showMaximized();
     if (isMinimized() || isMaximized())
