@@ -105,6 +105,7 @@ const MessageTable& CESMainDlg::Table() {
                                           .On(WM_SESSION_ENDS, &CESMainDlg::OnSessionEnds)
                                           .On(WM_SAVES_OVER, &CESMainDlg::OnSavesOver)
                                           .On(WM_ACTIVATEAPP, &CESMainDlg::OnActivateApp)
+                                          .On(WM_ACTIVATE, &CESMainDlg::OnActivate)
                                           .On(WM_MOVE, &CESMainDlg::OnMove)
                                           .On(WM_TRAY_ICON, &CESMainDlg::OnTrayIcon)
                                           .On(WM_TAB_SELCHANGE, &CESMainDlg::OnTab)
@@ -169,6 +170,12 @@ void CESMainDlg::OpenBanner() {
 void CESMainDlg::OnActivateApp() {
     Default();
     FollowOnTopOption();
+}
+
+// A pop-up may have come while another window covered the menu.
+void CESMainDlg::OnActivate(WPARAM how, LPARAM) {
+    Default();
+    if (how != WA_INACTIVE) UncoverButtons(*this);
 }
 
 void CESMainDlg::ShowScreen(Screen screen) {

@@ -9,6 +9,7 @@
 #include "main/server/Recordings.h"
 #include "main/ServerSession.h"
 #include "platform/system/CNotifyIcon.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/CESBaseDlgEx.h"
 
 #include <map>
@@ -21,7 +22,7 @@ enum class Connection { Up, Waits, Lost };
 // The main window. It lives in the notification area; closing it only hides it there.
 class CESMainDlg : public CESBaseDlgEx {
 public:
-    static constexpr int MenuButton = 1003;
+    static constexpr int MenuButton = mainMenuButton;
 
     explicit CESMainDlg(ServerSession& session);
     ~CESMainDlg() override;
@@ -83,6 +84,7 @@ private:
     // What the user does
     void OnDestroy();
     void OnActivateApp();
+    void OnActivate(WPARAM how, LPARAM);
     void OnMove(UINT, int, int);
     void OnButton(WPARAM id, LPARAM);
     void OnMenuButton(WPARAM id, LPARAM);

@@ -247,6 +247,19 @@ TEST_F(Alerts, LeaveButtonsFree) {
     }
 }
 
+TEST_F(Alerts, LeaveTheMenuOfTheMainWindowFree) {
+    const CRect screen = GetWorkArea({});
+    window.MoveWindow({screen.right - 400, screen.bottom - 300, screen.right, screen.bottom});
+    window.ShowWindow(SW_SHOW);
+    CWnd menu;
+    menu.Create("", "", WS_CHILD | WS_VISIBLE, CRect(300, 220, 380, 260), &window, mainMenuButton);
+    server.Push({"call", outside, one});
+    ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));
+    const CRect alert = Alert(rings)->GetWindowRect();
+    EXPECT_TRUE((alert & menu.GetWindowRect()).IsRectEmpty());
+    EXPECT_FALSE((alert & window.GetWindowRect()).IsRectEmpty()) << "no further away than necessary";
+}
+
 TEST_F(Alerts, LetWindowsStandClearOfThemAndOfTheLamps) {
     server.Push({"call", outside, one});
     ASSERT_TRUE(Until([] { return Alert(rings) != nullptr; }));

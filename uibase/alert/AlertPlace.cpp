@@ -48,6 +48,14 @@ std::vector<AlertWindow*> AlertsBeside(const CWnd& window) {
     return alerts;
 }
 
+// Pop-ups belong into their corner: of the main window, which is large, they leave only the menu free, as it has all functions.
+std::vector<CRect> ButtonsOf(const CWnd& window) {
+    const CWnd* const menu = &window == GetMainFrame() ? window.GetDlgItem(mainMenuButton) : nullptr;
+    if (menu) return {menu->GetWindowRect()};
+    const auto* const dialog = &window == GetMainFrame() ? nullptr : dynamic_cast<const CESBaseDlgEx*>(&window);
+    return dialog ? dialog->PlacesToPress() : std::vector<CRect>();
+}
+
 // Of the windows beside it that can be seen.
 std::vector<CRect> ButtonsBeside(const CWnd& window) {
     std::vector<CRect> buttons, windows;
@@ -56,9 +64,7 @@ std::vector<CRect> ButtonsBeside(const CWnd& window) {
     };
     for (const CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT)) {
         if (!each->IsWindowVisible() || each->IsIconic() || dynamic_cast<const AlertWindow*>(each)) continue;
-        const auto* const dialog = each == GetMainFrame() ? nullptr : dynamic_cast<const CESBaseDlgEx*>(each);
-        const std::vector<CRect> own = dialog ? dialog->PlacesToPress() : std::vector<CRect>();
-        std::ranges::remove_copy_if(own, std::back_inserter(buttons), isHidden);
+        std::ranges::remove_copy_if(ButtonsOf(*each), std::back_inserter(buttons), isHidden);
         windows.push_back(each->GetWindowRect());
     }
     return buttons;

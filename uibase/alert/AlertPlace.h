@@ -22,4 +22,5 @@ void RaiseAlerts(const CWnd& window);     // over one that has come to the front
 void UncoverButtons(const CWnd& window);  // the same, but pop-ups step aside where something is pressed
 
 constexpr const char* lampPanelClass = "LampPanel";
+constexpr int mainMenuButton = 1003;
 void StandClear(CWnd& window);  // as near as possible to where it stands
