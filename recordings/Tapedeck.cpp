@@ -36,11 +36,6 @@ CString KeptFile(const CString& name) {
 
 }  // namespace
 
-bool IsRecordedBySite(const CString& userId) {
-    constexpr short usual = 1, dealersCustomer = 3;
-    return GetRecordType(userId) == usual || GetRecordType(userId) == dealersCustomer;
-}
-
 int ViewRecordFile() {
     OpenDialog<CRecordListDlg>(RecordedBy::Site);
     return 1;

@@ -7,8 +7,6 @@
 
 // The recordings of calls: heard here, fetched from the telecom's site, and brought to a dealer's server.
 
-PELTA_EXPORT bool IsRecordedBySite(const CString& userId);  // the telecom's; else by nobody, or someone else
-
 // Of the dealer who keeps the main user's recordings; empty: there is none.
 PELTA_EXPORT CString DealersServer();
 

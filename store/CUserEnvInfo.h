@@ -2,7 +2,6 @@
 
 #include "store/FailedMessage.h"
 #include "store/ForwardSchedule.h"
-#include "store/recordcodes.h"
 #include "store/records.h"
 
 #include <vector>
@@ -10,7 +9,7 @@
 template <class Record>
 Record Unset(auto off) {
     Record record;
-    record.state = Coded(off);
+    record.state = off;
     return record;
 }
 

@@ -89,11 +89,11 @@ int GetAutoLetterInfo(const char* id, _ESAutoLetterInfo& info) {
     info = Get(id, &CUserEnvInfo::autoLetter, Unset<_ESAutoLetterInfo>(AutoMessages::Off));
     if (info.state != AutoMessages::Off) return TRUE;
     info.ownerNumber = CUserInfo::Store().mainUser.senderNumber;
-    info.direction = Coded(SentOn::IncomingCalls);
-    info.moment = Coded(SentWhen::Over);
-    info.confirm = Coded(Confirmation::NotNeeded);
-    info.missedCalls = Coded(MissedCalls::Told);
-    info.advertisement = Coded(Usage::InUse);
+    info.direction = ChosenCalls::Incoming;
+    info.moment = CallMoment::Over;
+    info.confirm = Confirmation::NotNeeded;
+    info.missedCalls = MissedCalls::Told;
+    info.advertisement = Usage::InUse;
     info.weekdays = "1111111";
     info.from = "0900";
     info.to = "1800";
@@ -123,7 +123,7 @@ int GetBLFAutoLetterInfo(const char* id, _ESBLFAutoLetterInfo& info) {
     info = Get(id, &CUserEnvInfo::blfAutoLetter, Unset<_ESBLFAutoLetterInfo>(AutoMessages::Off));
     if (info.state != AutoMessages::Off) return TRUE;
     info.ownerNumber = CUserInfo::Store().mainUser.senderNumber;
-    info.confirm = Coded(Confirmation::NotNeeded);
+    info.confirm = Confirmation::NotNeeded;
     info.weekdays = "1111111";
     info.from = "0900";
     info.to = "1800";

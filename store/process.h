@@ -1,8 +1,10 @@
 #pragma once
 
+#include "common/Code.h"
 #include "platform/export.h"
 #include "platform/text/CString.h"
 #include "platform/types.h"
+#include "store/recordcodes.h"
 
 #include <memory>
 #include <vector>
@@ -32,6 +34,9 @@ PELTA_EXPORT const CString& GetDefaultFontName();
 #include "store/ProcessValues.inc"
 #undef VALUE
 #undef TEXT_VALUE
+inline RecordingLink RecordingServerLink() {
+    return Code<RecordingLink>(GetTapewiseLinkType());
+}
 
 PELTA_EXPORT int LoadShortCutInfo(const char* file);
 PELTA_EXPORT int GetTrCodeFromShortCut(int key);  // F1 to F12, 0 to 9, A to Z; 0 when none

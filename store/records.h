@@ -1,7 +1,9 @@
 #pragma once
 
+#include "common/Code.h"
 #include "common/FixedText.h"
 #include "platform/types.h"
+#include "store/recordcodes.h"
 
 // Records that the server, the store and the windows hand to each other whole: their offsets are fixed.
 // Flags are single characters.
@@ -32,7 +34,7 @@ struct _ESUserInfo {  // a logged-in user
     FixedText<1> letterPopupPosition;
     FixedText<1> unused221;
     FixedText<11> letterDelayTime;
-    FixedText<1> phoneType;
+    Code<LineProduct> phoneType;
     FixedText<78> unused234;
 };
 static_assert(sizeof(_ESUserInfo) == 312);
@@ -127,18 +129,18 @@ struct _ESCallUniqueMng {  // what the telephony wrapper remembers of one line's
 };
 
 struct _ESAutoLetterInfo {  // messages sent by themselves after a call
-    FixedText<1> state;     // 1 in use, 0 not, blank never set
+    Code<AutoMessages> state;
     FixedText<20> ownerNumber;
-    FixedText<1> direction;
-    FixedText<1> moment;
-    FixedText<1> confirm;
-    FixedText<1> missedCalls;
+    Code<ChosenCalls> direction;
+    Code<CallMoment> moment;
+    Code<Confirmation> confirm;
+    Code<MissedCalls> missedCalls;
     FixedText<7> weekdays;  // Monday first
     FixedText<4> from;
     FixedText<4> to;
     FixedText<4> repeatDays;
     FixedText<4> dailyLimit;
-    FixedText<1> advertisement;
+    Code<Usage> advertisement;
     FixedText<4000> text;
     FixedText<20> senderNumber;
     FixedText<1> imageCount;
@@ -151,9 +153,9 @@ struct _ESAutoLetterInfo {  // messages sent by themselves after a call
 static_assert(sizeof(_ESAutoLetterInfo) == 4487);
 
 struct _ESBLFAutoLetterInfo {  // messages sent when a call is handed back
-    FixedText<1> state;        // 1 in use, 0 not, blank never set
+    Code<AutoMessages> state;
     FixedText<20> ownerNumber;
-    FixedText<1> confirm;
+    Code<Confirmation> confirm;
     FixedText<7> weekdays;
     FixedText<4> from;
     FixedText<4> to;
@@ -168,14 +170,14 @@ struct _ESBLFAutoLetterInfo {  // messages sent when a call is handed back
 static_assert(sizeof(_ESBLFAutoLetterInfo) == 4096);
 
 struct _ESAutoPavletInfo {  // the web page pushed to a caller
-    FixedText<1> state;     // 0 in use, 1 not
+    Code<Usage> state;
     FixedText<20> lineNumber;
     FixedText<200> url;
-    FixedText<1> direction;
-    FixedText<1> moment;
-    FixedText<1> confirm;
-    FixedText<1> skipUnconfirmed;
-    FixedText<1> skipMissedCalls;
+    Code<ChosenCalls> direction;
+    Code<CallMoment> moment;
+    Code<Confirmation> confirm;
+    Code<Unconfirmed> unconfirmed;
+    Code<MissedCalls> missedCalls;
     FixedText<7> weekdays;
     FixedText<6> from;
     FixedText<6> to;
@@ -190,17 +192,17 @@ struct _ESAutoPavletInfo {  // the web page pushed to a caller
 static_assert(sizeof(_ESAutoPavletInfo) == 348);
 
 struct _ESWebLinkInfo {  // the web address called on call events
-    FixedText<1> state;  // 0 in use, 1 not
+    Code<Usage> state;
     FixedText<11> userKey;
     FixedText<20> companyNumber;
     FixedText<40> userId;
-    FixedText<1> method;
-    FixedText<1> platform;
+    Code<LinkMethod> method;
+    Code<LinkPlatform> platform;
     FixedText<5> width;
     FixedText<5> height;
     FixedText<5> x;
     FixedText<5> y;
-    FixedText<1> position;
+    Code<LinkPosition> position;
     FixedText<10> kept95;
     FixedText<40> kept105;
     FixedText<200> url;

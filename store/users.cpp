@@ -93,7 +93,7 @@ void SetPhoneType(int type) {
 int GetPhoneType(const char* id) {
     _ESUserInfo user;
     GetSubUserInfo(id, user);
-    return GetIntField(user.phoneType.bytes, 1);
+    return std::atoi(user.phoneType.Text());
 }
 
 void SetCallUniqueInfo(const char* key, const _ESCallUniqueMng& call) {

@@ -17,6 +17,10 @@ public:
     std::int64_t LongNumber(Field field) const;  // of more than nine digits
     CString Moment(Field field) const;           // a date or a time; zeros are none
     std::string_view Bytes(Field field) const;
+    template <class Known>
+    Code<Known> Meaning(CodeField<Known> field) const {
+        return Text(field);
+    }
 
     std::vector<TrRow> Rows(const RowBlock& rows) const;
     // From an offset to the end: texts of any length, each ended by a zero.

@@ -1,23 +1,22 @@
 #include "transactions/automessages.h"
 
 #include "common/keys.h"
-#include "store/recordcodes.h"
 #include "transactions/TrReply.h"
 
 _ESAutoLetterInfo ReadAutoLetter(const TrRow& settings) {
     _ESAutoLetterInfo info;
-    info.state = Coded(AutoMessages::InUse);
+    info.state = AutoMessages::InUse;
     info.ownerNumber = settings.Text(tr3029::ownerNumber);
-    info.direction = settings.Text(tr3029::direction);
-    info.moment = settings.Text(tr3029::moment);
-    info.confirm = settings.Text(tr3029::confirm);
-    info.missedCalls = settings.Text(tr3029::missedCalls);
+    info.direction = settings.Meaning(tr3029::direction);
+    info.moment = settings.Meaning(tr3029::moment);
+    info.confirm = settings.Meaning(tr3029::confirm);
+    info.missedCalls = settings.Meaning(tr3029::missedCalls);
     info.weekdays = settings.Text(tr3029::weekdays);
     info.from = CString::Formatted("%04d", settings.Number(tr3029::from));
     info.to = CString::Formatted("%04d", settings.Number(tr3029::to));
     info.repeatDays = settings.Text(tr3029::repeatDays);
     info.dailyLimit = settings.Text(tr3029::dailyLimit);
-    info.advertisement = settings.Text(tr3029::advertisement);
+    info.advertisement = settings.Meaning(tr3029::advertisement);
     info.text = settings.Text(tr3029::text);
     info.senderNumber = settings.Text(tr3029::sender);
     info.imageCount = settings.Text(tr3029::imageCount);
@@ -27,9 +26,9 @@ _ESAutoLetterInfo ReadAutoLetter(const TrRow& settings) {
 
 _ESBLFAutoLetterInfo ReadHandBackLetter(const TrRow& settings) {
     _ESBLFAutoLetterInfo info;
-    info.state = Coded(AutoMessages::InUse);
+    info.state = AutoMessages::InUse;
     info.ownerNumber = settings.Text(tr3045::ownerNumber);
-    info.confirm = settings.Text(tr3045::confirm);
+    info.confirm = settings.Meaning(tr3045::confirm);
     info.weekdays = settings.Text(tr3045::weekdays);
     info.from = CString::Formatted("%04d", settings.Number(tr3045::from));
     info.to = CString::Formatted("%04d", settings.Number(tr3045::to));

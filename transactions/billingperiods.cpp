@@ -8,12 +8,12 @@ namespace {
 
 constexpr int dueDay = 10;  // of the month after the period
 
-SYSTEMTIME LastDay(const SYSTEMTIME& start, int length, const CString& unit) {
-    if (unit == "0") return StepDay(start, length - 1);
-    return LastOfMonth(start, (unit == "2" ? 12 * length : length) - 1);
+SYSTEMTIME LastDay(const SYSTEMTIME& start, int length, PeriodUnit unit) {
+    if (unit == PeriodUnit::Day) return StepDay(start, length - 1);
+    return LastOfMonth(start, (unit == PeriodUnit::Year ? 12 * length : length) - 1);
 }
 
-BillingPeriod PeriodFrom(const SYSTEMTIME& start, int length, const CString& unit) {
+BillingPeriod PeriodFrom(const SYSTEMTIME& start, int length, PeriodUnit unit) {
     if (length <= 0) return {.start = WriteDay(start)};
     const SYSTEMTIME end = LastDay(start, length, unit);
     return {.start = WriteDay(start), .end = WriteDay(end), .due = WriteDay(StepDay(FirstOfMonth(end, 1), dueDay - 1))};
@@ -21,12 +21,12 @@ BillingPeriod PeriodFrom(const SYSTEMTIME& start, int length, const CString& uni
 
 }  // namespace
 
-BillingPeriod PeriodFromNextMonth(const CString& registered, int length, const CString& unit) {
+BillingPeriod PeriodFromNextMonth(const CString& registered, int length, PeriodUnit unit) {
     const auto day = ReadDay(registered);
     return day ? PeriodFrom(FirstOfMonth(*day, 1), length, unit) : BillingPeriod();
 }
 
-BillingPeriod PeriodAfter(const CString& lastDay, int length, const CString& unit) {
+BillingPeriod PeriodAfter(const CString& lastDay, int length, PeriodUnit unit) {
     const auto day = ReadDay(lastDay);
     return day ? PeriodFrom(StepDay(*day, 1), length, unit) : BillingPeriod();
 }

@@ -11,9 +11,9 @@ struct BillingPeriod {
     CString due{};  // when it must have been paid
 };
 
-// Unit: "0" days, "1" months, "2" years. Without a length there is only a start.
-BillingPeriod PeriodFromNextMonth(const CString& registered, int length, const CString& unit);
-BillingPeriod PeriodAfter(const CString& lastDay, int length, const CString& unit);
+// Without a length there is only a start.
+BillingPeriod PeriodFromNextMonth(const CString& registered, int length, PeriodUnit unit);
+BillingPeriod PeriodAfter(const CString& lastDay, int length, PeriodUnit unit);
 
 // Whether one of a company's registrations, as tr9204 has them, bills a line's service for a part of the period already.
 bool IsBilled(const std::vector<KeptRow>& registrations, const CString& line, int service, const BillingPeriod& period);

@@ -43,12 +43,10 @@ constexpr Field mode{130, 1};  // '1' read, '2' save
 constexpr Field companyId{131, 11}, userKey{142, 11};
 constexpr Field settings{153, 19};
 namespace setting {
-constexpr Field isUnused{0, 1};  // '1': nobody is asked, the usual type is kept
-constexpr Field usualType{1, 5};
-constexpr Field direction{6, 1};          // '0' outgoing, '1' incoming, '2' both
-constexpr Field moment{7, 1};             // '0' when it rings, '1' when it is answered, '2' when it is over
-constexpr Field isUnusedForMissed{8, 1};  // the same for missed calls
-constexpr Field missedType{9, 5}, minutes{14, 5};
+constexpr CodeField<Usage> question{0}, questionForMissed{8};  // off: nobody is asked, the usual type is kept
+constexpr CodeField<ChosenCalls> direction{6};
+constexpr CodeField<CallMoment> moment{7};
+constexpr Field usualType{1, 5}, missedType{9, 5}, minutes{14, 5};
 }  // namespace setting
 }  // namespace tr6919
 

@@ -1,8 +1,15 @@
 #pragma once
 
+#include "common/Code.h"
 #include "serverlink/record.h"
 
 // What the tables of the transactions are made of, beside Field.
+
+// A field with one letter that has a meaning.
+template <class Meaning>
+struct CodeField : Field {
+    constexpr explicit CodeField(int offset) : Field{offset, 1} {}
+};
 
 // Rows of equal length behind each other. Their fields count from the start of the row.
 struct RowBlock {

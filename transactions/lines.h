@@ -81,13 +81,16 @@ constexpr Field companyId{180, 11};
 constexpr RowBlock lines{{191, 5}, 196, 271};
 }  // namespace reply
 namespace line {
-constexpr Field userKey{0, 11}, name{11, 40}, userId{51, 40}, password{91, 20}, extension{111, 20}, number{131, 20},
-    product{151, 1};
-constexpr Field exchangeAddress{152, 20}, lastDate{172, 8}, lastTime{180, 6}, recordType{186, 1}, isSales{187, 1}, isMain{188, 1};
+constexpr Field userKey{0, 11}, name{11, 40}, userId{51, 40}, password{91, 20}, extension{111, 20}, number{131, 20};
+constexpr CodeField<LineProduct> product{151};
+constexpr CodeField<RecordingKind> recordType{186};
+constexpr CodeField<RecordingLink> recordLink{270};
+constexpr CodeField<Usage> use{255};
+constexpr Field exchangeAddress{152, 20}, lastDate{172, 8}, lastTime{180, 6}, isSales{187, 1}, isMain{188, 1};
 constexpr Field isOnline{189, 1}, recordExtension{190, 20}, recordName{210, 20}, recordServer{230, 15}, noStatistics{245, 1};
 constexpr Field isHiddenInStatistics{246, 1}, seesStatistics{247, 1};
-constexpr Field lamps{248, 1}, lampCount{249, 5}, managesLamps{254, 1}, use{255, 1}, dialKeys{256, 1}, dialKeyCount{257, 5};
-constexpr Field passwordDate{262, 8}, recordLink{270, 1};
+constexpr Field lamps{248, 1}, lampCount{249, 5}, managesLamps{254, 1}, dialKeys{256, 1}, dialKeyCount{257, 5};
+constexpr Field passwordDate{262, 8};
 }  // namespace line
 }  // namespace tr9004
 

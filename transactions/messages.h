@@ -5,6 +5,11 @@
 
 constexpr int longestSms = 90;  // bytes; what is longer goes as an LMS
 
+// Of a listed message
+enum class SentAs : char { Sms = '1', Lms = '2', Mms = '3' };
+enum class MessageState : char { Arrived = '0', Waits = '1', Failed = '2', Cancelled = '3' };
+enum class SendingPhone : char { Desk = '0', Mobile = '1' };
+
 namespace tr3017 {  // act on listed messages
 constexpr int length = 159;
 constexpr Field userKey{130, 11}, companyId{141, 11};
@@ -59,7 +64,8 @@ constexpr RowBlock messages{{145, 3}, 148, 251};
 namespace message {
 constexpr Field key{0, 20};
 constexpr Field hasMore{20, 1};  // '1': the rest comes with tr3019
-constexpr Field userName{32, 40}, sentAt{112, 14}, kind{141, 1}, text{142, 100}, result{243, 6};
+constexpr Field userName{32, 40}, sentAt{112, 14}, text{142, 100}, result{243, 6};
+constexpr CodeField<SentAs> kind{141};
 constexpr Field isFromPeer{249, 1};
 constexpr Field isOnWebOnly{250, 1};  // its pictures: the picture server doesn't have them
 }  // namespace message
@@ -151,9 +157,12 @@ constexpr RowBlock messages{{136, 5}, 166, 320};
 namespace message {
 constexpr Field customerKey{0, 11}, receivedDate{12, 8}, receivedTime{20, 6}, recipient{26, 20}, text{46, 100}, key{146, 20};
 constexpr Field hasMore{166, 1};  // '1': the rest comes with tr3019
-constexpr Field sentDate{167, 8}, sentTime{175, 6}, kind{181, 1}, customerName{182, 40}, status{222, 1}, result{223, 6};
+constexpr Field sentDate{167, 8}, sentTime{175, 6}, customerName{182, 40}, result{223, 6};
+constexpr CodeField<SentAs> kind{181};
+constexpr CodeField<MessageState> status{222};
+constexpr CodeField<SendingPhone> phoneKind{319};
 constexpr Field senderName{229, 41}, registeredDate{270, 8}, registeredTime{278, 6}, reservedDate{284, 8}, reservedTime{292, 6};
-constexpr Field reservation{298, 1}, sender{299, 20}, phoneKind{319, 1};
+constexpr Field reservation{298, 1}, sender{299, 20};
 }  // namespace message
 }  // namespace tr3024
 

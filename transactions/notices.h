@@ -4,9 +4,12 @@
 
 // Notices are known by their key: the day of their registration, yyyymmdd, and five digits that count them on that day.
 
+enum class NoticeKind : char { Urgent = '1', Normal = '2', Restart = '3' };
+
 namespace tr0906 {  // a text notice, told when it is registered
 constexpr int length = 3289;
-constexpr Field key{130, 13}, date{130, 8}, time{143, 6}, kind{149, 1}, title{150, 128}, text{289, 3000};
+constexpr Field key{130, 13}, date{130, 8}, time{143, 6}, title{150, 128}, text{289, 3000};
+constexpr CodeField<NoticeKind> kind{149};
 }  // namespace tr0906
 
 namespace tr9011 {  // the text notices for a user, the newest first
@@ -17,8 +20,9 @@ namespace reply {
 constexpr RowBlock notices{{180, 2}, 182, 159};
 }
 namespace notice {
-constexpr Field key{0, 13}, date{0, 8}, time{13, 6}, kind{19, 1}, title{20, 128};
-}
+constexpr Field key{0, 13}, date{0, 8}, time{13, 6}, title{20, 128};
+constexpr CodeField<NoticeKind> kind{19};
+}  // namespace notice
 }  // namespace tr9011
 
 namespace tr9009 {  // the text of one of them
@@ -38,14 +42,16 @@ namespace reply {
 constexpr RowBlock notices{{180, 2}, 182, 230};
 }
 namespace notice {
-constexpr Field key{0, 13}, date{0, 8}, time{13, 6}, kind{19, 1}, title{91, 128};
+constexpr Field key{0, 13}, date{0, 8}, time{13, 6}, title{91, 128};
+constexpr CodeField<NoticeKind> kind{19};
 constexpr Field companyId{20, 11}, companyName{31, 20}, userId{51, 20}, userName{71, 20};  // blank: to all
 }  // namespace notice
 }  // namespace tr9008
 
 namespace tr9010 {  // a text notice registered or deleted
 constexpr int length = 3317;
-constexpr Field date{130, 8}, sequence{138, 5}, kind{143, 1}, companyId{144, 11}, userId{155, 11}, title{166, 128};
+constexpr CodeField<NoticeKind> kind{143};
+constexpr Field date{130, 8}, sequence{138, 5}, companyId{144, 11}, userId{155, 11}, title{166, 128};
 constexpr Field text{294, 3000}, userKey{3294, 11}, askingCompany{3305, 11}, operation{3316, 1};  // '1' register, '3' delete
 }  // namespace tr9010
 
@@ -73,7 +79,8 @@ constexpr int piece = 144, longestPiece = 7000;
 namespace tr9014 {  // an HTML notice registered, changed or deleted; its page goes out in pieces
 constexpr int length = 3949;
 constexpr Field moreFollows = trheader::more, isFollowUp = trheader::followUp;
-constexpr Field key{130, 13}, date{130, 8}, sequence{138, 5}, sentBytes{143, 10}, from{153, 8}, to{161, 8}, title{169, 128}, link{297, 128};
+constexpr Field key{130, 13}, date{130, 8}, sequence{138, 5}, sentBytes{143, 10}, from{153, 8}, to{161, 8}, title{169, 128},
+    link{297, 128};
 constexpr Field pieceLength{425, 4}, piece{429, 3500}, extension{3929, 8}, userKey{3937, 11};
 constexpr Field operation{3948, 1};  // '1' register, '2' change, '3' delete
 namespace reply {

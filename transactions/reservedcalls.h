@@ -2,13 +2,16 @@
 
 #include "transactions/layout.h"
 
+// What became of a reserved call. A request for another time says so if it isn't the first one of its window.
+enum class CallOutcome : char { Open = '0', Called = '1', PutOff = '2', Cancelled = '3', PutOffAgain = '4' };
+
 namespace tr3007 {  // a call reserved, and what became of it
 constexpr int length = 781;
 constexpr Field key{130, 11}, userKey{141, 11}, companyId{152, 11}, userId{163, 40};
 constexpr Field customerName{225, 20}, customerNumber{245, 20}, memo{265, 320}, moment{585, 14}, lead{599, 11};
 constexpr Field extension{610, 20};  // rings when nobody handles the alarm
 constexpr Field reason{630, 50};
-constexpr Field kind{680, 1};  // '0' reserve or change, '1' called, '2' at another time, '3' cancelled, '4' as '2' once again
+constexpr CodeField<CallOutcome> outcome{680};
 namespace reply {
 constexpr Field key{130, 11};
 }
@@ -27,7 +30,7 @@ constexpr RowBlock calls{{160, 3}, 163, 371};
 namespace call {
 constexpr Field key{0, 11}, reservedBy{22, 20}, customerName{115, 20}, customerNumber{135, 20}, memo{155, 100}, moment{255, 12};
 constexpr Field missed{280, 20}, reason{300, 50};
-constexpr Field state{350, 1};  // '0' open, '1' called, '2' put off, '3' cancelled
+constexpr CodeField<CallOutcome> outcome{350};
 constexpr Field extension{351, 20};
 }  // namespace call
 }  // namespace tr3008

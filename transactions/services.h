@@ -4,6 +4,8 @@
 
 // The add-on services that companies pay for. Dates are yyyymmdd.
 
+enum class PeriodUnit : char { Day = '0', Month = '1', Year = '2' };
+
 namespace tr9202 {  // who a company is, for its invoices
 constexpr int length = 152;
 constexpr NextBlock next{{130, 11}};
@@ -47,7 +49,8 @@ constexpr Field companyId{141, 11};
 constexpr RowBlock registrations{{141, 3}, 144, 143};
 namespace registration {
 constexpr Field key{0, 11}, registered{11, 8}, line{19, 20}, service{39, 11}, unitPrice{50, 11}, quantity{61, 11}, supply{72, 11};
-constexpr Field withTax{83, 11}, period{94, 4}, unit{98, 1}, start{99, 8}, end{107, 8}, stop{115, 8}, payment{123, 4};
+constexpr Field withTax{83, 11}, period{94, 4}, start{99, 8}, end{107, 8}, stop{115, 8}, payment{123, 4};
+constexpr CodeField<PeriodUnit> unit{98};
 constexpr Field paid{127, 8}, invoiced{135, 8};
 }  // namespace registration
 }  // namespace tr9204
@@ -79,7 +82,7 @@ constexpr RowBlock registrations{{141, 3}, 170, 205};
 namespace registration {
 constexpr Field key{0, 11}, registered{11, 8}, secondKey{19, 11}, customer{30, 40}, line{70, 20}, service{90, 11};
 constexpr Field unitPrice{101, 11}, quantity{112, 11}, supply{123, 11}, withTax{134, 11}, period{145, 4};
-constexpr Field unit{149, 1};  // '0' days, '1' months, '2' years
+constexpr CodeField<PeriodUnit> unit{149};
 constexpr Field start{150, 8}, end{158, 8}, stop{166, 8};
 constexpr Field payment{174, 4};  // 1 cash, 2 direct debit
 constexpr Field paid{178, 8}, invoiced{186, 8}, companyId{194, 11};

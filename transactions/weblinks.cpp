@@ -6,14 +6,14 @@
 
 _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
     _ESAutoPavletInfo info;
-    info.state = reply.Text(tr3032::reply::state);
+    info.state = reply.Meaning(tr3032::reply::state);
     info.lineNumber = reply.Text(tr3032::lineNumber);
     info.url = reply.Text(tr3032::url).Trim();
-    info.direction = reply.Text(tr3032::direction);
-    info.moment = reply.Text(tr3032::moment);
-    info.confirm = reply.Text(tr3032::confirm);
-    info.skipUnconfirmed = reply.Text(tr3032::skipUnconfirmed);
-    info.skipMissedCalls = reply.Text(tr3032::skipMissedCalls);
+    info.direction = reply.Meaning(tr3032::direction);
+    info.moment = reply.Meaning(tr3032::moment);
+    info.confirm = reply.Meaning(tr3032::confirm);
+    info.unconfirmed = reply.Meaning(tr3032::unconfirmed);
+    info.missedCalls = reply.Meaning(tr3032::missedCalls);
     info.weekdays = reply.Text(tr3032::weekdays);
     info.from = reply.Text(tr3032::from).Trim();
     info.to = reply.Text(tr3032::to).Trim();
@@ -26,9 +26,9 @@ _ESAutoPavletInfo ReadWebPagePush(const TrReply& reply) {
 
 void WriteWebPagePush(TrWriter& request, const _ESAutoPavletInfo& info) {
     request.Text(tr3032::lineNumber, info.lineNumber.Text()).Text(tr3032::url, info.url.Text());
-    request.Text(tr3032::direction, info.direction.Text()).Text(tr3032::moment, info.moment.Text());
-    request.Text(tr3032::confirm, info.confirm.Text()).Text(tr3032::skipUnconfirmed, info.skipUnconfirmed.Text());
-    request.Text(tr3032::skipMissedCalls, info.skipMissedCalls.Text()).Text(tr3032::weekdays, info.weekdays.Text());
+    request.Text(tr3032::direction, info.direction).Text(tr3032::moment, info.moment);
+    request.Text(tr3032::confirm, info.confirm).Text(tr3032::unconfirmed, info.unconfirmed);
+    request.Text(tr3032::missedCalls, info.missedCalls).Text(tr3032::weekdays, info.weekdays.Text());
     request.Text(tr3032::from, info.from.Text()).Text(tr3032::to, info.to.Text());
 }
 
@@ -40,17 +40,17 @@ TrRequest WebLinkSettings(const char* mode, const _ESUserInfo& user) {
 
 _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {
     _ESWebLinkInfo info;
-    info.state = reply.Text(tr3033::reply::state);
+    info.state = reply.Meaning(tr3033::reply::state);
     info.userKey = reply.Text(tr3033::userKey);
     info.companyNumber = companyNumber;
     info.userId = reply.Text(tr3033::userId);
-    info.method = reply.Text(tr3033::method);
-    info.platform = reply.Text(tr3033::platform);
+    info.method = reply.Meaning(tr3033::method);
+    info.platform = reply.Meaning(tr3033::platform);
     info.width = reply.Text(tr3033::width);
     info.height = reply.Text(tr3033::height);
     info.x = reply.Text(tr3033::x);
     info.y = reply.Text(tr3033::y);
-    info.position = reply.Text(tr3033::position);
+    info.position = reply.Meaning(tr3033::position);
     info.kept95 = reply.Text(tr3033::reply::kept1);
     info.kept105 = reply.Text(tr3033::reply::kept2);
     info.url = reply.Text(tr3033::url);
@@ -61,8 +61,8 @@ _ESWebLinkInfo ReadWebLink(const TrReply& reply, const CString& companyNumber) {
 }
 
 void WriteWebLink(TrWriter& request, const _ESWebLinkInfo& info) {
-    request.Text(tr3033::method, info.method.Text()).Text(tr3033::platform, info.platform.Text());
+    request.Text(tr3033::method, info.method).Text(tr3033::platform, info.platform);
     request.Text(tr3033::width, info.width.Text()).Text(tr3033::height, info.height.Text());
     request.Text(tr3033::x, info.x.Text()).Text(tr3033::y, info.y.Text());
-    request.Text(tr3033::position, info.position.Text()).Text(tr3033::url, info.url.Text());
+    request.Text(tr3033::position, info.position).Text(tr3033::url, info.url.Text());
 }

@@ -19,7 +19,7 @@ namespace sold = tr9204::registration;
 namespace {
 
 constexpr const char *recording = "9", *callbacks = "5";  // services
-constexpr const char *months = "1", *cash = "1", *directDebit = "2";
+constexpr const char *cash = "1", *directDebit = "2";
 
 }  // namespace
 
@@ -47,7 +47,7 @@ void CESAdminService::ClearForm() {
     blank.Set(sold::registered, WriteDay(GetLocalTime()));
     blank.Set(sold::quantity, "1");
     blank.Set(sold::period, "1");
-    blank.Set(sold::unit, months);
+    blank.Set(sold::unit, PeriodUnit::Month);
     blank.Set(sold::payment, directDebit);
     m_fields.Show(blank.Row());
     OnLineChosen();
@@ -69,8 +69,12 @@ void CESAdminService::OnServiceChosen() {
     ShowPrice();
 }
 
+PeriodUnit CESAdminService::ChosenUnit() const {
+    return Code<PeriodUnit>(TextOf(Unit));
+}
+
 void CESAdminService::OnUnitChosen() {
-    SetCode(Payment, TextOf(Unit) == months ? directDebit : cash);
+    SetCode(Payment, ChosenUnit() == PeriodUnit::Month ? directDebit : cash);
     ShowPeriod();
     ShowPrice();
 }
@@ -89,14 +93,14 @@ void CESAdminService::OnLengthLeft() {
 
 void CESAdminService::ShowPeriod() {
     m_length = TextOf(Length);
-    const BillingPeriod period = PeriodFromNextMonth(TextOf(Registered), std::atoi(TextOf(Length)), TextOf(Unit));
+    const BillingPeriod period = PeriodFromNextMonth(TextOf(Registered), std::atoi(TextOf(Length)), ChosenUnit());
     SetDay(Start, period.start);
     SetDay(End, period.end);
     SetDay(Stop, TextOf(Paid).IsEmpty() ? period.due : CString());
 }
 
 void CESAdminService::ShowPrice() {
-    SetAmount(Price, UnitPrice(TextOf(SoldService), TextOf(Unit), TextOf(Start)));
+    SetAmount(Price, UnitPrice(TextOf(SoldService), ChosenUnit(), TextOf(Start)));
     ShowAmounts();
 }
 
@@ -208,7 +212,7 @@ void CESAdminService::Renew() {
 // The next period becomes a record of its own, neither paid nor invoiced yet.
 void CESAdminService::SendNextPeriod(const Registrations& now) {
     if (!m_key.IsEmpty() && !ShowLatest(now)) return;
-    const BillingPeriod next = PeriodAfter(TextOf(End), std::atoi(TextOf(Length)), TextOf(Unit));
+    const BillingPeriod next = PeriodAfter(TextOf(End), std::atoi(TextOf(Length)), ChosenUnit());
     const CString line = TextOf(Line), service = TextOf(SoldService);
     if (IsBilled(now, line, std::atoi(service), next))
         return Tell(CString::Formatted("%s 회선의 [%s]은(는) %s ~ %s 기간에 이미 등록되어 있습니다.", line.GetString(),

@@ -2,6 +2,7 @@
 
 #include "admin/companies/CompanyWindow.h"
 #include "transactions/KeptRow.h"
+#include "transactions/services.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/RecordFields.h"
 #include "uibase/requests/PendingReply.h"
@@ -55,6 +56,7 @@ private:
     bool IsCentrex() const;  // the chosen line
     bool IsPrepaid(int row) const;
     CString TextOf(int item) const { return m_fields.TextOf(item); }
+    PeriodUnit ChosenUnit() const;
     void SetDay(int item, const CString& day);
     void SetAmount(int item, double amount);
     void SetCode(int item, const char* code);

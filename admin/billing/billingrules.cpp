@@ -15,10 +15,10 @@ constexpr struct {
 
 }  // namespace
 
-int UnitPrice(const CString& service, const CString& unit, const CString& start) {
+int UnitPrice(const CString& service, PeriodUnit unit, const CString& start) {
     const auto price = std::ranges::find_if(prices, [&](const auto& each) { return each.service == std::atoi(service); });
     if (price == std::end(prices)) return 0;
-    if (unit != "0") return unit == "2" ? price->year : price->month;
+    if (unit != PeriodUnit::Day) return unit == PeriodUnit::Year ? price->year : price->month;
     const auto day = ReadDay(start);
     return day ? static_cast<int>(std::nearbyint(static_cast<double>(price->month) / LastOfMonth(*day).wDay - 0.5)) : 0;
 }

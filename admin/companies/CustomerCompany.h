@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/text/CString.h"
 #include "store/recordcodes.h"
 
 #include <vector>

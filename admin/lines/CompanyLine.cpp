@@ -44,7 +44,7 @@ std::vector<Field> Settings() {
 }  // namespace
 
 CompanyLine::CompanyLine(const TrRow& row) : KeptRow(reply::lines.rowLength, row), m_saved(*this) {
-    if (IsNew()) Set(line::use, "0");
+    if (IsNew()) Set(line::use, Usage::InUse);
     constexpr Field codes[] = {line::product, line::recordType, line::recordLink, line::lamps, line::use, line::dialKeys};
     for (const Field code : codes)
         if (!IsNew() && Text(code).IsEmpty()) Set(code, "0");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "store/recordcodes.h"
 #include "transactions/KeptRow.h"
 #include "transactions/lines.h"
 
@@ -14,13 +13,14 @@ public:
     void KeepAsSaved(const KeptRow& sent);   // with what the server has added
     void MergeWith(const CompanyLine& now);  // as the server has it; what the user has changed stays
     CString Saved(Field field) const { return m_saved.Text(field); }
-    LineProduct Product() const { return ProductIn(*this); }
-    LineProduct SavedProduct() const { return ProductIn(m_saved); }
+    LineProduct Product() const { return Meaning(tr9004::line::product); }
+    LineProduct SavedProduct() const { return m_saved.Meaning(tr9004::line::product); }
+    bool WasOff() const { return m_saved.Meaning(tr9004::line::use) == Usage::Off; }
+    RecordingKind Recording() const { return Meaning(tr9004::line::recordType); }
+    RecordingLink Link() const { return Meaning(tr9004::line::recordLink); }
 
     void Write(TrWriter row, const CString& today) const;  // as tr9002 has it
 
 private:
-    static LineProduct ProductIn(const KeptRow& row) { return LineProduct{FixedText<1>(row.Text(tr9004::line::product)).bytes[0]}; }
-
     KeptRow m_saved;
 };

@@ -1,15 +1,13 @@
 #include "admin/lines/linerules.h"
 
+#include "uibase/lists/codes.h"
+
 #include <algorithm>
-#include <string_view>
+#include <vector>
 
 using namespace tr9004::line;
 
 namespace {
-
-constexpr const char* noRecording = "0";
-constexpr const char* recordingServer = "2";
-constexpr const char* noLink = "X";
 
 bool HasPhoneSystem(LineProduct product) {
     return product == LineProduct::SkBroadband || product == LineProduct::SamsungWyz || product == LineProduct::Kt;
@@ -19,37 +17,34 @@ bool HasNoRecording(LineProduct product) {
     return product == LineProduct::Ucd || product == LineProduct::None || product == LineProduct::Ended;
 }
 
-struct AllowedKinds {
-    std::string_view kinds;
-    const char* names;
-};
-
-AllowedKinds KindsFor(LineProduct product) {
+std::vector<RecordingKind> KindsFor(LineProduct product) {
+    using enum RecordingKind;
     switch (product) {
-        case LineProduct::Centrex: return {"0123", "사용안함, Centrex, Tapewise, RESTAPI"};
+        case LineProduct::Centrex: return {None, Centrex, Server, RestApi};
         case LineProduct::ImsCentrex:
         case LineProduct::Dcs:
         case LineProduct::SkBroadband:
         case LineProduct::SamsungWyz:
-        case LineProduct::Kt: return {"02", "사용안함, Tapewise"};
-        case LineProduct::Ucc: return {"012345", "사용안함, Centrex, Tapewise, RESTAPI, GYR, UCC TIMER"};
+        case LineProduct::Kt: return {None, Server};
+        case LineProduct::Ucc: return {None, Centrex, Server, RestApi, DeskPhone, UccTimer};
         default: return {};
     }
 }
 
-CString WhyNotKind(LineProduct product, const CString& kind) {
-    const AllowedKinds allowed = KindsFor(product);
-    const bool isAllowed =
-        allowed.kinds.empty() || (kind.GetLength() == 1 && allowed.kinds.find(kind[0]) != std::string_view::npos);
-    return isAllowed ? CString() : CString("설정할 수 없습니다.\r\n설정가능 항목 : ") + allowed.names;
+CString WhyNotKind(LineProduct product, RecordingKind kind) {
+    const std::vector<RecordingKind> allowed = KindsFor(product);
+    if (allowed.empty() || std::ranges::find(allowed, kind) != allowed.end()) return "";
+    CString names;
+    for (const RecordingKind each : allowed) names += (names.IsEmpty() ? "" : ", ") + NameOf(recordKinds, Code(each).Text());
+    return "설정할 수 없습니다.\r\n설정가능 항목 : " + names;
 }
 
-CString WhyNotLink(const CompanyLine& line, const CString& link) {
+CString WhyNotLink(const CompanyLine& line, RecordingLink link) {
     const LineProduct product = line.Product();
-    if (link == noLink) return "";
+    if (link == RecordingLink::None) return "";
     if (product == LineProduct::Ucc) return "설정할 수 없습니다.\r\n설정가능 항목 : 연동안함";
-    if (line.Text(recordType) != recordingServer) return "Tapewise 연동 시 설정가능합니다.";
-    if (link != "0" || product == LineProduct::Centrex || product == LineProduct::Dcs) return "";
+    if (line.Recording() != RecordingKind::Server) return "Tapewise 연동 시 설정가능합니다.";
+    if (link != RecordingLink::Recordings || product == LineProduct::Centrex || product == LineProduct::Dcs) return "";
     return "설정할 수 없습니다.\r\n설정가능 항목 : 통화내역, 통화내역+녹취, 연동안함\r\n\r\n"
            "Tapewise연동 '녹취' 항목은 Centrex, DCS 상품만 이용가능합니다.";
 }
@@ -61,19 +56,18 @@ CString WhyNotQuota(int assigned, const CString& quota, const char* what) {
     return CString::Formatted("이미 지정되어있는 %s 회선 수가 \r\n초과되어 변경이 불가합니다.", what);
 }
 
-void ChooseRecording(CompanyLine& line, const CString& kind) {
+void ChooseRecording(CompanyLine& line, RecordingKind kind) {
     line.Set(recordType, kind);
-    line.Set(recordLink, noLink);
-    if (kind == recordingServer) return;
+    line.Set(recordLink, RecordingLink::None);
+    if (kind == RecordingKind::Server) return;
     for (const Field field : {recordExtension, recordServer, recordName}) line.Set(field, "");
 }
 
-void ChooseProduct(CompanyLine& line, const CString& code) {
-    line.Set(product, code);
-    const LineProduct chosen = line.Product();
+void ChooseProduct(CompanyLine& line, LineProduct chosen) {
+    line.Set(product, chosen);
     if (chosen != LineProduct::Dcs) line.Set(exchangeAddress, "");
-    ChooseRecording(line, noRecording);
-    if (HasPhoneSystem(chosen)) ChooseRecording(line, recordingServer);
+    ChooseRecording(line, RecordingKind::None);
+    if (HasPhoneSystem(chosen)) ChooseRecording(line, RecordingKind::Server);
 }
 
 }  // namespace
@@ -81,21 +75,21 @@ void ChooseProduct(CompanyLine& line, const CString& code) {
 bool MayChange(const CompanyLine& line, Field setting) {
     const LineProduct kind = line.Product();
     switch (setting.offset) {
-        case use.offset: return line.Saved(use) == "1";  // a line in use stays so here
+        case use.offset: return line.WasOff();  // a line in use stays so here
         case exchangeAddress.offset: return kind == LineProduct::Dcs;
         case recordExtension.offset:
         case recordServer.offset:
-        case recordName.offset: return line.Text(recordType) == recordingServer;
+        case recordName.offset: return line.Recording() == RecordingKind::Server;
         case recordType.offset:
-        case recordLink.offset: return !HasNoRecording(kind) || line.Text(recordType) != noRecording;
+        case recordLink.offset: return !HasNoRecording(kind) || line.Recording() != RecordingKind::None;
         default: return true;
     }
 }
 
 CString WhyNot(const CompanyLine& line, Field setting, const CString& code) {
     switch (setting.offset) {
-        case recordType.offset: return WhyNotKind(line.Product(), code);
-        case recordLink.offset: return WhyNotLink(line, code);
+        case recordType.offset: return WhyNotKind(line.Product(), Code<RecordingKind>(code));
+        case recordLink.offset: return WhyNotLink(line, Code<RecordingLink>(code));
         case lamps.offset: return WhyNotQuota(line.Number(lampCount), code, "미르담");
         case dialKeys.offset: return WhyNotQuota(line.Number(dialKeyCount), code, "단축다이얼");
         default: return "";
@@ -104,14 +98,15 @@ CString WhyNot(const CompanyLine& line, Field setting, const CString& code) {
 
 void Choose(CompanyLine& line, Field setting, const CString& code) {
     switch (setting.offset) {
-        case product.offset: return ChooseProduct(line, code);
-        case recordType.offset: return ChooseRecording(line, code);
+        case product.offset: return ChooseProduct(line, Code<LineProduct>(code));
+        case recordType.offset: return ChooseRecording(line, Code<RecordingKind>(code));
         default: line.Set(setting, code);
     }
 }
 
 CString CodeAfterRefusal(Field setting) {
-    return setting.offset == recordLink.offset ? noLink : noRecording;
+    if (setting.offset == recordLink.offset) return Code(RecordingLink::None).Text();
+    return Code(RecordingKind::None).Text();
 }
 
 CString WhyNotSaved(const CompanyLine& line, const CString& startingPassword) {
@@ -123,15 +118,15 @@ CString WhyNotSaved(const CompanyLine& line, const CString& startingPassword) {
         return "선택하신 회선정보에 필수항목[사용자명/아이디/비밀번호/내선번호]이 입력되지 않았습니다.";
     if (lacks(product)) return "상품구분을 입력하세요.";
     const LineProduct kind = line.Product();
-    const CString recording = line.Text(recordType);
-    if (kind == LineProduct::Centrex && recording == "1" && line.Text(password) == startingPassword)
+    const RecordingKind recording = line.Recording();
+    if (kind == LineProduct::Centrex && recording == RecordingKind::Centrex && line.Text(password) == startingPassword)
         return CString::Formatted(
             "상품구분 : Centrex\r\n녹취설정 : Centrex\r\n비밀번호가 %s이면 녹취파일 다운로드가 불가합니다.\r\n저장이 "
             "취소되었습니다.",
             startingPassword.GetString());
-    if (kind == LineProduct::Dcs && recording != recordingServer && lacks(exchangeAddress)) return missing("DCS IP");
-    if (recording != recordingServer) return "";
-    const bool needsServer = line.Text(recordLink) != noLink && lacks(recordServer);
+    if (kind == LineProduct::Dcs && recording != RecordingKind::Server && lacks(exchangeAddress)) return missing("DCS IP");
+    if (recording != RecordingKind::Server) return "";
+    const bool needsServer = line.Link() != RecordingLink::None && lacks(recordServer);
     if (lacks(recordExtension)) return missing(needsServer ? "녹취내선번호/녹취서버IP" : "녹취내선번호");
     return needsServer ? missing("녹취서버IP") : CString();
 }

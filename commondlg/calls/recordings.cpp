@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr short onDealersServer = 3, throughWebPage = 1;
-
 // Whether the name stays within the folder that it is appended to.
 bool IsPlainName(const CString& name) {
     return !name.IsEmpty() && name != "." && name != ".." && name.FindOneOf("/\\:") < 0;
@@ -39,23 +37,20 @@ CString DayIn(const CString& file) {
     return pieces.size() > 1 ? pieces[1].Left(8) : CString();
 }
 
-bool PlaysThroughWebPage(const CString& line) {
-    return GetListenType(line) == throughWebPage;
-}
-
 // Each of the user's lines may keep its recordings elsewhere.
 bool PlayFromFolder(const CString& file) {
     const CString day = DayIn(file);
     return IsPlainName(day) && std::ranges::any_of(AllUserIds(), [&](const CString& line) {
                const CString folder = GetRecordPath(line);
-               return !PlaysThroughWebPage(line) && !folder.IsEmpty() && OpenFile(folder + "/" + day + "/" + file);
+               return RecordingPlaceOf(line) != RecordingPlace::Server && !folder.IsEmpty() &&
+                      OpenFile(folder + "/" + day + "/" + file);
            });
 }
 
 bool PlayFromWebPage(const CString& file) {
     return std::ranges::any_of(AllUserIds(), [&](const CString& line) {
         const CString server = GetRecordPath(line);
-        return PlaysThroughWebPage(line) && !server.IsEmpty() &&
+        return RecordingPlaceOf(line) == RecordingPlace::Server && !server.IsEmpty() &&
                OpenWebPage(WebAddress(server + "/TapWsHtml/rec_play.php").With("mode", "").With("fileName", file));
     });
 }
@@ -64,7 +59,7 @@ bool PlayFromWebPage(const CString& file) {
 
 bool PlayRecording(const CString& recording) {
     if (PlayKeptRecording(recording)) return true;
-    if (GetRecordType(GetCurrentID()) == onDealersServer) return PlayFromDealersServer(recording);
+    if (RecordingKindOf(GetCurrentID()) == RecordingKind::RestApi) return PlayFromDealersServer(recording);
     const CString ending = recording.Right(3);
     const CString file = ending == "mp3" || ending == "wav" ? recording : recording + ".wav";
     return IsPlainName(file) && (PlayFromFolder(file) || PlayFromWebPage(file));

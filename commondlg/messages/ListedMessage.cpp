@@ -11,9 +11,9 @@ ListedMessage::ListedMessage(const TrRow& row)
       recipient(row.Text(message::recipient)),
       sender(row.Text(message::sender)),
       text(row.Text(message::text)),
-      isWhole(row.Text(message::hasMore) != "1" && row.Text(message::kind) != "3"),
-      isWaiting(row.Text(message::status) == "1"),
-      isFromMobile(row.Text(message::phoneKind) == "1") {}
+      isWhole(row.Text(message::hasMore) != "1" && row.Meaning(message::kind) != SentAs::Mms),
+      isWaiting(row.Meaning(message::status) == MessageState::Waits),
+      isFromMobile(row.Meaning(message::phoneKind) == SendingPhone::Mobile) {}
 
 void ListedMessage::Complete(const TrReply& whole) {
     constexpr int mostImages = 3;

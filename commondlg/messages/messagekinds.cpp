@@ -42,8 +42,9 @@ Show WholeText() {
     };
 }
 
-Show Mark(Field field, const char* code, short image) {
-    return [=](const TrRow& row) { return row.Text(field) == code ? GridValue::Image(image) : GridValue(); };
+template <class Known>
+Show Mark(CodeField<Known> field, Known marked, short image) {
+    return [=](const TrRow& row) { return row.Meaning(field) == marked ? GridValue::Image(image) : GridValue(); };
 }
 
 // Who has no name goes by the number.
@@ -58,7 +59,7 @@ GridValue ReceivedKind(const TrRow& row) {
 }
 
 GridValue SentPicture(const TrRow& row) {
-    const bool hasPicture = row.Text(message::kind) == "3" && row.Text(message::phoneKind) == "1";
+    const bool hasPicture = row.Meaning(message::kind) == SentAs::Mms && row.Meaning(message::phoneKind) == SendingPhone::Mobile;
     return hasPicture ? GridValue::Image(pictureMark) : GridValue();
 }
 
@@ -114,7 +115,7 @@ std::vector<GridColumn> ReservedColumns(const MessageLook& look) {
         {.head = "상태", .rate = 5, .value = Coded(message::status, states)},
         {.head = "결과", .rate = 5, .value = Text(message::result)},
         {.head = "수신일시", .rate = 6, .kind = ColumnKind::Lines, .value = moment(message::receivedDate, message::receivedTime)},
-        {.head = "예약수정", .rate = 6, .value = Mark(message::status, "1", editMark)},
+        {.head = "예약수정", .rate = 6, .value = Mark(message::status, MessageState::Waits, editMark)},
         {.head = "재발송", .rate = 5, .kind = ColumnKind::Check, .value = Text({})}};
 }
 
@@ -131,7 +132,7 @@ std::vector<GridColumn> ReceivedColumns(const MessageLook& look) {
              .kind = ColumnKind::Lines,
              .value = WholeText(),
              .hasLongText = true},
-            {.head = "이미지", .rate = 7, .value = Mark(message::kind, "3", pictureMark)}};
+            {.head = "이미지", .rate = 7, .value = Mark(message::kind, SentAs::Mms, pictureMark)}};
 }
 
 CString SentSummary(const TrReply& page) {

@@ -17,16 +17,16 @@ namespace {
 
 enum Column { StateColumn = 7, ChoiceColumn };
 constexpr int rowsOnPage = 20;
-constexpr const char *cancelled = "3", *const states[] = {"미처리", "통화성공", "재예약", "취소"};
+constexpr const char* const outcomes[] = {"미처리", "통화성공", "재예약", "취소"};
 
 bool CanBeCancelled(const TrRow& row) {
-    const CString state = row.Text(call::state);
-    return state == "0" || state == "2";
+    const CallOutcome outcome = row.Meaning(call::outcome);
+    return outcome == CallOutcome::Open || outcome == CallOutcome::PutOff;
 }
 
-GridValue StateOf(const TrRow& row) {
-    const auto state = static_cast<std::size_t>(row.Number(call::state));
-    GridValue value(state < std::size(states) ? states[state] : "");
+GridValue OutcomeOf(const TrRow& row) {
+    const auto outcome = static_cast<std::size_t>(row.Number(call::outcome));
+    GridValue value(outcome < std::size(outcomes) ? outcomes[outcome] : "");
     value.tip = row.Text(call::reason);
     return value;
 }
@@ -45,7 +45,7 @@ GridForm ListForm() {
                         {.head = "등록자", .rate = 8, .field = call::reservedBy},
                         {.head = "내선번호", .rate = 7, .field = call::extension},
                         {.head = "미처리", .rate = 6, .field = call::missed},
-                        {.head = "통화여부", .rate = 8, .value = StateOf},
+                        {.head = "통화여부", .rate = 8, .value = OutcomeOf},
                         {.head = "취소여부", .rate = 8, .kind = ColumnKind::Check}},
             .rows = 12,
             .headLines = TopLine | BottomLine | BetweenColumns,
@@ -192,7 +192,7 @@ void CESAlarmListDlg::Cancel(const std::vector<CString>& calls) {
     std::deque<TrRequest> requests;
     for (const CString& key : calls) {
         TrRequest& request = requests.emplace_back(3007, tr3007::length, m_hWnd);
-        request.Text(tr3007::key, CString(key).TrimLeft('0')).Text(tr3007::kind, cancelled);
+        request.Text(tr3007::key, CString(key).TrimLeft('0')).Text(tr3007::outcome, CallOutcome::Cancelled);
         request.Text(tr3007::reason, TypedText(Reason));
     }
     m_saving.Send(std::move(requests), [this](SaveEnd end, const SavedRequests& saved) {
@@ -206,7 +206,7 @@ void CESAlarmListDlg::OnCancelled(const CString& key) {
     const auto found =
         std::ranges::find_if(m_calls, HasKey(key), [](const std::string& row) { return TrRow(row).Text(call::key); });
     if (found != m_calls.end()) {
-        TrWriter(found->data(), static_cast<int>(found->size())).Text(call::state, cancelled);
+        TrWriter(found->data(), static_cast<int>(found->size())).Text(call::outcome, CallOutcome::Cancelled);
         const int row = static_cast<int>(found - m_calls.begin());
         List().SetRow(row, TrRow(*found));
         GridworkSetBodyCheckBox(List(), row, ChoiceColumn, 0, 0);

@@ -15,7 +15,8 @@ bool ServiceRegistration::MayBeChanged() const {
 
 ServiceRegistration ServiceRegistration::Next() const {
     ServiceRegistration next = *this;
-    const BillingPeriod period = PeriodAfter(Text(registration::end), Row().Number(registration::period), Text(registration::unit));
+    const BillingPeriod period =
+        PeriodAfter(Text(registration::end), Row().Number(registration::period), Meaning(registration::unit));
     next.Set(registration::start, period.start);
     next.Set(registration::end, period.end);
     next.Set(registration::stop, period.due);

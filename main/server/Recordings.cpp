@@ -13,8 +13,6 @@ namespace {
 constexpr TimerId fetchTimer = 4;
 constexpr int usualMinutes = 30, fewestMinutes = 5, mostMinutes = 60;
 
-constexpr short nobody = 0, byServer = 2, byDeskPhone = 4;  // of GetRecordType
-
 UINT Minutes() {
     const int chosen = std::atoi(GetUserInfoDat("USERINFO", "RECORDDOWN"));
     return static_cast<UINT>(std::clamp(chosen > 0 ? chosen : usualMinutes, fewestMinutes, mostMinutes));
@@ -36,10 +34,10 @@ void Recordings::Fetch() const {
 }
 
 bool HasRecordings() {
-    const short type = GetRecordType(GetMainID());
-    return type != nobody && (type != byServer || GetTapewiseLinkType() == "X");
+    const RecordingKind kind = RecordingKindOf(GetMainID());
+    return kind != RecordingKind::None && (kind != RecordingKind::Server || RecordingServerLink() == RecordingLink::None);
 }
 
 void ShowRecordings() {
-    GetRecordType(GetMainID()) == byDeskPhone ? ViewRecordFile_Gyr() : ViewRecordFile();
+    RecordingKindOf(GetMainID()) == RecordingKind::DeskPhone ? ViewRecordFile_Gyr() : ViewRecordFile();
 }

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr const char *whenItRings = "0", *whenAnswered = "1", *whenOver = "2";
+namespace setting = tr6919::setting;
 
 RatedCall RatedCallOf(CESMainDlg& main, const TrReply& event, const CallEvent& call) {
     const CString name = main.Calls().NameOf(call.key);
@@ -37,7 +37,7 @@ std::optional<TrRow> SettingsFor(const CallEvent& call, Wish wish) {
     const CString& settings = GetResultQuestion(call.line);
     if (settings.IsEmpty()) return {};
     const TrRow wanted(settings.Text());
-    const bool isUnasked = wanted.Text(call.IsMissed() ? tr6919::setting::isUnusedForMissed : tr6919::setting::isUnused) == "1";
+    const bool isUnasked = wanted.Meaning(call.IsMissed() ? setting::questionForMissed : setting::question) == Usage::Off;
     return isUnasked == (wish == Wish::UsualResult) ? std::optional(wanted) : std::nullopt;
 }
 
@@ -47,13 +47,14 @@ void AskForResult(CESMainDlg& main, const ServerEvent& event) {
     const CallEvent call(event.record);
     const std::optional<TrRow> wanted = SettingsFor(call, Wish::Question);
     if (!wanted) return;
-    const CString moment = wanted->Text(tr6919::setting::moment), direction = wanted->Text(tr6919::setting::direction);
-    constexpr const char* moments[] = {whenItRings, whenAnswered, whenOver};
+    const CallMoment moment = wanted->Meaning(setting::moment);
+    const ChosenCalls chosen = wanted->Meaning(setting::direction);
+    constexpr CallMoment moments[] = {CallMoment::Rings, CallMoment::Answered, CallMoment::Over};
     const bool isMoment = moment == moments[static_cast<int>(call.phase)];
-    const bool isDirection = direction == "2" || (direction == "1") != call.isOutgoing;
-    const bool wasAskedBefore = call.IsMissed() && moment == whenItRings;
+    const bool isDirection = chosen == ChosenCalls::All || (chosen == ChosenCalls::Incoming) != call.isOutgoing;
+    const bool wasAskedBefore = call.IsMissed() && moment == CallMoment::Rings;
     if (!isDirection || !(isMoment || call.IsMissed()) || wasAskedBefore) return;
-    ShowResultPopup(std::clamp(wanted->Number(tr6919::setting::minutes), 1, 30), EndedCall, RatedCallOf(main, event.record, call));
+    ShowResultPopup(std::clamp(wanted->Number(setting::minutes), 1, 30), EndedCall, RatedCallOf(main, event.record, call));
 }
 
 void KeepUsualResult(CESMainDlg& main, const ServerEvent& event) {
@@ -61,6 +62,6 @@ void KeepUsualResult(CESMainDlg& main, const ServerEvent& event) {
     const std::optional<TrRow> wanted = SettingsFor(call, Wish::UsualResult);
     if (!wanted || !call.IsOver()) return;
     RatedCall rated = RatedCallOf(main, event.record, call);
-    rated.type = wanted->Text(call.IsMissed() ? tr6919::setting::missedType : tr6919::setting::usualType);
+    rated.type = wanted->Text(call.IsMissed() ? setting::missedType : setting::usualType);
     ShowResultPopup(0, call.IsMissed() ? KeepMissedWithoutAsking : KeepWithoutAsking, rated);
 }

@@ -21,7 +21,7 @@ GridForm ListForm() {
     return {.columns = {{.head = "공지일자", .rate = 2},
                         NoticeDay(11, notice::date),
                         NoticeTime(9, notice::time),
-                        NoticeKind(8, notice::kind),
+                        KindOfNotice(8, notice::kind),
                         NoticeText("제목", 70, notice::title)},
             .hiddenItem = [](const TrRow& row) { return row.Text(notice::key); },
             .rows = 6,

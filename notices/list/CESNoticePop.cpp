@@ -33,14 +33,14 @@ const MessageTable& CESNoticePop::Messages() const {
 }
 
 CESNoticePop::CESNoticePop(const TrReply& notice)
-    : CESBaseDlgEx(Form()), m_notice(notice), m_restarts(notice.Text(tr0906::kind) == "3") {
+    : CESBaseDlgEx(Form()), m_notice(notice), m_restarts(notice.Meaning(tr0906::kind) == NoticeKind::Restart) {
     m_title = CString(Form().title) + " " + notice.Text(tr0906::title);
 }
 
 void CESNoticePop::Show(const TrReply& notice) {
     constexpr std::size_t most = 10;
     const std::vector<CESNoticePop*> all = AllOpen<CESNoticePop>();
-    if (all.size() >= most && notice.Text(tr0906::kind) == "2") return;  // it waits in the list
+    if (all.size() >= most && notice.Meaning(tr0906::kind) == NoticeKind::Normal) return;  // it waits in the list
     for (const CESNoticePop* open : all)
         if (open->m_notice.Text(tr0906::key) == notice.Text(tr0906::key)) return;
     OpenDialogQuietly<CESNoticePop>(notice);

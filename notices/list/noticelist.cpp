@@ -11,10 +11,10 @@ GridColumn NoticeTime(int rate, Field field) {
     return {.head = "공지시간", .rate = rate, .field = field, .type = FieldTime};
 }
 
-GridColumn NoticeKind(int rate, Field field) {
+GridColumn KindOfNotice(int rate, CodeField<NoticeKind> field) {
     return {.head = "구분", .rate = rate, .value = [field](const TrRow& row) {
-                const CString kind = row.Text(field);
-                return GridValue(kind == "1" ? "긴급" : kind == "3" ? "재시작" : "일반");
+                const NoticeKind kind = row.Meaning(field);
+                return GridValue(kind == NoticeKind::Urgent ? "긴급" : kind == NoticeKind::Restart ? "재시작" : "일반");
             }};
 }
 

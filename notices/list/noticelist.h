@@ -1,5 +1,6 @@
 #pragma once
 
+#include "transactions/notices.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/dialog/DialogForm.h"
 #include "uibase/dialog/GridForm.h"
@@ -8,7 +9,7 @@
 
 GridColumn NoticeDay(int rate, Field field);
 GridColumn NoticeTime(int rate, Field field);
-GridColumn NoticeKind(int rate, Field field);
+GridColumn KindOfNotice(int rate, CodeField<NoticeKind> field);
 GridColumn NoticeText(const char* head, int rate, Field field);
 
 // Whether another notice may take the place of what is being written; if not, the list stays at the former row. While the user is

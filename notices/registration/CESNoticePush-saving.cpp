@@ -54,9 +54,9 @@ void CESNoticePush::FindUser() {
     SetAddressee(Scope::OneUser, m_addressee);
 }
 
-CString CESNoticePush::Kind() const {
+NoticeKind CESNoticePush::Kind() const {
     const auto isOn = [this](int button) { return ButtonGetCurrentState(GetDlgItem(button)) != 0; };
-    return isOn(Urgent) ? "1" : isOn(Restart) ? "3" : "2";
+    return isOn(Urgent) ? NoticeKind::Urgent : isOn(Restart) ? NoticeKind::Restart : NoticeKind::Normal;
 }
 
 CString CESNoticePush::FirstGap() const {
@@ -86,7 +86,7 @@ void CESNoticePush::Register() {
     const CString who = m_scope == Scope::Everyone  ? CString("모든 회사의 사용자")
                         : m_scope == Scope::OneUser ? m_addressee.companyName + " " + m_addressee.userName
                                                     : m_addressee.companyName + "의 모든 사용자";
-    const char* const restart = Kind() == "3" ? "\n받는 사용자의 Pelta가 10초 후 재시작됩니다." : "";
+    const char* const restart = Kind() == NoticeKind::Restart ? "\n받는 사용자의 Pelta가 10초 후 재시작됩니다." : "";
     if (Confirms(*this, who + "에게 공지를 보내시겠습니까?" + restart)) Send(request, Written());
 }
 

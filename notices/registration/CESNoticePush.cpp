@@ -79,8 +79,8 @@ void CESNoticePush::OnNotices(const TrReply& reply) {
     for (const TrRow& row : reply.Rows(tr9008::reply::notices)) {
         using namespace tr9008::notice;
         m_notices.push_back({row.Text(key),
-                             row.Text(kind),
                              row.Text(title),
+                             row.Meaning(kind),
                              {row.Text(companyId), row.Text(companyName), row.Text(userId), row.Text(userName)}});
         List().AddRow(row);
     }
@@ -109,11 +109,14 @@ void CESNoticePush::OnText(const TrReply& reply) {
     SetAddressee(notice.addressee.Reach(), notice.addressee);
 }
 
-void CESNoticePush::ShowNotice(const CString& kind, const CString& title, const CString& text) {
+void CESNoticePush::ShowNotice(NoticeKind kind, const CString& title, const CString& text) {
     PutText(Title, title);
     PutText(Text, text);
     m_shown = Written();
-    ChooseRadioButton(*this, {Urgent, Normal, Restart}, kind == "1" ? Urgent : kind == "3" ? Restart : Normal);
+    ChooseRadioButton(*this, {Urgent, Normal, Restart},
+                      kind == NoticeKind::Urgent    ? Urgent
+                      : kind == NoticeKind::Restart ? Restart
+                                                    : Normal);
 }
 
 CESNoticePush::Draft CESNoticePush::Written() const {
@@ -122,6 +125,6 @@ CESNoticePush::Draft CESNoticePush::Written() const {
 
 void CESNoticePush::Clear() {
     m_selected = -1;
-    ShowNotice("2", "", "");
+    ShowNotice(NoticeKind::Normal, "", "");
     ChooseEveryone();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "notices/registration/Addressee.h"
+#include "transactions/notices.h"
 #include "uibase/dialog/CGridworkMng.h"
 #include "uibase/requests/PendingReply.h"
 #include "uibase/requests/Saving.h"
@@ -18,7 +19,8 @@ protected:
 
 private:
     struct Registered {
-        CString key, kind, title;
+        CString key, title;
+        NoticeKind kind;
         Addressee addressee;
     };
     struct Draft {
@@ -41,7 +43,7 @@ private:
     void FindCompany();
     void FindUser();
     void SetAddressee(Scope scope, Addressee addressee);
-    void ShowNotice(const CString& kind, const CString& title, const CString& text);
+    void ShowNotice(NoticeKind kind, const CString& title, const CString& text);
     void Clear();
     Draft Written() const;
 
@@ -50,7 +52,7 @@ private:
     void Send(const TrRequest& request, const Draft& sent);
 
     CString FirstGap() const;  // why it can't be registered yet
-    CString Kind() const;
+    NoticeKind Kind() const;
     TrRequest ChangeRequest(const char* operation) const;
     CGridworkMng& List() const;
 

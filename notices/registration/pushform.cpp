@@ -30,7 +30,7 @@ FinishedControl Kinds() {
 
 GridForm ListForm() {
     namespace notice = tr9008::notice;
-    return {.columns = {NoticeDay(12, notice::date), NoticeTime(10, notice::time), NoticeKind(8, notice::kind),
+    return {.columns = {NoticeDay(12, notice::date), NoticeTime(10, notice::time), KindOfNotice(8, notice::kind),
                         NoticeText("공지회사", 10, notice::companyName), NoticeText("사용자", 10, notice::userName),
                         NoticeText("제목", 50, notice::title)},
             .rows = 6,

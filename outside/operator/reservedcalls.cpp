@@ -54,7 +54,7 @@ TrRecord Alarm(Company& company, const Entry& call) {
 TrRecord ReserveCall(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString key = request.Text(tr3007::key);
-    CString kind = request.Text(tr3007::kind);
+    CString kind = request.Text(tr3007::outcome);
     Table& calls = exchange.company["reserved-calls"];
     Entry* call = calls.Find("key", key);
     if (!call && !key.IsEmpty()) return exchange.RefuseMissing("예약콜을");
@@ -91,7 +91,7 @@ void FillListed(Company& company, TrWriter row, const Entry& call) {
           {field::reason, "reason"},
           {field::extension, "extension"}},
          call);
-    row.Text(field::state, call.Text("state").IsEmpty() ? "0" : call.Text("state"));
+    row.Text(field::outcome, call.Text("state").IsEmpty() ? "0" : call.Text("state"));
     if (const Entry* user = company["users"].Find("id", call.Text("user"))) row.Text(field::reservedBy, user->Text("name"));
 }
 
@@ -146,7 +146,7 @@ bool WaitsForCalls(Company& company) {
 
 Answers ReservedCallAnswers() {
     return {
-        {3007, ReserveCall, {tr3007::kind, "", "01234", ForUsers}, {{"reserved-calls", tr3007::key}, {"users", tr3007::userId}}},
+        {3007, ReserveCall, {tr3007::outcome, "", "01234", ForUsers}, {{"reserved-calls", tr3007::key}, {"users", tr3007::userId}}},
         {3008, ReservedPage, ForUsers, {}},
     };
 }

@@ -9,7 +9,7 @@
 namespace {
 
 const char* ProductOf(const char* userId) {
-    switch (LineProduct{UserWithId(userId).phoneType.bytes[0]}) {
+    switch (UserWithId(userId).phoneType) {
         case LineProduct::Centrex: return "사용 상품 : 고급형센트릭스 교환기      ";
         case LineProduct::ImsCentrex: return "사용 상품 : IMS센트릭스 교환기         ";
         default: return "";

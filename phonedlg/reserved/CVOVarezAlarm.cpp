@@ -120,7 +120,7 @@ void CVOVarezAlarm::Save() {
     if (!Has(m_name, Name, "고객명이 입력되지 않았습니다.") || !Has(m_number, Number, "고객 전화번호가 입력되지 않았습니다.") ||
         !HasMoment())
         return;
-    TrRequest request = Request(m_savedKey, "0");
+    TrRequest request = Request(m_savedKey, CallOutcome::Open);
     request.Text(tr3007::customerName, m_name.Value()).Text(tr3007::customerNumber, m_number.Value());
     request.Text(tr3007::memo, TypedText(Memo)).Number(tr3007::lead, Lead());
     request.Text(tr3007::extension, TypedText(Extension));

@@ -118,8 +118,11 @@ void CVOVarezAlarmExe::Save() {
     if (!IsChosen(Called) && !IsChosen(AnotherTime) && !IsChosen(Cancelled)) return Tell("처리여부를 선택하세요");
     if (IsChosen(AnotherTime) && !HasMoment()) return;
     const bool isAgain = IsChosen(AnotherTime) && !m_savedKey.IsEmpty();
-    const char* const kind = isAgain ? "4" : IsChosen(AnotherTime) ? "2" : IsChosen(Cancelled) ? "3" : "1";
-    TrRequest request = Request(isAgain ? m_savedKey : m_event.Text(tr0902::key), kind);
+    const CallOutcome outcome = isAgain                 ? CallOutcome::PutOffAgain
+                                : IsChosen(AnotherTime) ? CallOutcome::PutOff
+                                : IsChosen(Cancelled)   ? CallOutcome::Cancelled
+                                                        : CallOutcome::Called;
+    TrRequest request = Request(isAgain ? m_savedKey : m_event.Text(tr0902::key), outcome);
     request.Text(tr3007::customerName, m_event.Text(tr0902::customerName));
     request.Text(tr3007::customerNumber, m_event.Text(tr0902::customerNumber));
     request.Text(tr3007::memo, m_event.Text(tr0902::memo)).Number(tr3007::lead, m_event.Number(tr0902::lead));

@@ -37,9 +37,9 @@ bool ReservedCallDialog::HasMoment() {
     return !m_moment.IsEmpty();
 }
 
-TrRequest ReservedCallDialog::Request(const CString& key, const char* kind) const {
+TrRequest ReservedCallDialog::Request(const CString& key, CallOutcome outcome) const {
     TrRequest request(3007, tr3007::length, nullptr);
-    request.Text(tr3007::key, key).Text(tr3007::kind, kind).Text(tr3007::moment, m_moment);
+    request.Text(tr3007::key, key).Text(tr3007::outcome, outcome).Text(tr3007::moment, m_moment);
     request.Text(tr3007::userKey, m_user.userKey.Text()).Text(tr3007::companyId, m_user.companyId.Text());
     request.Text(tr3007::userId, m_user.userId.Text());
     return request;
@@ -52,7 +52,7 @@ bool ReservedCallDialog::HasUnsaved() const {
 bool ReservedCallDialog::MayWriteOver(const ReservedCallState& found) const {
     constexpr int minutes = 12;  // the list tells moments as YYYYMMDDhhmm
     const bool isAsKnown =
-        found.IsOpen() ? m_known.IsOpen() && found.moment == m_known.moment.Left(minutes) : found.state == m_known.state;
+        found.IsOpen() ? m_known.IsOpen() && found.moment == m_known.moment.Left(minutes) : found.outcome == m_known.outcome;
     return isAsKnown || Confirms(*this, CString::Formatted("다른 사용자가 이미 [%s] 처리한 예약콜입니다.\n그래도 저장하시겠습니까?",
                                                            found.Name()));
 }
@@ -75,8 +75,8 @@ void ReservedCallDialog::Send(const TrRequest& request, const CString& typed) {
 
 void ReservedCallDialog::OnSaved(const SavedRequest& saved) {
     const TrRow request = saved.request.Row();
-    const CString kind = request.Text(tr3007::kind);
-    m_known.state = kind == "4" ? CString("2") : kind;
+    const CallOutcome outcome = request.Meaning(tr3007::outcome);
+    m_known.outcome = outcome == CallOutcome::PutOffAgain ? CallOutcome::PutOff : outcome;
     if (m_known.IsOpen()) m_known.moment = request.Text(tr3007::moment);
     m_savedKey = saved.answer.Text(tr3007::reply::key);
     Tell("정상처리 되었습니다");

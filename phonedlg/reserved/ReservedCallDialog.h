@@ -24,14 +24,14 @@ protected:
     virtual void Save() = 0;
     virtual void OnMoment(WPARAM words, LPARAM text);
     bool HasMoment();  // false: the user is told that it is missing
-    TrRequest Request(const CString& key, const char* kind) const;
+    TrRequest Request(const CString& key, CallOutcome outcome) const;
     void Keep(const TrRequest& request);  // unless somebody else has handled the call, and the user leaves it at that
     virtual CString Typed() const = 0;    // all that would be lost
 
     CString m_moment;    // YYYYMMDDhhmmss, once it is chosen
     CString m_savedKey;  // by which the server knows what has been saved here
     CString m_settled;   // what was typed when it was shown or saved
-    ReservedCallState m_known{"0", ""};
+    ReservedCallState m_known{CallOutcome::Open, ""};
 
 private:
     void ChooseMoment();

@@ -102,12 +102,12 @@ void FillUp(_ESAutoPavletInfo& push) {
     const auto set = [](auto& value, auto usual) {
         if (value.Text().Trim().IsEmpty()) value = usual;
     };
-    set(push.state, Coded(Usage::Off));
-    set(push.direction, Coded(SentOn::IncomingCalls));
-    set(push.moment, Coded(SentWhen::Over));
-    set(push.confirm, Coded(Confirmation::NotNeeded));
-    set(push.skipUnconfirmed, Coded(Unconfirmed::Sent));
-    set(push.skipMissedCalls, Coded(MissedCalls::Told));
+    set(push.state, Usage::Off);
+    set(push.direction, ChosenCalls::Incoming);
+    set(push.moment, CallMoment::Over);
+    set(push.confirm, Confirmation::NotNeeded);
+    set(push.unconfirmed, Unconfirmed::Sent);
+    set(push.missedCalls, MissedCalls::Told);
     set(push.weekdays, "1111100");
     set(push.from, "0800");
     set(push.to, "2000");
@@ -139,11 +139,11 @@ const MessageTable& CESMakeAutoPavlet::Messages() const {
 CESMakeAutoPavlet::CESMakeAutoPavlet()
     : CESBaseDlgEx(Form()),
       m_choices(*this, {{&_ESAutoPavletInfo::state, Usage::InUse, {InUse, NotInUse}},
-                        {&_ESAutoPavletInfo::direction, SentOn::OutgoingCalls, {Outgoing, Incoming, Both}},
-                        {&_ESAutoPavletInfo::moment, SentWhen::Rings, {WhenRinging, WhenConnected, WhenOver}},
+                        {&_ESAutoPavletInfo::direction, ChosenCalls::Outgoing, {Outgoing, Incoming, Both}},
+                        {&_ESAutoPavletInfo::moment, CallMoment::Rings, {WhenRinging, WhenConnected, WhenOver}},
                         {&_ESAutoPavletInfo::confirm, Confirmation::NotNeeded, {AtOnce, AfterQuestion}},
-                        {&_ESAutoPavletInfo::skipUnconfirmed, Unconfirmed::Sent, {UnansweredToo, UnansweredNot}},
-                        {&_ESAutoPavletInfo::skipMissedCalls, MissedCalls::Told, {ForMissed, NotForMissed}}}) {}
+                        {&_ESAutoPavletInfo::unconfirmed, Unconfirmed::Sent, {UnansweredToo, UnansweredNot}},
+                        {&_ESAutoPavletInfo::missedCalls, MissedCalls::Told, {ForMissed, NotForMissed}}}) {}
 
 BOOL CESMakeAutoPavlet::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -206,7 +206,7 @@ CString CESMakeAutoPavlet::ServiceDate() const {
 }
 
 void CESMakeAutoPavlet::Allow() {
-    const bool isUsed = m_isLoaded && m_push.state == Usage::InUse, hasMoment = isUsed && m_push.direction != SentOn::OutgoingCalls;
+    const bool isUsed = m_isLoaded && m_push.state == Usage::InUse, hasMoment = isUsed && m_push.direction != ChosenCalls::Outgoing;
     const auto allow = [this](std::initializer_list<int> buttons, bool allowed) {
         for (const int button : buttons) EnableControl(button, allowed);
     };

@@ -51,7 +51,7 @@ BOOL CESPavletConfirm::OnInitDialog() {
 void CESPavletConfirm::OnSecond() {
     PutText(TimeLeft, CString::Formatted("%d초 뒤에 사라집니다.", --m_secondsLeft));
     if (m_secondsLeft > 0) return;
-    m_settings.skipUnconfirmed == Unconfirmed::Sent ? Send() : CloseDialog();
+    m_settings.unconfirmed == Unconfirmed::Sent ? Send() : CloseDialog();
 }
 
 void CESPavletConfirm::OnSendButton() {

@@ -75,7 +75,7 @@ void CESWebLinkDlg::Place() {
                      std::max(Number(m_settings.height.Text()), leastHeight));
     const bool isOwn = m_settings.position == LinkPosition::Own;
     CPoint corner = isOwn ? CPoint(Number(m_settings.x.Text()), Number(m_settings.y.Text()))
-                          : Corner(LinkPosition{m_settings.position.bytes[0]}, GetWorkArea(CPoint()), size);
+                          : Corner(m_settings.position, GetWorkArea(CPoint()), size);
     const CRect screen = GetWorkArea(corner);
     corner.x = std::max(corner.x, screen.left + GetSystemMetrics(SM_CXBORDER));  // the desktop draws a frame around it
     corner.y = std::max(corner.y, screen.top + GetSystemMetrics(SM_CYCAPTION));

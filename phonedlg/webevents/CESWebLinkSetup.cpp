@@ -102,9 +102,9 @@ void FillUp(_ESWebLinkInfo& link) {
         if (field.Text().Trim().IsEmpty()) field = usual;
     };
     const bool isNew = link.url.Text().Trim().IsEmpty();
-    set(link.method, Coded(LinkMethod::Get));
-    set(link.platform, Coded(LinkPlatform::NewWindow));
-    set(link.position, Coded(LinkPosition::TopLeft));
+    set(link.method, LinkMethod::Get);
+    set(link.platform, LinkPlatform::NewWindow);
+    set(link.position, LinkPosition::TopLeft);
     set(link.width, isNew ? "500" : "0");
     set(link.height, isNew ? "300" : "0");
     set(link.x, "0");
@@ -218,7 +218,7 @@ void CESWebLinkSetup::Save() {
         return;
     }
     _ESWebLinkInfo saved = Typed();
-    saved.state = Coded(Usage::InUse);
+    saved.state = Usage::InUse;
     Send(Written(), saved);
 }
 
@@ -226,7 +226,7 @@ void CESWebLinkSetup::Delete() {
     if (m_link.state == Usage::Off) return Tell("저장 완료");
     _ESWebLinkInfo deleted;
     GetWebLinkInfo(m_user.userId.Text(), deleted);
-    deleted.state = Coded(Usage::Off);
+    deleted.state = Usage::Off;
     Send(Request("3"), deleted);
 }
 

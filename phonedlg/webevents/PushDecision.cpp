@@ -49,16 +49,16 @@ PushedCall PushedCall::FromDeskPhone(const CString& event) {
 }
 
 bool IsMomentToPush(const _ESAutoPavletInfo& settings, const PushedCall& call) {
-    if (settings.direction == SentOn::OutgoingCalls) return call.isOutgoing && (call.isOfDeskPhone || call.phase == Phase::Rings);
-    if (settings.direction == SentOn::IncomingCalls && call.isOutgoing) return false;
+    if (settings.direction == ChosenCalls::Outgoing) return call.isOutgoing && (call.isOfDeskPhone || call.phase == Phase::Rings);
+    if (settings.direction == ChosenCalls::Incoming && call.isOutgoing) return false;
     if (call.isOfDeskPhone)
-        return settings.moment == SentWhen::Rings || (settings.direction == SentOn::IncomingCalls && call.phase == Phase::Rings);
+        return settings.moment == CallMoment::Rings || (settings.direction == ChosenCalls::Incoming && call.phase == Phase::Rings);
     if (call.isMissed)
-        return settings.skipMissedCalls == MissedCalls::Told &&
-               (settings.direction != SentOn::IncomingCalls || settings.moment == SentWhen::Over);
-    return call.phase == (settings.moment == SentWhen::Rings       ? Phase::Rings
-                          : settings.moment == SentWhen::Connected ? Phase::Talks
-                                                                   : Phase::Over);
+        return settings.missedCalls == MissedCalls::Told &&
+               (settings.direction != ChosenCalls::Incoming || settings.moment == CallMoment::Over);
+    return call.phase == (settings.moment == CallMoment::Rings      ? Phase::Rings
+                          : settings.moment == CallMoment::Answered ? Phase::Talks
+                                                                    : Phase::Over);
 }
 
 CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) {
@@ -76,12 +76,12 @@ CString WhyNotPushed(const _ESAutoPavletInfo& settings, const PushedCall& call) 
 
 CString PushLogText(const _ESAutoPavletInfo& settings, const CString& result) {
     const auto name = [](const auto& choice, std::initializer_list<const char*> names) {
-        const auto index = static_cast<std::size_t>(choice.bytes[0] - '0');
+        const auto index = static_cast<std::size_t>(std::atoi(choice.Text()));
         return index < names.size() ? names.begin()[index] : "";
     };
     return CString::Formatted("%10s|%4s|%10s|%10s|%s", name(settings.direction, {"발신", "수신", "발신+수신"}),
                               name(settings.moment, {"벨", "연결", "종료"}), name(settings.confirm, {"자동발송", "확인후발송"}),
-                              name(settings.skipMissedCalls, {"부재사용", "부재미사용"}), result.GetString());
+                              name(settings.missedCalls, {"부재사용", "부재미사용"}), result.GetString());
 }
 
 CString PushAddress(const _ESAutoPavletInfo& settings, const PushedCall& call) {

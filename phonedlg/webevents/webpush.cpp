@@ -17,7 +17,7 @@ namespace {
 bool IsRepeated(const PushedCall& call) {
     static CString last;
     static RecentTexts pushed(200);
-    const FixedText<1> product = UserWithId(GetMainID()).phoneType;
+    const LineProduct product = UserWithId(GetMainID()).phoneType;
     if (product == LineProduct::Ucc || product == LineProduct::Ucd) return false;
     if (call.isOfDeskPhone) return std::exchange(last, call.number) == call.number;  // the telephone doesn't say which call it is
     return !call.key.IsEmpty() && !pushed.Add(call.line + "/" + call.key);

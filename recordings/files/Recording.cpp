@@ -21,8 +21,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr short onDealersServer = 3;  // of GetRecordType
-
 // "601-01012345678_20240105093000_mix.wav"
 Recording NamedBySite(const CString& name) {
     const int dash = name.Find('-'), line = name.Find('_', std::max(dash, 0));
@@ -130,7 +128,7 @@ CString RecordingFolder(const CString& userId) {
         folder = GetFolderToWrite("Pelta_RECORD");
         SetRecordPath(userId, folder);
     }
-    return GetRecordType(userId) == onDealersServer ? folder + "/" + GetCompanyID() : folder;
+    return RecordingKindOf(userId) == RecordingKind::RestApi ? folder + "/" + GetCompanyID() : folder;
 }
 
 CString DayFolder(const CString& folder, const CString& day) {

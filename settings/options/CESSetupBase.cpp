@@ -96,7 +96,7 @@ void CESSetupBase::Show() {
     m_popupButtons.Show(m_popup);
     seconds(CallSeconds, tr2007::receptionDelayTime);
     seconds(MessageSeconds, tr2007::letterDelayTime);
-    EnableControl(LinesButton, m_basic.Text(tr2007::cidPopup) == "2");
+    EnableControl(LinesButton, m_basic.Meaning(tr2007::cidPopup) == AlertedCalls::OfChosenLines);
     EnableControl(SaveButton, true);
     m_saved = Chosen();
 }
@@ -117,7 +117,7 @@ void CESSetupBase::OnButton(WPARAM id, LPARAM) {
     if (!m_basicButtons.Press(item, m_basic)) m_popupButtons.Press(item, m_popup);
     if (!choosesCalls) return;
     if (m_basic.Text(tr2007::cidPopup) == before) m_basicButtons.Press(FirstCallPopup, m_basic);
-    EnableControl(LinesButton, m_basic.Text(tr2007::cidPopup) == "2");
+    EnableControl(LinesButton, m_basic.Meaning(tr2007::cidPopup) == AlertedCalls::OfChosenLines);
 }
 
 void CESSetupBase::ChooseLines() {

@@ -16,21 +16,16 @@ using namespace advancedsettings;
 
 namespace {
 
-// What a line can do.
-enum RecordType { NoRecording, CentrexRecording, ServerRecording, ApiRecording };
-
 bool KeepsRecordings(const CString& line) {
-    const short type = GetRecordType(line);
-    return type >= CentrexRecording && type <= ApiRecording;
+    return IsRecordedBySite(line) || RecordingKindOf(line) == RecordingKind::Server;
 }
 
 bool RecordsByItself(const CString& line) {
-    const short type = GetRecordType(line);
-    return UserWithId(line).phoneType == LineProduct::Centrex && (type == CentrexRecording || type == ApiRecording);
+    return UserWithId(line).phoneType == LineProduct::Centrex && IsRecordedBySite(line);
 }
 
 bool HasRecordingServer(const CString& line) {
-    return GetRecordType(line) == ServerRecording && CString(GetTapewiseLinkType()).Trim() != "X";
+    return RecordingKindOf(line) == RecordingKind::Server && RecordingServerLink() != RecordingLink::None;
 }
 
 CString ServerPlace() {
@@ -61,7 +56,7 @@ BOOL CESSetupFancy::OnInitDialog() {
     ButtonSetCurrentState(GetDlgItem(HasSeveralLines), IsMultiLogin());
     for (const int item : {SeesOwnCallsOnly, HasSeveralLines}) EnableControl(item, false);
     for (const int item : {DirectionName, Direction})
-        GetDlgItem(item)->ShowWindow(GetRecordType(m_line) == ApiRecording ? SW_SHOW : SW_HIDE);
+        GetDlgItem(item)->ShowWindow(RecordingKindOf(m_line) == RecordingKind::RestApi ? SW_SHOW : SW_HIDE);
     Show();
     m_recording.Load([this](const KeptRow& options) { ShowLoaded(options); });
     return TRUE;
@@ -82,16 +77,16 @@ bool CESSetupFancy::HasUnsaved() const {
 
 // For a line whose user has never chosen where its recordings are kept.
 void CESSetupFancy::ChooseUsualPlace() {
-    const bool usesServer = !RecordsByItself(m_line) && CString(GetTapewiseLinkType()).Trim() == "2" &&
+    const bool usesServer = !RecordsByItself(m_line) && RecordingServerLink() == RecordingLink::CallsAndRecordings &&
                             !CString(GetTapewiseServerIP()).Trim().IsEmpty();
     const CString place = usesServer ? ServerPlace() : UsualFolder();
-    m_options.Set(tr3036::listenType, usesServer ? "1" : "0");
+    m_options.Set(tr3036::listenType, usesServer ? RecordingPlace::Server : RecordingPlace::Folder);
     m_options.Set(tr3036::recordPath, place);
     SetRecordPath(m_line, place);
 }
 
 void CESSetupFancy::Show() {
-    const bool isOnServer = m_options.Text(tr3036::listenType) == "1", recordsItself = m_isLoaded && RecordsByItself(m_line);
+    const bool isOnServer = IsOnServer(), recordsItself = m_isLoaded && RecordsByItself(m_line);
     const bool isByHand = recordsItself && m_options.Text(tr3036::recordManual) == "1";
     m_buttons.Show(m_options);
     ShowPlace(m_options.Text(tr3036::recordPath).Trim());
@@ -107,7 +102,7 @@ void CESSetupFancy::Show() {
 
 void CESSetupFancy::ShowPlace(const CString& place) {
     PutText(Folder, place);
-    EditSetReadOnly(GetDlgItem(Folder), m_options.Text(tr3036::listenType) != "1");
+    EditSetReadOnly(GetDlgItem(Folder), !IsOnServer());
 }
 
 CString CESSetupFancy::Place() const {
@@ -128,9 +123,9 @@ void CESSetupFancy::OnButton(WPARAM id, LPARAM) {
 
 // The record has one field for the folder and the server's address, so the folder is remembered while the server is used.
 void CESSetupFancy::UseServer(bool uses) {
-    if (uses != (m_options.Text(tr3036::listenType) == "1")) {
+    if (uses != IsOnServer()) {
         if (uses) m_folder = Place();
-        m_options.Set(tr3036::listenType, uses ? "1" : "0");
+        m_options.Set(tr3036::listenType, uses ? RecordingPlace::Server : RecordingPlace::Folder);
         m_options.Set(tr3036::recordPath, uses ? ServerPlace() : m_folder.IsEmpty() ? UsualFolder() : m_folder);
     }
     Show();
@@ -158,9 +153,9 @@ void CESSetupFancy::Save() {
     place.Replace("\\", "/");
     m_options.Set(tr3036::recordPath, place);
     const auto change = [chosen = m_options](KeptRow& options) {
-        for (const Field field :
-             {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath, tr3036::listenType})
-            options.Set(field, chosen.Text(field));
+        constexpr Field fields[] = {tr3036::recordManual, tr3036::recordPart, tr3036::recordIo, tr3036::recordPath,
+                                    tr3036::listenType};
+        for (const Field field : fields) options.Set(field, chosen.Text(field));
     };
     m_recording.Save(change, [this, sent = m_options](const KeptRow& saved) {
         if (m_options == sent)

@@ -26,6 +26,7 @@ private:
     void Show();
     void ShowPlace(const CString& place);
     CString Place() const;
+    bool IsOnServer() const { return m_options.Meaning(tr3036::listenType) == RecordingPlace::Server; }
 
     const CString m_line = GetCurrentID();
     KeptRow m_options{tr3036::length}, m_saved{m_options};  // as the controls show them

@@ -1,6 +1,7 @@
 #include "starter/login/SavedLogin.h"
 
 #include "common/cipher.h"
+#include "common/Code.h"
 #include "common/packer.h"
 #include "common/secrets.h"
 #include "common/settings.h"
@@ -81,6 +82,6 @@ Handover Handover::Read() {
 }
 
 CString Handover::Product() const {
-    if (type == "CENTREX") return Coded(service == "IMS" ? LineProduct::ImsCentrex : LineProduct::Centrex).Text();
-    return type == "DCS" ? Coded(LineProduct::Dcs).Text() : CString();
+    if (type == "CENTREX") return Code(service == "IMS" ? LineProduct::ImsCentrex : LineProduct::Centrex).Text();
+    return type == "DCS" ? Code(LineProduct::Dcs).Text() : CString();
 }

@@ -27,10 +27,10 @@ const MessageTable& CESStatsOptionPopup::Messages() const {
 
 CESStatsOptionPopup::CESStatsOptionPopup()
     : CESBaseDlgEx(PopupOptionsForm()),
-      m_choices(*this, {{&Settings::isUnused, '0', {Asks, KeepsUsual}},
-                        {&Settings::direction, '0', {Outgoing, Incoming, BothDirections}},
-                        {&Settings::moment, '0', {WhenRinging, WhenAnswered, WhenOver}},
-                        {&Settings::isUnusedForMissed, '0', {AsksForMissed, KeepsMissed}}}) {}
+      m_choices(*this, {{&Settings::question, Usage::InUse, {Asks, KeepsUsual}},
+                        {&Settings::direction, ChosenCalls::Outgoing, {Outgoing, Incoming, BothDirections}},
+                        {&Settings::moment, CallMoment::Rings, {WhenRinging, WhenAnswered, WhenOver}},
+                        {&Settings::questionForMissed, Usage::InUse, {AsksForMissed, KeepsMissed}}}) {}
 
 BOOL CESStatsOptionPopup::OnInitDialog() {
     CESBaseDlgEx::OnInitDialog();
@@ -64,12 +64,13 @@ void CESStatsOptionPopup::AskForSettings() {
 }
 
 void CESStatsOptionPopup::ShowSettings(const TrRow& saved) {
-    const std::pair<FixedText<1>&, Field> choices[] = {{m_settings.isUnused, setting::isUnused},
-                                                       {m_settings.direction, setting::direction},
-                                                       {m_settings.moment, setting::moment},
-                                                       {m_settings.isUnusedForMissed, setting::isUnusedForMissed}};
-    for (const auto& [choice, field] : choices)
-        if (const CString text = saved.Text(field); !text.IsEmpty()) choice = text;
+    const auto take = [&](auto& choice, auto field) {
+        if (!saved.Text(field).IsEmpty()) choice = saved.Meaning(field);
+    };
+    take(m_settings.question, setting::question);
+    take(m_settings.direction, setting::direction);
+    take(m_settings.moment, setting::moment);
+    take(m_settings.questionForMissed, setting::questionForMissed);
     ChooseType(UsualType, saved.Text(setting::usualType));
     ChooseType(MissedType, saved.Text(setting::missedType));
     if (const CString minutes = saved.Text(setting::minutes).Trim(); !minutes.IsEmpty()) PutText(Minutes, minutes);
@@ -83,8 +84,8 @@ void CESStatsOptionPopup::ChooseType(int list, const CString& code) {
 
 void CESStatsOptionPopup::ShowChoices() {
     m_choices.Show(m_settings);
-    EnableControl(UsualType, m_settings.isUnused == "1");
-    EnableControl(MissedType, m_settings.isUnusedForMissed == "1");
+    EnableControl(UsualType, m_settings.question == Usage::Off);
+    EnableControl(MissedType, m_settings.questionForMissed == Usage::Off);
 }
 
 void CESStatsOptionPopup::OnButton(WPARAM button, LPARAM) {
@@ -100,8 +101,8 @@ TrRequest CESStatsOptionPopup::Request(const char* mode) const {
 TrRequest CESStatsOptionPopup::SaveRequest() const {
     TrRequest request = Request(saves);
     TrWriter record(request.Record() + settings.offset, settings.width);
-    record.Text(setting::isUnused, m_settings.isUnused.Text()).Text(setting::direction, m_settings.direction.Text());
-    record.Text(setting::moment, m_settings.moment.Text()).Text(setting::isUnusedForMissed, m_settings.isUnusedForMissed.Text());
+    record.Text(setting::question, m_settings.question).Text(setting::questionForMissed, m_settings.questionForMissed);
+    record.Text(setting::direction, m_settings.direction).Text(setting::moment, m_settings.moment);
     record.Text(setting::usualType, Control<CDropselMng>(UsualType).GetCurHideData());
     record.Text(setting::missedType, Control<CDropselMng>(MissedType).GetCurHideData());
     record.Text(setting::minutes, TypedText(Minutes).Trim());

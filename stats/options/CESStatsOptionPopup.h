@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/FixedText.h"
+#include "store/recordcodes.h"
 #include "uibase/dialog/choices.h"
 #include "uibase/requests/CounsellingTypes.h"
 #include "uibase/requests/Saving.h"
@@ -35,7 +35,9 @@ protected:
 
 private:
     struct Settings {  // as in the record
-        FixedText<1> isUnused{"1"}, direction{"2"}, moment{"2"}, isUnusedForMissed{"1"};
+        Code<Usage> question = Usage::Off, questionForMissed = Usage::Off;
+        Code<ChosenCalls> direction = ChosenCalls::All;
+        Code<CallMoment> moment = CallMoment::Over;
     };
 
     void OnTypes(const TrReply& reply);

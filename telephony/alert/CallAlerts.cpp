@@ -22,10 +22,9 @@ bool IsOfOwnCompany(const TrReply& event) {
 
 // Whether the user wants to see calls of this colleague's line.
 bool ShowsColleague(const CString& userId, const CString& line) {
-    enum { OwnCalls, AllCalls, CallsOfDesignated };
-    switch (GetCIDPopup(userId)) {
-        case AllCalls: return IsAllowNumber(userId, line);
-        case CallsOfDesignated: return IsAppointerNumber(userId, line);
+    switch (AlertedCallsOf(userId)) {
+        case AlertedCalls::All: return IsAllowNumber(userId, line);
+        case AlertedCalls::OfChosenLines: return IsAppointerNumber(userId, line);
         default: return false;
     }
 }

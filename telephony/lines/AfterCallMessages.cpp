@@ -48,7 +48,7 @@ void AfterCallMessages::OnSettings(const TrReply& reply) {
     const _ESUserInfo user = UserWithId(userId);
     if (!HasAutoMessages(reply, user.userKey.Text()) || user.companyId.Text().IsEmpty()) {
         _ESAutoLetterInfo unused;
-        unused.state = Coded(AutoMessages::Off);
+        unused.state = AutoMessages::Off;
         return Keep(userId, unused);
     }
     if (reply.Text(tr3029::sender).IsEmpty()) return KeepWithoutSender(userId, reply, lastSender);

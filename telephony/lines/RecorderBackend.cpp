@@ -11,7 +11,6 @@ namespace {
 
 constexpr UINT stayConnectedEvery = 3000;
 constexpr DWORD longestLogin = 10'000, longestBreak = 60'000;  // after it nobody knows of the calls any more
-constexpr int recordsByServer = 2;                             // of GetRecordType
 
 CString Port() {
     CString file;
@@ -27,8 +26,9 @@ CString KeyOf(const CString& id) {
 }  // namespace
 
 bool RecorderBackend::ReportsCallsOf(const CString& userId) {
-    const CString link = GetTapewiseLinkType();  // "1" calls, "2" calls and recordings
-    return GetRecordType(userId) == recordsByServer && (link == "1" || link == "2") && !GetTapewiseServerIP().IsEmpty() &&
+    const RecordingLink link = RecordingServerLink();
+    const bool tellsCalls = link == RecordingLink::Calls || link == RecordingLink::CallsAndRecordings;
+    return RecordingKindOf(userId) == RecordingKind::Server && tellsCalls && !GetTapewiseServerIP().IsEmpty() &&
            !GetRecordExtension(userId).IsEmpty();
 }
 
@@ -108,7 +108,7 @@ void RecorderBackend::wzChannelRingEvent(const CString& text) {
 }
 
 void RecorderBackend::wzChannelListEvent(const CString& text) {
-    if (GetTapewiseLinkType() == "2") m_server.wzGetRecordInfo(m_extension);
+    if (RecordingServerLink() == RecordingLink::CallsAndRecordings) m_server.wzGetRecordInfo(m_extension);
     TellCall("talks", TaggedText(text), "UNIQUEID1", "CALLER1ID");
 }
 

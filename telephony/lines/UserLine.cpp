@@ -4,6 +4,7 @@
 #include "common/keys.h"
 #include "platform/window/CWnd.h"
 #include "recordings/Tapedeck.h"
+#include "store/options/recording.h"
 #include "store/process.h"
 #include "store/recordcodes.h"
 #include "store/users.h"
@@ -31,7 +32,7 @@ Phase PhaseNamed(const CString& state) {
 
 std::unique_ptr<LineBackend> BackendOf(const CString& userId, const LineBackend::Told& told) {
     const _ESUserInfo user = UserWithId(userId);
-    const FixedText<1> product = user.phoneType;
+    const LineProduct product = user.phoneType;
     const CString password = user.webPassword.Text();
     if (product == LineProduct::Centrex || product == LineProduct::ImsCentrex)
         return std::make_unique<ExchangeBackend>(userId, password, told);

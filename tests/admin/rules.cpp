@@ -8,24 +8,26 @@
 namespace line = tr9004::line;
 
 TEST(BillingRules, FollowTheCalendar) {
+    using enum PeriodUnit;
     const struct {
         const char* registered;
         int length;
-        const char *unit, *start, *end, *due;
+        PeriodUnit unit;
+        const char *start, *end, *due;
     } cases[] = {
-        {"20240115", 1, "1", "20240201", "20240229", "20240310"},
-        {"20231205", 24, "1", "20240101", "20251231", "20260110"},
-        {"20240215", 1, "2", "20240301", "20250228", "20250310"},
-        {"20240115", 29, "0", "20240201", "20240229", "20240310"},
-        {"20240115", 0, "1", "20240201", "", ""},
-        {"2024011", 1, "1", "", "", ""},
+        {"20240115", 1, Month, "20240201", "20240229", "20240310"},
+        {"20231205", 24, Month, "20240101", "20251231", "20260110"},
+        {"20240215", 1, Year, "20240301", "20250228", "20250310"},
+        {"20240115", 29, Day, "20240201", "20240229", "20240310"},
+        {"20240115", 0, Month, "20240201", "", ""},
+        {"2024011", 1, Month, "", "", ""},
     };
     for (const auto& each : cases) {
         const BillingPeriod period = PeriodFromNextMonth(each.registered, each.length, each.unit);
         EXPECT_EQ(period.start + " " + period.end + " " + period.due, CString(each.start) + " " + each.end + " " + each.due)
-            << each.registered << " " << each.length << each.unit;
+            << each.registered << " " << each.length;
     }
-    const BillingPeriod next = PeriodAfter("20240331", 1, "1");
+    const BillingPeriod next = PeriodAfter("20240331", 1, Month);
     EXPECT_EQ(next.start + next.end + next.due, "202404012024043020240510");
 }
 
@@ -46,11 +48,11 @@ TEST(BillingRules, KnowWhichPeriodIsBilledAlready) {
 }
 
 TEST(BillingRules, PriceAServiceByItsUnit) {
-    EXPECT_EQ(UnitPrice("9", "1", "20240101"), 5000);
-    EXPECT_EQ(UnitPrice("5", "2", "20240101"), 100000);
-    EXPECT_EQ(UnitPrice("9", "0", "20240101"), 161);
-    EXPECT_EQ(UnitPrice("9", "0", "20240401"), 166);
-    EXPECT_EQ(UnitPrice("10", "0", "20240401"), 0);
+    EXPECT_EQ(UnitPrice("9", PeriodUnit::Month, "20240101"), 5000);
+    EXPECT_EQ(UnitPrice("5", PeriodUnit::Year, "20240101"), 100000);
+    EXPECT_EQ(UnitPrice("9", PeriodUnit::Day, "20240101"), 161);
+    EXPECT_EQ(UnitPrice("9", PeriodUnit::Day, "20240401"), 166);
+    EXPECT_EQ(UnitPrice("10", PeriodUnit::Day, "20240401"), 0);
 }
 
 TEST(Credit, IsWhatWasPaidWithoutItsTax) {

@@ -91,9 +91,9 @@ TEST_F(MainWindow, HandsCallsOnToTheWebLinkAsTheServerTellsThem) {
     WritePrivateProfileString("RECORDINGS", "DEALER", "1234", SettingsFile("AppCfg.ini"));
     SetSalesResp("0215881001", "1234");
     _ESWebLinkInfo link;
-    link.state = "0";
-    link.method = "2";
-    link.platform = "4";
+    link.state = Usage::InUse;
+    link.method = LinkMethod::Post;
+    link.platform = LinkPlatform::DataOnly;
     link.url = CString("http://127.0.0.1:") + page.Port();
     SetWebLinkInfo("0215881001", link);
     TrRecord held = OwnCall("H", "12");

@@ -147,7 +147,10 @@ TEST_F(Reach, OfAReservedCallIsTheNamedExtensionWhenNobodyElseIsThere) {
     {
         Caller user(server);
         TrRequest reserve{3007, tr3007::length, nullptr};
-        reserve.Text(tr3007::userId, first).Text(tr3007::customerName, "정서연").Text(tr3007::kind, "0").Text(tr3007::lead, "180");
+        reserve.Text(tr3007::userId, first)
+            .Text(tr3007::customerName, "정서연")
+            .Text(tr3007::outcome, CallOutcome::Open)
+            .Text(tr3007::lead, "180");
         reserve.Text(tr3007::moment, "20991231090000").Text(tr3007::extension, "602");
         EXPECT_FALSE(user.Ask(reserve).Failed());
     }

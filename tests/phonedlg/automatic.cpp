@@ -29,12 +29,12 @@ struct Call {
     }
 };
 
-_ESAutoLetterInfo Settled(const char* direction = "1", const char* moment = "2") {
+_ESAutoLetterInfo Settled(ChosenCalls calls = ChosenCalls::Incoming, CallMoment moment = CallMoment::Over) {
     _ESAutoLetterInfo settled;
-    settled.state = "1";
-    settled.direction = direction;
+    settled.state = AutoMessages::InUse;
+    settled.direction = calls;
     settled.moment = moment;
-    settled.missedCalls = "1";
+    settled.missedCalls = MissedCalls::Skipped;
     settled.weekdays = "1111100";
     settled.from = "0900";
     settled.to = "1800";
@@ -47,7 +47,8 @@ TEST(AfterCall, OnlyThoseCallersGetAMessageWhoShould) {
     const struct {
         Call call;
         bool isDue;
-        const char *direction = "1", *moment = "2";
+        ChosenCalls calls = ChosenCalls::Incoming;
+        CallMoment moment = CallMoment::Over;
     } cases[] = {
         {{}, true},
         {{.time = "180059"}, true},
@@ -61,20 +62,20 @@ TEST(AfterCall, OnlyThoseCallersGetAMessageWhoShould) {
         {{.sentToday = 20}, false},
         {{.answered = ""}, false},
         {{.phase = "L"}, false},
-        {{.phase = "L"}, true, "1", "1"},
-        {{.phase = "R", .answered = ""}, true, "2", "0"},
+        {{.phase = "L"}, true, ChosenCalls::Incoming, CallMoment::Answered},
+        {{.phase = "R", .answered = ""}, true, ChosenCalls::All, CallMoment::Rings},
         {{.dialled = "1"}, false},
-        {{.dialled = "1"}, true, "2"},
-        {{.phase = "R", .dialled = "1", .answered = ""}, true, "0"},
-        {{.phase = "R", .answered = ""}, false, "0"},
+        {{.dialled = "1"}, true, ChosenCalls::All},
+        {{.phase = "R", .dialled = "1", .answered = ""}, true, ChosenCalls::Outgoing},
+        {{.phase = "R", .answered = ""}, false, ChosenCalls::Outgoing},
     };
     for (const auto& each : cases)
-        EXPECT_EQ(IsMessageDue(each.call.Event(), Settled(each.direction, each.moment)), each.isDue) << &each - cases;
+        EXPECT_EQ(IsMessageDue(each.call.Event(), Settled(each.calls, each.moment)), each.isDue) << &each - cases;
 }
 
 TEST(AfterCall, ACallerWhomAColleagueHasAnsweredGetsNoMessageForMissedCalls) {
     _ESAutoLetterInfo settled = Settled();
-    settled.missedCalls = "0";
+    settled.missedCalls = MissedCalls::Told;
     EXPECT_TRUE(IsMessageDue(Call{.answered = ""}.Event(), settled));
     EXPECT_FALSE(IsMessageDue(Call{.answered = "", .state = "33"}.Event(), settled));
 }
@@ -148,7 +149,7 @@ TEST_F(AutomaticMessages, SettingsAreKeptOnceTheServerHasThem) {
     EXPECT_TRUE(Until([&] { return !boxes.texts.empty(); }));
     GetAutoLetterInfo(LoggedInUser::id, info);
     EXPECT_EQ(info.text, "thanks");
-    EXPECT_EQ(info.state, "1");
+    EXPECT_EQ(info.state, AutoMessages::InUse);
     boxes.texts.clear();
     EXPECT_FALSE(settings->WouldLose());
 

@@ -154,10 +154,10 @@ protected:
     static void UseHandBackMessages() {
         SetBLFUseAutoLetter(one, 1);
         _ESAutoLetterInfo afterCalls;
-        afterCalls.state = "1";
+        afterCalls.state = AutoMessages::InUse;
         SetAutoLetterInfo(one, afterCalls);
         _ESBLFAutoLetterInfo settled;
-        settled.state = "1";
+        settled.state = AutoMessages::InUse;
         settled.weekdays = "1111111";
         settled.from = "0000";
         settled.to = "2359";

@@ -144,7 +144,7 @@ TEST_F(Dialling, BringsAThirdPartyIn) {
 
 TEST_F(Dialling, AsksOnceWhetherToConnectAgain) {
     constexpr const char* unconnected = "0215881003";
-    AddUser(unconnected, "1", "wrong");
+    AddUser(unconnected, LineProduct::Centrex, "wrong");
     ASSERT_TRUE(Until([&] { return window.isLocked; }));
     phone = OpenPhoneWindow<CVOVarezThree>(unconnected);
     Type("602");

@@ -85,7 +85,7 @@ TEST_F(Forwarding, NeedsANumberATimeAndALineThatCan) {
     EXPECT_EQ(ExceptionCount(), 0);
 
     constexpr const char* other = "0215881003";
-    AddUser(other, "3");
+    AddUser(other, LineProduct::Dcs);
     Open(other);
     AddTheWholeDay();
     Type("602");

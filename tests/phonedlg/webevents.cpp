@@ -15,11 +15,11 @@ namespace {
 
 enum Item { SaveButton = 4029, ByPost = 4116, LinkAddress = 4129, Folder = 4056, SaveFolder = 4061, Minutes = 4066 };
 
-_ESAutoPavletInfo Settings(const char* direction, const char* moment, const char* skipsMissed = "0") {
+_ESAutoPavletInfo Settings(ChosenCalls calls, CallMoment moment, MissedCalls missed = MissedCalls::Told) {
     _ESAutoPavletInfo settings;
-    settings.direction = direction;
+    settings.direction = calls;
     settings.moment = moment;
-    settings.skipMissedCalls = skipsMissed;
+    settings.missedCalls = missed;
     settings.weekdays = "1111110";
     settings.from = "0800";
     settings.to = "2000";
@@ -36,20 +36,26 @@ PushedCall Call(const char* phase, bool isOutgoing = false, bool isMissed = fals
 TEST(PagePush, ComesAtTheChosenMomentOfTheChosenCalls) {
     const PushedCall rings = Call("R"), talks = Call("L"), ended = Call("O"), missed = Call("O", false, true),
                      dials = Call("R", true);
+    using enum ChosenCalls;
+    using enum CallMoment;
+    using enum MissedCalls;
     const struct {
-        const char *direction, *moment, *skipsMissed;
+        ChosenCalls calls;
+        CallMoment moment;
+        MissedCalls missed;
         std::vector<bool> pushes;  // rings, talks, ended, missed, dials
-    } cases[] = {{"0", "2", "0", {false, false, false, false, true}}, {"1", "0", "0", {true, false, false, false, false}},
-                 {"1", "1", "0", {false, true, false, false, false}}, {"1", "2", "0", {false, false, true, true, false}},
-                 {"1", "2", "1", {false, false, true, false, false}}, {"2", "0", "1", {true, false, false, false, true}},
-                 {"2", "1", "0", {false, true, false, true, false}}};
+    } cases[] = {
+        {Outgoing, Over, Told, {false, false, false, false, true}},     {Incoming, Rings, Told, {true, false, false, false, false}},
+        {Incoming, Answered, Told, {false, true, false, false, false}}, {Incoming, Over, Told, {false, false, true, true, false}},
+        {Incoming, Over, Skipped, {false, false, true, false, false}},  {All, Rings, Skipped, {true, false, false, false, true}},
+        {All, Answered, Told, {false, true, false, true, false}}};
     for (const auto& each : cases) {
-        const _ESAutoPavletInfo settings = Settings(each.direction, each.moment, each.skipsMissed);
+        const _ESAutoPavletInfo settings = Settings(each.calls, each.moment, each.missed);
         std::vector<bool> pushes;
         for (const PushedCall* call : {&rings, &talks, &ended, &missed, &dials}) pushes.push_back(IsMomentToPush(settings, *call));
-        EXPECT_EQ(pushes, each.pushes) << each.direction << each.moment << each.skipsMissed;
+        EXPECT_EQ(pushes, each.pushes) << &each - cases;
     }
-    const _ESAutoPavletInfo incoming = Settings("1", "0");
+    const _ESAutoPavletInfo incoming = Settings(Incoming, Rings);
     EXPECT_TRUE(IsMomentToPush(incoming, PushedCall::FromDeskPhone("R|INBOUND|01012345678")));
     EXPECT_FALSE(IsMomentToPush(incoming, PushedCall::FromDeskPhone("R|OUTBOUND|01012345678")));
 }
@@ -66,7 +72,8 @@ TEST(PagePush, StaysWithinItsHoursAndGoesToMobilePhones) {
         PushedCall call = Call("R");
         call.number = each.number;
         call.begun = each.begun;
-        EXPECT_EQ(WhyNotPushed(Settings("2", "0"), call).IsEmpty(), each.mayGo) << each.number << " " << each.begun;
+        EXPECT_EQ(WhyNotPushed(Settings(ChosenCalls::All, CallMoment::Rings), call).IsEmpty(), each.mayGo)
+            << each.number << " " << each.begun;
     }
 }
 
@@ -74,8 +81,8 @@ TEST(PagePush, IsThatOfTheLineThatWasCalled) {
     constexpr const char *current = "0215881001", *called = "0215881002";
     for (const char* line : {current, called}) LoadUserEnvInfo(line, "");
     SetCurrentID(current, 10);
-    _ESAutoPavletInfo outgoingOnly = Settings("0", "0");
-    outgoingOnly.state = "0";
+    _ESAutoPavletInfo outgoingOnly = Settings(ChosenCalls::Outgoing, CallMoment::Rings);
+    outgoingOnly.state = Usage::InUse;
     outgoingOnly.weekdays = "1111111";
     outgoingOnly.from = "0000";
     outgoingOnly.to = "2400";
@@ -89,12 +96,12 @@ TEST(PagePush, IsThatOfTheLineThatWasCalled) {
 TEST(PagePush, ComesOnceForEachOfTwoCallsAtATime) {
     constexpr const char* line = "0215881001";
     LoadUserEnvInfo(line, "");
-    _ESAutoPavletInfo settings = Settings("2", "0");
-    settings.state = "0";
+    _ESAutoPavletInfo settings = Settings(ChosenCalls::All, CallMoment::Rings);
+    settings.state = Usage::InUse;
     settings.weekdays = "1111111";
     settings.from = "0000";
     settings.to = "2400";
-    settings.confirm = "1";
+    settings.confirm = Confirmation::Needed;
     SetAutoPavletInfo(line, settings);
     PushedCall first = Call("R"), second = Call("R");
     first.line = second.line = line;
@@ -111,14 +118,14 @@ TEST(WebLink, KeepsWhatTheAddressHasAndLetsNoValueChangeIt) {
     _ESWebLinkInfo settings;
     settings.url = "https://crm.test/in?shop=3";
     settings.companyNumber = "0215881000";
-    settings.method = "2";
-    settings.platform = "2";
+    settings.method = LinkMethod::Post;
+    settings.platform = LinkPlatform::NewWindow;
     WebLinkCall call = WebLinkCall::FromRecording(settings, "loginid=0215881001|telno=02&x=#1|recfilename=");
     EXPECT_EQ(call.recfilename, "null");
     WebRequest request = WebLinkRequest(settings, call);
     EXPECT_EQ(request.address, "https://crm.test/in?shop=3");
     EXPECT_EQ(request.body, "loginid=0215881001&telno=02%26x%3D%231&teltime=&gen=0215881000&userid=null");
-    settings.method = "1";
+    settings.method = LinkMethod::Get;
     EXPECT_EQ(WebLinkRequest(settings, call).address,
               "https://crm.test/in?shop=3&telno=02%26x%3D%231&teltime=&gen=0215881000&userid=null");
     settings.url = "crm.test/new call#top";
@@ -146,7 +153,7 @@ TEST_F(CallSettings, OfTheWebLinkAreKeptByServerAndStore) {
 TEST_F(CallSettings, OfTheWebLinkGetNothingButThePlaceOfItsWindow) {
     _ESWebLinkInfo settings;
     settings.userId = LoggedInUser::id;
-    settings.position = Coded(LinkPosition::Own);
+    settings.position = LinkPosition::Own;
     auto* window = OpenDialog<CESWebLinkDlg>(settings);
     user.ChangeCompany([](Company& company) {
         Entry& changed = company["web-link"].FindOrAdd("user", "00000000011");

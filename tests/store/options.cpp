@@ -69,9 +69,9 @@ TEST_F(Options, MessageSettingsHaveDefaultsUntilSet) {
     _ESAutoLetterInfo info;
     GetAutoLetterInfo("lee", info);
     EXPECT_EQ(std::string(info.weekdays.bytes, 23), "11111110900180000070200");
-    EXPECT_EQ(info.direction, "1");
+    EXPECT_EQ(info.direction, ChosenCalls::Incoming);
 
-    info.state = "1";
+    info.state = AutoMessages::InUse;
     info.from = "1000";
     SetAutoLetterInfo("lee", info);
     SetAutoLetterCallStatus("lee", 1, 2);

@@ -10,7 +10,7 @@ _ESUserInfo User(const char* id, const char* line = "1") {
     _ESUserInfo user;
     user.userId = id;
     user.lineNumber = line;
-    user.phoneType = "3";
+    user.phoneType = LineProduct::Dcs;
     return user;
 }
 

@@ -67,7 +67,7 @@ struct LoggedInLines {
             company.Save();
             server.Restart();
         }
-        for (const char* id : {one, two}) AddUser(id, "1");
+        for (const char* id : {one, two}) AddUser(id, LineProduct::Centrex);
         EXPECT_TRUE(Until([] { return ZlIsConnected(one) && ZlIsConnected(two); }));
     }
     ~LoggedInLines() {
@@ -75,7 +75,7 @@ struct LoggedInLines {
         ServerDisConnectAll();
     }
 
-    void AddUser(const char* id, const char* product, const char* password = "7350") {
+    void AddUser(const char* id, LineProduct product, const char* password = "7350") {
         _ESUserInfo user;
         user.userId = id;
         user.userKey = "0000000001" + CString(id).Right(1);

@@ -219,7 +219,7 @@ TEST_F(Lines, ComeBackAfterTheExchangeWasAway) {
 
 TEST_F(Lines, TellWhyTheyCantHelp) {
     EXPECT_GE(AnswerTo([] { ZlHangUp(one); }).Find("통화 중이 아닙니다"), 0);
-    AddUser("0215881003", "3");
+    AddUser("0215881003", LineProduct::Dcs);
     const std::pair<const char*, std::function<void(const char*)>> services[] = {
         {"전화걸기", [](const char* line) { Dial(line, "601"); }},
         {"전화끊기", ZlHangUp},
@@ -232,7 +232,7 @@ TEST_F(Lines, TellWhyTheyCantHelp) {
 }
 
 TEST_F(Lines, TellTheMainWindowOfAWrongPassword) {
-    AddUser("0215881003", "1", "wrong");
+    AddUser("0215881003", LineProduct::Centrex, "wrong");
     EXPECT_TRUE(Until([&] { return window.isLocked; }));
     EXPECT_FALSE(ZlIsConnected("0215881003"));
 }

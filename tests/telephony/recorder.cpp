@@ -18,7 +18,7 @@ struct RecordedLine : testing::Test {
         user.userKey = "00000000014";
         user.companyId = "00000000100";
         user.webPassword = password;
-        user.phoneType = "3";
+        user.phoneType = LineProduct::Dcs;
         SetUserInfo(user);
         AddSubUserInfo(user);
         CString folder;

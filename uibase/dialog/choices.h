@@ -1,18 +1,25 @@
 #pragma once
 
-#include "common/FixedText.h"
+#include "common/Code.h"
 #include "uibase/dialog/CClickpadMng.h"
 
 #include <algorithm>
+#include <functional>
 #include <vector>
 
-// Radio buttons that stand for the values of a record's field: one character, counted up from the first button.
+// Radio buttons that stand for the values of a record's field: one letter, counted up from the first button.
 template <class Record>
 struct Choice {
-    Choice(FixedText<1> Record::*field, auto first, std::vector<int> buttons)
-        : field(field), first(static_cast<char>(first)), buttons(std::move(buttons)) {}
+    Choice(auto field, auto first, std::vector<int> buttons)
+        : letterIn([field](const Record& record) { return (record.*field).Text(); }),
+          choose([field](Record& record, const CString& letter) { record.*field = letter; }),
+          first(static_cast<char>(first)),
+          buttons(std::move(buttons)) {}
 
-    FixedText<1> Record::*field;
+    CString LetterOf(std::size_t button) const { return CString(static_cast<char>(first + button), 1); }
+
+    std::function<CString(const Record&)> letterIn;
+    std::function<void(Record&, const CString& letter)> choose;
     char first;
     std::vector<int> buttons;
 };
@@ -25,15 +32,14 @@ public:
     void Show(const Record& record) const {
         for (const Choice<Record>& choice : m_all)
             for (std::size_t i = 0; i < choice.buttons.size(); ++i)
-                ButtonSetCurrentState(m_dialog.GetDlgItem(choice.buttons[i]),
-                                      (record.*choice.field).bytes[0] == choice.first + static_cast<char>(i));
+                ButtonSetCurrentState(m_dialog.GetDlgItem(choice.buttons[i]), choice.letterIn(record) == choice.LetterOf(i));
     }
 
     bool Press(int button, Record& record) const {  // false: it belongs to none
         for (const Choice<Record>& choice : m_all) {
             const auto pressed = std::ranges::find(choice.buttons, button);
             if (pressed == choice.buttons.end()) continue;
-            (record.*choice.field).bytes[0] = static_cast<char>(choice.first + (pressed - choice.buttons.begin()));
+            choice.choose(record, choice.LetterOf(static_cast<std::size_t>(pressed - choice.buttons.begin())));
             Show(record);
             return true;
         }

@@ -2,6 +2,7 @@
 
 #include "common/keys.h"
 #include "store/recordcodes.h"
+#include "transactions/services.h"
 #include "uibase/dialog/finished.h"
 
 #include <algorithm>
@@ -21,11 +22,16 @@ constexpr CodeName lineProductsListed[] = {{"Centrex", letter<LineProduct::Centr
                                            {"KT", letter<LineProduct::Kt>},
                                            {"미지정", letter<LineProduct::None>},
                                            {"사용해지", letter<LineProduct::Ended>}};
-constexpr CodeName recordKindsListed[] = {{"사용안함", "0"}, {"Centrex", "1"}, {"Tapewise", "2"},
-                                          {"RESTAPI", "3"},  {"GYR", "4"},     {"UCC TIMER", "5"}};
-constexpr CodeName recordLinksListed[] = {{"녹취", "0"}, {"통화내역", "1"}, {"통화내역+녹취", "2"}, {"연동안함", "X"}};
+constexpr CodeName recordKindsListed[] = {
+    {"사용안함", letter<RecordingKind::None>},   {"Centrex", letter<RecordingKind::Centrex>},
+    {"Tapewise", letter<RecordingKind::Server>}, {"RESTAPI", letter<RecordingKind::RestApi>},
+    {"GYR", letter<RecordingKind::DeskPhone>},   {"UCC TIMER", letter<RecordingKind::UccTimer>}};
+constexpr CodeName recordLinksListed[] = {{"녹취", letter<RecordingLink::Recordings>},
+                                          {"통화내역", letter<RecordingLink::Calls>},
+                                          {"통화내역+녹취", letter<RecordingLink::CallsAndRecordings>},
+                                          {"연동안함", letter<RecordingLink::None>}};
 constexpr CodeName lineQuotasListed[] = {{"사용안함", "0"}, {"10회선", "1"}, {"20회선", "2"}, {"50회선", "3"}};
-constexpr CodeName lineUsesListed[] = {{"사용", "0"}, {"미사용", "1"}};
+constexpr CodeName lineUsesListed[] = {{"사용", letter<Usage::InUse>}, {"미사용", letter<Usage::Off>}};
 constexpr CodeName privacyModesListed[] = {{"A:정상조회", "0"},
                                            {"B:휴대폰번호 가운데 숨김", "1"},
                                            {"C:전화번호 가운데 숨김", "2"},
@@ -38,7 +44,8 @@ constexpr CodeName soldServicesListed[] = {
     {"문자자동발송", "10"},  {"Pelta사용료", "11"},   {"예약콜", "6"},     {"문자예약발송", "8"}, {"돌려주기", "2"},
     {"사용자지정항목", "7"}, {"기본문자템플릿", "4"}, {"멀티로그인", "12"}};
 constexpr CodeName paymentsListed[] = {{"현금", "1"}, {"CMS", "2"}};
-constexpr CodeName periodUnitsListed[] = {{"일", "0"}, {"월", "1"}, {"년", "2"}};
+constexpr CodeName periodUnitsListed[] = {
+    {"일", letter<PeriodUnit::Day>}, {"월", letter<PeriodUnit::Month>}, {"년", letter<PeriodUnit::Year>}};
 
 }  // namespace
 

@@ -8,10 +8,11 @@ namespace {
 // What the user has never chosen is as the program has it.
 KeptRow Filled(const TrReply& reply) {
     constexpr const char* wholeCalls = "1";
+    constexpr Field choices[] = {tr3036::recordManual, tr3036::recordIo,    tr3036::popupTitle,
+                                 tr3036::popupMovable, tr3036::alwaysOnTop, tr3036::listenType};
     KeptRow options(tr3036::length, reply);
     if (options.Text(tr3036::recordPart).IsEmpty()) options.Set(tr3036::recordPart, wholeCalls);
-    for (const Field field : {tr3036::recordManual, tr3036::recordIo, tr3036::popupTitle, tr3036::popupMovable, tr3036::alwaysOnTop,
-                              tr3036::listenType})
+    for (const Field field : choices)
         if (options.Text(field).IsEmpty()) options.Set(field, "0");
     return options;
 }

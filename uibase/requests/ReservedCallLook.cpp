@@ -1,7 +1,6 @@
 #include "uibase/requests/ReservedCallLook.h"
 
 #include "common/keys.h"
-#include "transactions/reservedcalls.h"
 
 #include <algorithm>
 
@@ -20,7 +19,7 @@ void ReservedCallLook::Ask(const TrRequest& request, const CString& key, const L
     m_saving.Look(request, [=, this](const TrReply& reply) {
         const std::vector<TrRow> rows = reply.Rows(reply::calls);
         const auto found = std::ranges::find_if(rows, HasKey(key), [](const TrRow& row) { return row.Text(call::key); });
-        if (found != rows.end()) return listener(ReservedCallState{found->Text(call::state), found->Text(call::moment)});
+        if (found != rows.end()) return listener(ReservedCallState{found->Meaning(call::outcome), found->Text(call::moment)});
         if (rows.empty()) return listener({});
         const int rowsBefore = request.Row().Number(received), pageNow = request.Row().Number(page);
         const bool hasMore = reply.Text(trheader::more) == "1" && rowsBefore + std::ssize(rows) < longestPage;

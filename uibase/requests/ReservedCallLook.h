@@ -1,14 +1,18 @@
 #pragma once
 
 #include "store/records.h"
+#include "transactions/reservedcalls.h"
 #include "uibase/requests/Saving.h"
 
 // What has become of a reserved call, for who is about to write over it: colleagues may have called or cancelled it meanwhile.
 struct ReservedCallState {
-    CString state, moment;  // as tr3008 tells them
+    CallOutcome outcome;
+    CString moment;  // as tr3008 tells it
 
-    bool IsOpen() const { return state != "1" && state != "3"; }
-    const char* Name() const { return state == "1" ? "통화성공" : state == "3" ? "취소" : "재예약"; }
+    bool IsOpen() const { return outcome != CallOutcome::Called && outcome != CallOutcome::Cancelled; }
+    const char* Name() const {
+        return outcome == CallOutcome::Called ? "통화성공" : outcome == CallOutcome::Cancelled ? "취소" : "재예약";
+    }
 };
 
 class ReservedCallLook {

@@ -18,7 +18,7 @@ CString TitleOfBasic(int number) {
 
 void KeepNoHandBackMessage(const CString& userId) {
     _ESBLFAutoLetterInfo none;
-    none.state = Coded(AutoMessages::Off);
+    none.state = AutoMessages::Off;
     SetBLFAutoLetterInfo(userId, none);
 }
 

@@ -62,7 +62,7 @@ BOOL CESBLFPermit::OnInitDialog() {
 void CESBLFPermit::OnCompanyLines(const TrReply& reply) {
     if (!m_loading.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(tr9004::reply::lines)) {
-        if (row.Text(tr9004::line::isHiddenInStatistics) == "1" || row.Text(tr9004::line::use) == "1") continue;
+        if (row.Text(tr9004::line::isHiddenInStatistics) == "1" || row.Meaning(tr9004::line::use) == Usage::Off) continue;
         m_colleagues.push_back(static_cast<int>(m_lines.size()));
         m_lines.push_back(ReadCompanyLine(row));
     }

@@ -87,7 +87,7 @@ void CESBLFShare::ChooseCompany(const FoundCompany& company) {
 void CESBLFShare::OnCompanyLines(const TrReply& reply) {
     if (!m_linesQuestion.Accepts(reply)) return;
     for (const TrRow& row : reply.Rows(tr9004::reply::lines)) {
-        if (m_isOperator && row.Text(tr9004::line::use) == "1") continue;
+        if (m_isOperator && row.Meaning(tr9004::line::use) == Usage::Off) continue;
         const _ESBLFList& line = m_lines.emplace_back(ReadCompanyLine(row));
         AddListedItem(List(CompanyLines), static_cast<int>(m_lines.size()) - 1,
                       {line.name.Text(), line.userId.Text(), line.extension.Text()});

@@ -44,7 +44,7 @@ int CommonDailyLimit(const CString& userId) {
 
 void KeepSettings(const CString& userId, const TrRow* settings) {
     _ESBLFAutoLetterInfo info;
-    info.state = Coded(AutoMessages::Off);
+    info.state = AutoMessages::Off;
     if (settings) {
         info = ReadHandBackLetter(*settings);
         info.dailyLimit = std::to_string(CommonDailyLimit(userId)).c_str();
@@ -148,7 +148,7 @@ void CESBLFSetupAutoMsg::Save() {
 TrRequest CESBLFSetupAutoMsg::Written() const {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
-    request.Text(tr3045::confirm, Coded(rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded).Text())
+    request.Text(tr3045::confirm, rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded)
         .Text(tr3045::weekdays, rules.weekdays);
     request.Text(tr3045::from, rules.from).Text(tr3045::to, rules.to).Text(tr3045::repeatDays, "0");
     request.Text(tr3045::dailyLimit, std::to_string(rules.dailyLimit).c_str()).Text(tr3045::sender, rules.sender);

@@ -84,7 +84,7 @@ std::vector<FormControl> Controls() {
 
 void KeepSettings(const CString& userId, const TrRow* settings) {
     _ESAutoLetterInfo info;
-    info.state = Coded(AutoMessages::Off);
+    info.state = AutoMessages::Off;
     if (settings) info = ReadAutoLetter(*settings);
     SetAutoMsgLastSendNo(userId, info.senderNumber.Text());
     SetAutoLetterInfo(userId, info);
@@ -200,7 +200,7 @@ TrRequest CESMakeAutoMsg::Written() const {
     const Rules rules = ReadRules();
     TrRequest request = Request("2");
     request.Number(tr3029::direction, Chosen(*this, direction)).Number(tr3029::moment, Chosen(*this, moment));
-    request.Text(tr3029::confirm, Coded(rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded).Text());
+    request.Text(tr3029::confirm, rules.needsConfirmation ? Confirmation::Needed : Confirmation::NotNeeded);
     request.Number(tr3029::missedCalls, Chosen(*this, missedCalls)).Text(tr3029::weekdays, rules.weekdays);
     request.Text(tr3029::from, rules.from).Text(tr3029::to, rules.to);
     request.Text(tr3029::repeatDays, std::to_string(std::atoi(TypedText(RepeatDays))).c_str());

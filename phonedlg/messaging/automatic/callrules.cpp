@@ -43,9 +43,9 @@ bool IsMessageDue(const TrReply& call, const _ESAutoLetterInfo& settled) {
         return false;
 
     const CallEvent event(call);
-    if (settled.direction == SentOn::OutgoingCalls) return event.isOutgoing && event.phase == CallEvent::Phase::Rings;
-    if (settled.direction == SentOn::IncomingCalls && event.isOutgoing) return false;
-    if (settled.moment == SentWhen::Rings) return event.phase == CallEvent::Phase::Rings;
-    if (settled.moment == SentWhen::Connected) return event.phase == CallEvent::Phase::Talks;
+    if (settled.direction == ChosenCalls::Outgoing) return event.isOutgoing && event.phase == CallEvent::Phase::Rings;
+    if (settled.direction == ChosenCalls::Incoming && event.isOutgoing) return false;
+    if (settled.moment == CallMoment::Rings) return event.phase == CallEvent::Phase::Rings;
+    if (settled.moment == CallMoment::Answered) return event.phase == CallEvent::Phase::Talks;
     return event.IsMissed() ? settled.missedCalls == MissedCalls::Told : event.IsOver() && event.wasAnswered;
 }

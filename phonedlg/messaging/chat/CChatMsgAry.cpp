@@ -19,7 +19,7 @@ CChatMsgAry ReadChatMessage(const TrRow& row) {
             .sentAt = row.Text(sentAt),
             .userName = row.Text(userName),
             .text = row.Text(text),
-            .hasMore = row.Text(hasMore) == "1" || row.Text(kind) == "3",
+            .hasMore = row.Text(hasMore) == "1" || row.Meaning(kind) == SentAs::Mms,
             .isOnWebOnly = row.Text(isOnWebOnly) == "1"};
 }
 
