@@ -8,6 +8,11 @@
 
 namespace {
 
+const std::string wantedForms = [] {
+    const char* const wanted = std::getenv("PELTA_OTHER_FORMS");
+    return std::string(wanted ? wanted : "");
+}();
+
 bool IsLongKey(const std::string& column, const CString& text) {
     return text.GetLength() >= 10 && text.Left(4) == "0000" && IsDigitString(text) && column != "version";
 }
@@ -21,8 +26,7 @@ bool IsDate(const std::string& column) {
 }  // namespace
 
 bool WritesOtherForm(const char* form) {
-    const char* const wanted = std::getenv("PELTA_OTHER_FORMS");
-    return wanted && (std::string_view(wanted) == "1" || std::string_view(wanted).find(form) != std::string_view::npos);
+    return wantedForms == "1" || wantedForms.find(form) != std::string::npos;
 }
 
 CString InForm(const std::string& column, const CString& text) {

@@ -41,8 +41,7 @@ TEST(UserInfoDat, KeepsAndRemovesKeys) {
 // Nobody may write in /proc.
 TEST(SettingsFile, IsTheUsersOwnWhereTheInstallationCantBeWritten) {
     const TemporaryFolder folder;
-    const char* const before = std::getenv("XDG_DATA_HOME");
-    const std::string kept = before ? before : "";
+    const std::string before = std::getenv("XDG_DATA_HOME");
     setenv("XDG_DATA_HOME", folder.Path("data").c_str(), 1);
 
     const CString own = SettingsFile("UserInfo.dat", "/proc");
@@ -55,7 +54,7 @@ TEST(SettingsFile, IsTheUsersOwnWhereTheInstallationCantBeWritten) {
     const bool isRoot = geteuid() == 0;
     EXPECT_TRUE(!isRoot || chown(installation, 1, 1) == 0);
     EXPECT_EQ(SettingsFile("UserInfo.dat", isRoot ? installation : CString("/tmp")), own) << "others may write there, too";
-    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+    setenv("XDG_DATA_HOME", before.c_str(), 1);
 }
 
 }  // namespace

@@ -17,7 +17,6 @@ namespace {
 class Options : public SettingsWindows {
 protected:
     Options() { setenv("XDG_CONFIG_HOME", configuration.Path("").c_str(), 1); }
-    ~Options() override { unsetenv("XDG_CONFIG_HOME"); }
 
     template <class Page>
     Page* OpenLoaded(int saveButton) {
