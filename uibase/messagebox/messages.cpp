@@ -29,9 +29,7 @@ CString ServiceNotice(UINT service) {
 int ShowMessage(int modal, const char* text, HWND parent, const char* caption, UINT type) {
     CWnd* over = IsWindow(parent) ? CWnd::FromHandle(parent) : nullptr;
     if (modal) return CESMessageBox(over, text, caption, type).DoModal();
-    // What comes of an answer must not take the keyboard from another window.
-    const bool isUsed = !over || over->GetTopLevelParent() == CWnd::GetActiveWindow();
-    isUsed ? OpenDialog<CESMessageBox>(over, text, caption, type) : OpenDialogQuietly<CESMessageBox>(over, text, caption, type);
+    OpenDialog<CESMessageBox>(over, text, caption, type);
     return 0;
 }
 
