@@ -1,8 +1,8 @@
 #include "tests/support/ScriptedServer.h"
 
 #include "serverlink/record.h"
+#include "tests/support/freeport.h"
 
-#include <arpa/inet.h>
 #include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -43,14 +43,8 @@ std::string ScriptedServer::Connection::ReceiveRecord() {
 
 ScriptedServer::ScriptedServer(std::function<void(Connection&)> script, int connections)
     : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
-    sockaddr_in address{};
-    socklen_t size = sizeof address;
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    bind(m_listener, reinterpret_cast<sockaddr*>(&address), size);
+    m_port = std::to_string(ntohs(BindToFreePort(m_listener).sin_port));
     listen(m_listener, 1);
-    getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
-    m_port = std::to_string(ntohs(address.sin_port));
     m_thread = std::thread([this, script = std::move(script), connections] {
         for (int served = 0; served < connections; ++served) {
             if (m_connection >= 0) close(m_connection);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
+#include "tests/support/freeport.h"
+
 #include <unistd.h>
 
 #include <string>
@@ -10,14 +10,9 @@
 class UnreachableServer {
 public:
     UnreachableServer() {
-        sockaddr_in address{};
-        socklen_t size = sizeof address;
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        bind(m_listener, reinterpret_cast<sockaddr*>(&address), size);
+        const sockaddr_in address = BindToFreePort(m_listener);
         listen(m_listener, 0);
-        getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
-        connect(m_filler, reinterpret_cast<sockaddr*>(&address), size);
+        connect(m_filler, reinterpret_cast<const sockaddr*>(&address), sizeof address);
         m_port = std::to_string(ntohs(address.sin_port));
     }
     ~UnreachableServer() {
