@@ -135,6 +135,7 @@ void SendRun::SendBatch() {
 }
 
 void SendRun::OnReply(const TrReply* reply) {
+    if (!IsRunning() && !reply) return;  // the connection is lost as well: who had no answer stays uncertain
     if (!IsRunning()) return OnLateReply(*reply);
     if (reply && reply->Failed())
         return Finish(reply->Result() == senderNotRegistered ? SendOutcome::SenderNotRegistered : SendOutcome::Refused,

@@ -188,6 +188,9 @@ TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
     SendRun run(User(), 100);
     Send(run, Recipients(20));
     ASSERT_TRUE(Until([&] { return !outcomes.empty(); }));
+    ServerDisConnectAll();  // as the keep-alive does after a while
+    DeliverAll();
+    EXPECT_EQ(outcomes.size(), 1u);
     EXPECT_EQ(outcomes.front().results[11].state, RecipientResult::Unanswered);
     EXPECT_FALSE(outcomes.front().results[11].MayBeTriedAgain());
     EXPECT_TRUE(outcomes.front().results[12].MayBeTriedAgain());
@@ -195,7 +198,6 @@ TEST_F(Sending, TriesNobodyAgainWhoMayHaveGotIt) {
     EXPECT_EQ(agreed.size(), 8u);
     Question(run, 20, BoxReader::Yes);
     EXPECT_EQ(agreed.size(), 20u);
-    ServerDisConnectAll();
 }
 
 TEST_F(Sending, GoesOnWithThoseWhoHaveNotGotIt) {
