@@ -159,6 +159,7 @@ void CESAddUserDlg::OnCustomer(const TrReply& customer) {
 }
 
 void CESAddUserDlg::ForgetCustomer() {
+    m_goneKey = m_customerKey;
     ClearFields();
     ShowNewCustomer();
     ShowRegistration("", "");

@@ -79,7 +79,7 @@ void CESAddUserDlg::Show(const CString& userId, const CString& customerKey, cons
     if ((*card)->IsFree()) {
         (*card)->LoadCustomer(userId, customerKey, phone);
     } else {
-        (*card)->m_calls->ShowLineOf(userId);
+        (*card)->m_calls->ShowLineOf(userId, PlainNumber(phone));
         (*card)->m_calls->LoadColleagues();
     }
     ShowAgain(**card, quietly);
@@ -112,7 +112,9 @@ void CESAddUserDlg::ShowAnswered(const CString& userId, const CString& customerK
 }
 
 bool CESAddUserDlg::IsOf(const CString& customerKey, const CString& phone) const {
-    return SameKey(m_customerKey, customerKey) && (!customerKey.IsEmpty() || m_number == PlainNumber(phone));
+    const bool hasKey = !BareKey(customerKey).empty(), hasSameNumber = m_number == PlainNumber(phone);
+    if (hasKey && SameKey(m_goneKey, customerKey)) return hasSameNumber;
+    return SameKey(m_customerKey, customerKey) && (hasKey || hasSameNumber);
 }
 
 // Whether the card may show another customer: nothing in it is unsaved, and no question is open.
@@ -165,12 +167,13 @@ void CESAddUserDlg::LoadCustomer(const CString& userId, const CString& customerK
     m_saving.Leave();
     m_userId = userId;
     m_customerKey = customerKey;
+    m_goneKey = "";
     m_number = PlainNumber(phone);
     GetSubUserInfo(userId, m_cardUser);
     ShowUserOptions();
     ClearFields();
     FocusFirstField();
-    m_calls->ShowLineOf(userId);
+    m_calls->ShowLineOf(userId, m_number);
     if (customerKey.IsEmpty()) {
         ShowNewCustomer();
         m_calls->LoadColleagues();

@@ -79,6 +79,7 @@ private:
     void OnRated(const RatedCall& call);
 
     CString m_userId, m_customerKey, m_number;  // the number that the card was opened for
+    CString m_goneKey;                          // of its customer who is deleted: his call may still name him by it
     _ESUserInfo m_cardUser;
     MaskedField m_name{*this, 4105, MaskedField::Name};
     MaskedField m_phone{*this, 4107, MaskedField::Number}, m_mobile{*this, 4108, MaskedField::Number};

@@ -32,7 +32,7 @@ CESAddUserSubScrDlg::Memos CESAddUserSubScrDlg::Drafts() const {
     if (!call || !call->isWhole) return drafts;
     const CString text = TypedText(Memo);
     drafts.erase(call->key);
-    if (text != call->memo)
+    if (CString(text).TrimRight() != CString(call->memo).TrimRight())
         drafts[call->key] = {.callKey = call->key, .day = call->begun.Left(8), .shown = call->memo, .typed = text};
     return drafts;
 }

@@ -59,9 +59,10 @@ const MessageTable& CallPanel::Messages() const {
 
 CallPanel::CallPanel() : CESBaseDlgEx(Form()) {}
 
-void CallPanel::ShowLineOf(const CString& userId) {
+void CallPanel::ShowLineOf(const CString& userId, const CString& number) {
     m_question.End();
     m_userId = userId;
+    m_number = number;
     m_lines.clear();
     ShowHeld();
     ComboResetContent(Control<CDropselMng>(Colleagues));
@@ -106,8 +107,14 @@ CString CallPanel::Colleague() const {
     return ComboIsComboSelect(colleagues) ? colleagues.GetWindowText().Trim() : CString();
 }
 
+// Of the line's call with the card's number. Empty: the call at hand is meant.
+CString CallPanel::CallKey() const {
+    const bool isAtHand = m_number.IsEmpty() || ZlCallAtHand(m_userId).number == m_number;
+    return isAtHand ? CString() : ZlFindCall(m_userId, "", m_number).callKey;
+}
+
 void CallPanel::HangUp() {
-    if (HasTelephony(*this, "전화끊기")) ZlHangUp(m_userId);
+    if (HasTelephony(*this, "전화끊기")) CallKey().IsEmpty() ? ZlHangUp(m_userId) : ZlHangUpCallWith(m_userId, m_number);
 }
 
 void CallPanel::Hold() {
@@ -122,7 +129,7 @@ void CallPanel::ShowHeld() {
 
 void CallPanel::Transfer() {
     if (!HasTelephony(*this, "돌려주기")) return;
-    if (ZlIsCalling(m_userId) && !Colleague().IsEmpty()) ZlTransfer(m_userId, Colleague());
+    if (ZlIsCalling(m_userId) && !Colleague().IsEmpty()) ZlTransfer(m_userId, Colleague(), CallKey());
 }
 
 void CallPanel::Confer() {

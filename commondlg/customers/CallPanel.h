@@ -8,7 +8,7 @@ class CallPanel : public CESBaseDlgEx {
 public:
     CallPanel();
 
-    void ShowLineOf(const CString& userId);
+    void ShowLineOf(const CString& userId, const CString& number);
     void LoadColleagues();  // to whom the line's calls may go
     void ShowHeld();        // whether the call is held
 
@@ -30,10 +30,12 @@ private:
     void Confer();
     void OpenPhonebook();
     CString Colleague() const;  // whom the user has chosen
+    CString CallKey() const;
 
     PendingReply m_question{*this, PendingReply::Input::Free};
     _ESUserInfo m_lineUser;
     CString m_userId;
     CString m_userKey;
+    CString m_number;  // that the card was opened for
     std::vector<Line> m_lines;
 };

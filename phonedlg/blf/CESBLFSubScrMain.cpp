@@ -117,7 +117,7 @@ _ESBLFList CESBLFSubScrMain::OwnLine(const CString& userId) const {
 void CESBLFSubScrMain::Click(int index) {
     const _ESBLFList clicked = m_lines[index];  // m_lines may be filled anew while a question or a menu is open
     const auto actionOf = [&](const CString& userId) {
-        const bool isOwn = index == 0 || clicked.userId == userId;
+        const bool isOwn = (index == 0 && userId == GetMainID()) || clicked.userId == userId;
         return isOwn ? ActionOnOwnLamp(OwnLine(userId)) : ActionOnLamp(OwnLine(userId), clicked);
     };
     const std::vector<CString> own = AllUserIds();

@@ -317,6 +317,35 @@ TEST_F(Card, BecomesTheCardOfANewCustomerWhenItsOwnIsDeleted) {
     EXPECT_FALSE(HasCalls());
 }
 
+TEST_F(Card, OfADeletedCustomerIsStillThatOfHisCall) {
+    SetOpenNewScreen(user.id, 1);
+    const auto show = [&](const char* key, const char* number) {
+        CESAddUserDlg::Show(user.id, key, number);
+        card = AllOpen<CESAddUserDlg>().back();
+        EXPECT_TRUE(Until([&] { return IsEnabled(card::SaveButton); }));
+        return AllOpen<CESAddUserDlg>().size();
+    };
+    EXPECT_EQ(show("00000000999", "01099998888"), 1u);
+    EXPECT_EQ(show("00000000999", "01099998888"), 1u);
+    Type(card::Department, "영업");
+    EXPECT_EQ(show("00000000000", "01077776666"), 2u) << "another stranger";
+}
+
+TEST_F(Card, ProposesANameThatTypingReplaces) {
+    Open("", "01055556666");
+    ASSERT_TRUE(Until([&] { return card->GetDlgItem(card::Name)->IsChild(CWnd::GetFocus()); }));
+    DeliverAll();
+    CWnd::GetFocus()->SendMessage(WM_CHAR, 'H');
+    EXPECT_EQ(Text(card::Name), "H");
+}
+
+TEST_F(Card, IsSavedThoughAMemoGotNothingButAnEnter) {
+    Open(known);
+    EditSetWindowText(page->GetDlgItem(history::Memo), Text(history::Memo, page) + " \r\n", 1);
+    EXPECT_EQ(Press(card, card::SaveButton), "저장완료");
+    EXPECT_FALSE(card->WouldLose());
+}
+
 TEST(CardDuringACall, StaysWhenSomebodyElseRings) {
     LoggedInLines lines;
     SetCurrentID(lines.one, 10);
@@ -336,6 +365,33 @@ TEST(CardDuringACall, StaysWhenSomebodyElseRings) {
     EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == cards.back(); }));
     CESAddUserDlg::ShowAnswered(lines.one, known, lines.outside);
     EXPECT_TRUE(Until([&] { return CWnd::GetActiveWindow() == cards.front(); }));
+    CloseOpenDialogs();
+}
+
+TEST(CardDuringACall, EndsAndHandsOverTheCallOfItsOwnCustomer) {
+    constexpr int hangUp = 4091, colleagues = 4093, transfer = 4094;
+    constexpr const char* second = "01023456789";
+    LoggedInLines lines;
+    SetCurrentID(lines.one, 10);
+    SetOpenNewScreen(lines.one, 0);
+    const auto phaseOf = [&](const char* number) { return ZlFindCall(lines.one, "", number).phase; };
+    const auto panelFor = [&](const char* number) {
+        CESAddUserDlg::Show(lines.one, "", number);
+        return FirstOpen<CESAddUserDlg>()->GetDlgItem(card::CallPlace);
+    };
+    lines.server.Push({"call", lines.outside, lines.one});
+    lines.server.Push({"answer", lines.outside, lines.one});
+    for (const int button : {transfer, hangUp}) {
+        lines.server.Push({"call", second, lines.one});
+        ASSERT_TRUE(Until([&] { return phaseOf(second) == LineEvent::Phase::Rings; }));
+        CWnd* const panel = panelFor(second);
+        ASSERT_TRUE(Until([&] { return ComboSetCurSel(panel->GetDlgItem(colleagues), 0); }));
+        Click(*panel, button);
+        ASSERT_TRUE(Until([&] { return phaseOf(second) == LineEvent::Phase::Over; })) << button;
+        EXPECT_EQ(phaseOf(lines.outside), LineEvent::Phase::Talks);
+    }
+    Click(*panelFor("0311234567"), hangUp);
+    EXPECT_TRUE(Until([&] { return !ZlIsCalling(lines.one); })) << "no call has that number: the one at hand";
     CloseOpenDialogs();
 }
 

@@ -194,6 +194,8 @@ TEST_F(BusyLamps, HandOverTheCallOfTheLineThatTheUserHasChosen) {
     EXPECT_TRUE(Until([&] { return State(2) == "41" && !ZlIsCalling(two); }));
     Press(2);
     EXPECT_TRUE(Until([] { return ZlCallAtHand(two).phase == LineEvent::Phase::Talks; })) << "taken back";
+    Press(0);
+    EXPECT_TRUE(Until([] { return ZlIsRung(one); })) << "the first lamp is the main line's alone";
 }
 
 TEST_F(BusyLamps, SendTheHandBackMessageToTheCallerWhoWasHandedOver) {

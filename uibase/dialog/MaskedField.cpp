@@ -30,7 +30,7 @@ CString MaskedField::Value() const {
 void MaskedField::Uncover() {
     if (!m_isCovered) return;
     m_isCovered = false;
-    m_dialog.PutText(m_id, Open(m_value));
+    EditSetWindowText(m_dialog.GetDlgItem(m_id), Open(m_value), 0);  // selected: what is typed replaces it
 }
 
 void MaskedField::Cover() {
