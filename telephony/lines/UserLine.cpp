@@ -78,7 +78,8 @@ LineEvent UserLine::Find(const CString& callKey, const CString& number) const {
 
 // A second press of the button calls nobody twice.
 void UserLine::Call(const CString& number, const CallNote& note) {
-    const bool isOn = Find("", note.number).phase != Phase::Over;
+    const auto isDialled = [&](const LineCall& call) { return !call.cameIn && call.number == note.number; };
+    const bool isOn = std::ranges::any_of(m_calls, isDialled) || std::ranges::count(m_notes, note.number, &CallNote::number) > 0;
     if (!isOn && Ask("call", number)) m_notes.push_back(note);
 }
 

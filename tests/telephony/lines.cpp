@@ -3,6 +3,7 @@
 #include "platform/system/profile.h"
 #include "store/Ledgerbase.h"
 #include "telephony/lines/CallReports.h"
+#include "tests/support/BoxReader.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/UnreachableServer.h"
 #include "tests/support/WireTap.h"
@@ -138,6 +139,22 @@ TEST_F(Lines, TellItOfTheCallAlone) {
     EXPECT_TRUE(Until([&] { return window.heard.back().number == "0311234568"; }));
     for (const auto& [number, customer] : {std::pair{"0311234567", "00000000001"}, {"0311234568", "00000000002"}})
         EXPECT_EQ(std::ranges::find(window.heard, CString(number), &LineEvent::number)->customerKey, customer) << number;
+}
+
+TEST_F(Lines, DialANumberFromWhichACallHasComeInOnce) {
+    server.Push({"call", outside, one});
+    server.Push({"answer", outside, one});
+    ASSERT_TRUE(Until([&] { return Now(one) == Phase::Talks; }));
+    const BoxReader boxes;
+    for (int pressed = 0; pressed < 2; ++pressed) Dial(one, outside);
+    ASSERT_TRUE(Until([&] { return Now(one) == Phase::Dials; }));
+    Dial(one, outside);
+    Dial(one, "0311234567");
+    ASSERT_TRUE(Until([&] { return window.heard.back().number == "0311234567"; }));
+    std::set<CString> calls;
+    for (const LineEvent& event : window.heard) calls.insert(event.callKey);
+    EXPECT_EQ(calls.size(), 3u);
+    EXPECT_TRUE(boxes.texts.empty()) << "the exchange had nothing to refuse";
 }
 
 TEST_F(Lines, EndAtOnceWhileTheExchangeDoesntAnswer) {
