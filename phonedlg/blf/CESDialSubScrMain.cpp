@@ -35,11 +35,12 @@ void CESDialSubScrMain::Refresh() {
     request.Text(tr9208::mode, "1").Text(tr9208::companyId, user.companyId.Text()).Text(tr9208::userKey, user.userKey.Text());
     request.Text(tr9208::kind, "2");
     m_list.Ask(request, tr9208::next, GetMainID(), [this](const std::vector<TrReply>* blocks, const CString& why) {
-        if (!blocks) {
+        const bool hasNone = m_list.Refusal() && GetDialUseCnt(GetMainID()) == 0;  // a server may refuse an empty list
+        if (!blocks && !hasNone) {
             ShowMessage(0, "단축다이얼을 불러오지 못했습니다.\n" + why, m_hWnd, "", MB_OK);
             return;
         }
-        m_keys = PlaceKeys(*blocks, Count());
+        m_keys = PlaceKeys(blocks ? *blocks : std::vector<TrReply>(), Count());
         for (int i = 0; i < Count(); ++i) Light(i);
         if (onLoaded) onLoaded();
     });
@@ -78,7 +79,7 @@ void CESDialSubScrMain::Click(int index) {
     else if (key.isLit)
         ZlHangUpCallWith(GetMainID(), number);
     else
-        ZlClick2Call(GetMainID(), number, "", "", key.customerKey.Text(), 1, 0, "");
+        ZlClick2Call(GetMainID(), number, "", "", "", 1, 0, "");
 }
 
 std::vector<_ESDialList> PlaceKeys(const std::vector<TrReply>& blocks, int places) {

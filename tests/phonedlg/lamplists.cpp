@@ -1,3 +1,4 @@
+#include "phonedlg/blf/CESDialSubScrMain.h"
 #include "phonedlg/blf/lists/CESBLFPermit.h"
 #include "phonedlg/blf/lists/CESDialPermit.h"
 #include "store/Ledgerbase.h"
@@ -95,6 +96,26 @@ TEST_F(LampLists, SpeedDialKeysAreSetByWhoHasNoneYet) {
         EXPECT_EQ(boxes.texts.empty(), known == 0);
         keys->DestroyWindow();
     }
+}
+
+TEST_F(LampLists, SpeedDialKeysLeaveThePanelWithTheLastOfThem) {
+    SetDialUseCnt(user.id, 2);
+    CWnd panel;
+    panel.Create("", "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 160, 545), nullptr, 0);
+    CESDialSubScrMain keys(PanelShape::Window, 10);
+    keys.Open(panel, {{}, {}, panel.GetClientRect(), 5});
+    ASSERT_TRUE(Until([&] { return keys.UsedPlaces() == 3; }));
+    AnswerBy([](const std::string& request) {
+        return TrRow(request).Text(trheader::code) == "9208" ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    const BoxReader boxes;
+    keys.Refresh();
+    ASSERT_TRUE(Until([&] { return boxes.texts.size() == 1; })) << "he has some";
+    EXPECT_EQ(keys.UsedPlaces(), 3);
+    SetDialUseCnt(user.id, 0);
+    keys.Refresh();
+    EXPECT_TRUE(Until([&] { return keys.UsedPlaces() == 0; }));
+    EXPECT_EQ(boxes.texts.size(), 1u);
 }
 
 TEST_F(LampLists, NothingIsSavedBeforeTheSavedListHasCome) {
