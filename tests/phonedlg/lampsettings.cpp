@@ -90,6 +90,10 @@ TEST_F(LampSettings, ReasonsOfAbsenceMayShareACode) {
 
 TEST_F(LampSettings, CanBeSavedByWhoHasNoneYet) {
     using namespace lampsettings;
+    LampOptions{.firstPage = "0", .clickAction = "0", .isOnTop = true, .links = {false, true, false, false, true}}.Keep();
+    SetBLFBarFlag(user.id, 2);
+    SetBarWantCnt(user.id, 4);
+    SetDialPopupFlag(user.id, 1);
     AnswerBy([](const std::string& request) {
         const TrRow row(request);
         const bool isRead = row.Text(trheader::code) == "3039" && row.Text(tr3039::mode) == "1";
@@ -100,6 +104,15 @@ TEST_F(LampSettings, CanBeSavedByWhoHasNoneYet) {
     settings->SendMessage(WM_BUTTON_CLICK, OneClick);
     EXPECT_EQ(Press(settings, SaveButton), "저장이 완료되었습니다.\r\n아이콘 수를 변경한 경우 Pelta 재실행 바랍니다");
     EXPECT_EQ(GetBLFClickAction(), 1);
+    const auto kept = [&](const char* subject, const char* column) {
+        return Kept("lamp-options", "user-subject", subject, column);
+    };
+    EXPECT_EQ(kept("00000000011-2", "3") + " " + kept("00000000011-2", "5"), "1 0|1|0|0|1") << "as the login has brought them";
+    EXPECT_EQ(kept("00000000011-5", "1") + " " + kept("00000000011-5", "2"), "2 4");
+    EXPECT_TRUE(ButtonGetCurrentState(settings->GetDlgItem(KeyWrites)));
+    LampOptions{}.Keep();
+    SetBLFBarFlag(user.id, 0);
+    SetDialPopupFlag(user.id, 0);
 }
 
 TEST_F(LampSettings, LinesAreSharedWithThePartnerWhoIsShown) {

@@ -24,7 +24,7 @@ void Keep(const TrRow& saved) {
 
 }  // namespace
 
-// The server may refuse a user who has never saved any options; he begins with the usual ones.
+// The server may refuse a user who has never saved any options. What it refuses stays as the store has it.
 void CESBLFSetupMain::Load(std::deque<TrRequest> requests) {
     const TrRequest next = requests.front();
     requests.pop_front();
@@ -123,7 +123,7 @@ void CESBLFSetupMain::SavePage() {
 bool CESBLFSetupMain::HasLampsInRow() {
     if (!IsBar() || TypedNumber(LampsInRow) > 0) return true;
     Tell("아이콘 수를 입력하세요.");
-    GetDlgItem(LampsInRow)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(LampsInRow));
     return false;
 }
 

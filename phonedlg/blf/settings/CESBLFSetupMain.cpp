@@ -54,7 +54,10 @@ BOOL CESBLFSetupMain::OnInitDialog() {
     CWnd* tabs = GetDlgItem(Tabs);
     for (const char* tab : {"내선현황", "단축다이얼", "관리자페이지"}) TabInsertNormal(tabs, tab, 0);
     TabSetCurSel(tabs, LinesTab);
-    m_choices.Show(m_chosen);
+    m_chosen.shape = CString::Formatted("%d", std::clamp<int>(GetBLFBarFlag(GetMainID()), 0, 2));
+    m_chosen.keyMenu = CString::Formatted("%d", std::clamp<int>(GetDialPopupFlag(GetMainID()), 0, 2));
+    ShowCommon(LampOptions::Kept());
+    PutText(LampsInRow, CString::Formatted("%d", GetBarWantCnt(GetMainID())));
     AllowShape();
     EnableControl(SaveButton, false);
     std::deque<TrRequest> options;
