@@ -155,6 +155,25 @@ TEST_F(Saves, BeginAnewAfterALostConnectionIfTheyAreHarmless) {
     }
 }
 
+TEST_F(Saves, BeginAnewThoughAnotherOneCouldNotBeginMeanwhile) {
+    const ScriptedServer silent([&](ScriptedServer::Connection& connection) {
+        asker = reinterpret_cast<HWND>(TrRow(connection.Receive(tr9100::length)).LongNumber(trheader::replyTo));
+        connection.StaySilent();
+    });
+    const BoxReader boxes;
+    SavingDialog* dialog = Open(Saving::Harmless, silent);
+    ASSERT_TRUE(dialog->Send({"empty", "full"}));
+    LetTimePass();
+    ASSERT_TRUE(Until([&] { return dialog->ends == std::vector{SaveEnd::Late}; }));
+    ServerDisConnectAll();
+    EXPECT_FALSE(dialog->Send({"empty", "full"}));
+    const ScriptedServer back = Answering(-1);
+    ASSERT_TRUE(MTServerConnect("user", nullptr, "127.0.0.1", back.Port()));
+    EXPECT_TRUE(Until([&] { return dialog->ends.back() == SaveEnd::Done; }));
+    EXPECT_EQ(received, 2);
+    ServerDisConnectAll();
+}
+
 TEST_F(Saves, KeepWindowAndProgramUntilTheyAreOver) {
     const ScriptedServer server = Answering(1);
     SavingDialog* dialog = Open(Saving::Doubles, server);

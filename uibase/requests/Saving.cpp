@@ -172,9 +172,9 @@ void Saving::Look(const TrRequest& request, const NextBlock& next, List then, Ho
 
 bool Saving::Send(std::deque<TrRequest> requests, WhenOver whenOver, std::function<void()> whenDone) {
     if (requests.empty() || !MaySend()) return false;
-    if (m_run) std::exchange(m_run, nullptr)->Stop();
     const auto run = std::make_shared<Run>(*this, std::move(requests), std::move(whenOver), std::move(whenDone));
     if (!run->Begin()) return m_window.Tell(waittexts::noConnection), false;
+    if (m_run) std::exchange(m_run, nullptr)->Stop();  // only now: it may have an emptied list to fill
     m_run = run;
     m_uncertain = nullptr;
     return true;
