@@ -39,7 +39,7 @@ Recording NamedByDeskPhone(const CString& name) {
     Recording recording = NamedBySite(name);
     if (parts.size() > 3)
         recording = {.name = name, .extension = parts[0], .number = parts[2], .direction = parts[1], .moment = parts[3].Left(14)};
-    if (recording.extension.IsEmpty() || recording.number.IsEmpty()) recording = {.name = name};
+    if (recording.extension.IsEmpty()) recording = {.name = name};  // the number may be withheld
     return recording;
 }
 

@@ -18,6 +18,7 @@ TEST(Recordings, AreKnownByTheirNames) {
         {"sample.wav", RecordedBy::Site, "||sample.wav|"},
         {"2001_I_0212345678_20240105093000.wav", RecordedBy::DeskPhone, "2001|I|0212345678|20240105093000"},
         {"2001-0212345678_20240105093000_mix.wav", RecordedBy::DeskPhone, "2001||0212345678|20240105093000"},
+        {"601-_20240105093000_mix.wav", RecordedBy::DeskPhone, "601|||20240105093000"},  // withheld
         {"_I__20240105093000.wav", RecordedBy::DeskPhone, "|||"},
     };
     for (const auto& each : cases) {
