@@ -79,7 +79,8 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
     std::vector<UpdateFileRecord> list;
     TrRequest request = Request(code, tr0130::length);
     request.Text(tr0130::group, name);
-    BlockKeys keys;
+    constexpr NextBlock toFirstRow{{trheader::size, tr0130::files.first + updatefile::length - trheader::size}};
+    BlockKeys keys;  // a block's key may be blank: its first row tells it from the others
     for (int block = 0;; ++block) {
         const TrReply& reply = m_connection.Ask(request, updateAlsoGood);
         if (reply.Failed()) throw StarterError{{reply.ErrorText()}};
@@ -88,7 +89,7 @@ std::vector<UpdateFileRecord> Updater::ReadList(int code, const CString& name) {
         m_observer.ShowStatus(status);
         for (const TrRow& row : reply.Rows(tr0130::files)) list.emplace_back(row);
         if (!reply.HasMore(tr0130::next)) break;
-        if (!keys.Take(tr0130::next, reply)) throw StarterError{{listIsIncomplete}};
+        if (!keys.Take(toFirstRow, reply)) throw StarterError{{listIsIncomplete}};
         request = Request(code, tr0130::length).Continue(tr0130::next, reply);
         request.Text(tr0130::group, reply.Text(tr0130::group));
     }

@@ -2,6 +2,7 @@
 #include "tests/support/OperatorServer.h"
 #include "tests/support/ScriptedServer.h"
 #include "tests/support/TemporaryFolder.h"
+#include "transactions/BlockKeys.h"
 #include "transactions/login.h"
 #include "transactions/update.h"
 
@@ -281,7 +282,6 @@ public:
               client.StaySilent();
           }) {}
 
-private:
     static std::string List(int code, const std::string& name) {
         std::string row = "N00000000001key                 " + std::string(13, ' ') + name;
         row.resize(updatefile::length, ' ');
@@ -296,6 +296,26 @@ TEST(UpdateNames, OfTheServerAreNotFollowedOutside) {
     EXPECT_STREQ(run.error, "");
     EXPECT_THAT(run.texts, Contains("ERR:[../outside]"));
     EXPECT_FALSE(fs::exists(folder.Path("outside")));
+}
+
+TEST(UpdateLists, GoOnWithoutAKeyUnlessABlockComesAgain) {
+    for (const auto& [second, error] : {std::pair{"../b", ""}, {"../a", listIsIncomplete}}) {
+        const ScriptedServer server([second](ScriptedServer::Connection& client) {
+            client.Receive(tr0001::length);
+            client.Send(ServerRecord(1, std::string(tr0001::reply::phoneType.offset - 130, ' ') + "1", tr0001::reply::length));
+            for (const auto& [group, more] : {std::pair{"../a", '1'}, {second, '1'}, {"../c", '0'}}) {
+                std::string block = OneFileServer::List(120, group);
+                block[trheader::more.offset] = more;
+                client.Receive(tr0120::length);
+                client.Send(block);
+            }
+            client.StaySilent();
+        });
+        const TemporaryFolder folder;
+        const UpdateRun run(server.Port(), folder.Path("").c_str());
+        EXPECT_STREQ(run.error, error);
+        EXPECT_EQ(run.failed.size(), *error ? 0u : 3u) << "each group is looked at, and refused for its name";
+    }
 }
 
 TEST(UpdateAnswers, ThatAreNotWholeLeaveTheFileAsItIs) {
