@@ -50,9 +50,11 @@ void CESTemplate::Save() {
     if (text.GetLength() > tr3023::text.width) return Mention("문자 내용이 너무 깁니다.");
     if (!HasUnsaved()) return Close();
     constexpr int asker = 0;
-    m_saving.Look(WholeMessageRequest(m_message.key, asker, nullptr), [this, text](const TrReply& now) {
-        if (TextToSave(*this, m_message.text, text, now.Text(tr3019::reply::text))) Send(text);
-    });
+    const auto save = [this, text](const TrReply& now) {
+        const CString theirs = now.Text(tr3019::reply::text);  // a server need not tell that of a short message
+        if (theirs.IsEmpty() || TextToSave(*this, m_message.text, text, theirs)) Send(text);
+    };
+    m_saving.Look(WholeMessageRequest(m_message.key, asker, nullptr), save, HoldReason::Saves, Saving::IsBlank);
 }
 
 void CESTemplate::Send(const CString& text) {

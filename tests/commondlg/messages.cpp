@@ -102,6 +102,22 @@ TEST_F(Messages, AreEditedWithTheirWholeText) {
     EXPECT_FALSE(FirstOpen<CESTemplate>());
 }
 
+TEST_F(Messages, AreEditedThoughTheServerTellsNoWholeTextOfShortOnes) {
+    WireTap tap(user.server, [](const std::string& request) {
+        return TrRow(request).Text(trheader::code) == "3019" ? std::optional(WireTap::Refused(request)) : std::nullopt;
+    });
+    Open(ReservedMessages, 3);
+    ClickCell(*shown->GetParent(), ReservedGrid, 0, MessageKinds()[ReservedMessages].editColumn);
+    ASSERT_TRUE(Until([] { return FirstOpen<CESTemplate>() != nullptr; }));
+    user.Connect(tap.Port());
+    TypeInto(*FirstOpen<CESTemplate>(), editText, "내 글");
+    const BoxReader boxes;
+    Click(*FirstOpen<CESTemplate>(), saveText);
+    EXPECT_TRUE(Until([] { return FirstOpen<CESTemplate>() == nullptr; }));
+    EXPECT_EQ(Kept("00000000000000000006", "text"), "내 글");
+    ServerDisConnectAll();
+}
+
 TEST_F(Messages, AreSentAgainAfterAQuestion) {
     Open(SentMessages, 4);
     Choose(1, SentMessages);
