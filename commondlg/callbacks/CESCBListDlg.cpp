@@ -50,7 +50,8 @@ void CESCBListDlg::OnLines(const TrReply& reply) {
 void CESCBListDlg::Search() {
     m_searched = m_period.Read();
     m_searchBy = static_cast<SearchBy>(std::max(0, ComboGetCurSel(Control<CDropselMng>(SearchField))));
-    m_searchText = SearchedText(TypedText(SearchText));
+    const bool isName = m_searchBy == CustomerName || m_searchBy == User;
+    m_searchText = isName ? TypedText(SearchText).Trim() : SearchedText(TypedText(SearchText));
     m_search.emplace(3020, tr3020::length, m_hWnd);
     m_search->From(m_user).Text(tr3020::from, m_searched.from).Number(tr3020::pageSize, CallbackPages::size);
     m_search->Text(tr3020::state, Control<CDropselMng>(State).GetCurHideData());

@@ -100,7 +100,8 @@ BOOL CESCallMemoDlg::OnInitDialog() {
 std::optional<TrRequest> CESCallMemoDlg::SearchRequest() {
     const Period period = m_period.Read();
     const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
-    const CString text = SearchedText(TypedText(SearchText));
+    const bool isName = searchBy == "1";
+    const CString text = isName ? TypedText(SearchText).Trim() : SearchedText(TypedText(SearchText));
     TrRequest request(3027, length, m_hWnd);
     request.From(m_user).Text(from, period.from).Text(to, period.to);
     request.Text(searchField, searchBy).Text(searchText, text);

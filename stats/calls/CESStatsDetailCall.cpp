@@ -125,8 +125,10 @@ TrRequest CESStatsDetailCall::SearchRequest() const {
     request.Text(tr6401::from, period.from + hourOf(FromHour)).Text(tr6401::to, period.to + hourOf(ToHour));
     request.Text(tr6401::direction, Control<CDropselMng>(Direction).GetCurHideData());
     request.Text(tr6401::state, Control<CDropselMng>(State).GetCurHideData());
-    request.Text(tr6401::searchField, Control<CDropselMng>(SearchField).GetCurHideData());
-    request.Text(tr6401::searchText, SearchedText(TypedText(SearchText)));
+    const CString searchBy = Control<CDropselMng>(SearchField).GetCurHideData();
+    const bool isName = searchBy == "2" || searchBy == "4";
+    request.Text(tr6401::searchField, searchBy);
+    request.Text(tr6401::searchText, isName ? TypedText(SearchText).Trim() : SearchedText(TypedText(SearchText)));
     return request;
 }
 

@@ -161,6 +161,21 @@ TEST_F(CallLists, ChangeAMemoOnlyOnceAllOfItIsThere) {
     EXPECT_EQ(Press(Memos::DeleteButton), "삭제할 메모를 선택해 주세요!");
 }
 
+TEST_F(CallLists, FindMemosByANameOfDigitsAndDashes) {
+    using Memos = CESCallMemoDlg;
+    user.ChangeCompany([](Company& company) {
+        Entry& customer = company["customers"].FindOrAdd("key", "00000000077");
+        customer.Set("name", "101-1203");
+        customer.Set("phone", caller);
+    });
+    list = OpenDialog<Memos>();
+    EditSetWindowText(list->GetDlgItem(Memos::SearchText), "101-1203", 1);
+    ComboSetCurSel(list->GetDlgItem(Memos::SearchField), 1);
+    Click(*list, Memos::SearchButton);
+    ASSERT_TRUE(Until([&] { return !list->HoldsInput(); }));
+    EXPECT_TRUE(HasRows(Grid(), 15));
+}
+
 TEST_F(CallLists, LoseNoMemoWhenTheyAreClosed) {
     using Memos = CESCallMemoDlg;
     list = OpenDialog<Memos>();

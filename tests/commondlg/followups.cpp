@@ -48,6 +48,7 @@ protected:
 
 TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
     user.ChangeCompany([](Company& company) {
+        company["customers"].Find("mobile", "01012345678")->Set("name", "101-1203");
         company["callbacks"].entries.clear();
         for (int i = 1; i <= 45; ++i) {
             Entry& callback = company["callbacks"].FindOrAdd("key", CString::Formatted("%010d", i));
@@ -70,6 +71,12 @@ TEST_F(FollowUps, ListAllWhoAskedToBeCalledAndHearWhatBecomesOfIt) {
     }
     list->SendMessage(WM_OPEN_FUNCTION, static_cast<WPARAM>(MAKELONG(0, 2)), reinterpret_cast<LPARAM>("0000000045"));
     EXPECT_EQ(CellText(Grid(), 0, callbacklist::State), "1차처리");
+
+    constexpr int byName = 1;
+    EditSetWindowText(list->GetDlgItem(CESCBListDlg::SearchText), " 101-1203", 1);
+    ComboSetCurSel(list->GetDlgItem(CESCBListDlg::SearchField), byName);
+    Click(*list, CESCBListDlg::SearchButton);
+    EXPECT_TRUE(HasRows(Grid(), 44));
 }
 
 TEST_F(FollowUps, EndWhereAPageBringsNothingNew) {
