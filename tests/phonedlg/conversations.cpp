@@ -4,6 +4,7 @@
 #include "phonedlg/messaging/CVOVarezMsg.h"
 #include "phonedlg/messaging/sendform.h"
 #include "tests/phonedlg/PhoneWindows.h"
+#include "tests/support/windows.h"
 #include "transactions/events.h"
 
 using namespace chatform;
@@ -134,6 +135,22 @@ TEST_F(Conversations, CanBeSentWithTheTemplatesBeside) {
     const CRect button = chat.GetDlgItem(SendButton)->GetWindowRect(), screen = GetWorkArea(button.CenterPoint());
     EXPECT_LE(templates.right, button.left);
     EXPECT_LE(button.right, screen.right);
+}
+
+TEST_F(Conversations, CloseTheTemplatesThatCoverWhatTheyHaveFilledIn) {
+    constexpr int templates = 4050;
+    CVOVarezChatMsg& chat = Open(customer);
+    chat.SendMessage(WM_BUTTON_CLICK, TemplateButton);
+    const CRect text = chat.GetDlgItem(Text)->GetWindowRect();
+    for (const bool covers : {false, true}) {
+        CWnd& search = *FirstOpen<CESFindTemplateDlg>();
+        ASSERT_TRUE(Until([&] { return RowCount(search, templates) > 0; }));
+        search.SetWindowPos(nullptr, covers ? text.left : text.right, text.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+        ClickCell(search, templates, 0);
+        DeliverAll();
+        EXPECT_NE(FieldContent(chat, Text), "");
+        ASSERT_EQ(!FirstOpen<CESFindTemplateDlg>(), covers);
+    }
 }
 
 TEST_F(Conversations, KeepADraftWithWhomItIsFor) {

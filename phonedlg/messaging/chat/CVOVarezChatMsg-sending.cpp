@@ -54,8 +54,14 @@ void CVOVarezChatMsg::ClearMessage() {
     m_editor.ClearText();
 }
 
+// On a small screen the search covers the text, and would hide what it has filled in.
 void CVOVarezChatMsg::FindTemplate() {
-    OpenBeside<CESFindTemplateDlg>(*this, m_user, [this](const MessageTemplate& chosen) { m_editor.Use(chosen); });
+    OpenBeside<CESFindTemplateDlg>(*this, m_user, [this](const MessageTemplate& chosen) {
+        m_editor.Use(chosen);
+        const CRect text = GetDlgItem(Text)->GetWindowRect();
+        for (CESFindTemplateDlg* search : AllOpen<CESFindTemplateDlg>())
+            if (search->GetParent() == this && !(text & search->GetWindowRect()).IsRectEmpty()) search->PostMessage(WM_CLOSE);
+    });
 }
 
 void CVOVarezChatMsg::WriteToMany() {
