@@ -42,7 +42,10 @@ TrRecord CompanyData(Exchange& exchange) {
     if (saves) {
         const Entry* sameNumber = companies.Find("number", request.Text(tr9001::representative));
         if (sameNumber && sameNumber != company) return exchange.Refuse(numberExists, "이미 있는 대표번호입니다.");
-        if (!company) company = &companies.FindOrAdd("id", CString::Formatted("%011d", companies.NextNumber("id")));
+        if (!company) {
+            company = &companies.FindOrAdd("id", CString::Formatted("%011d", companies.NextNumber("id")));
+            company->Set("registered", Now("%Y%m%d%H%M%S"));
+        }
         for (const CompanyField& field : companyFields) company->Set(field.column, request.Text(field.saved));
         exchange.company.Save();
     }

@@ -48,13 +48,16 @@ TrRecord Colleagues(Exchange& exchange) {
 TrRecord SaveLines(Exchange& exchange) {
     const TrRow& request = exchange.request;
     const CString user = request.Text(tr9206::userKey);
-    if (!exchange.company["users"].Find("key", user)) return exchange.RefuseMissing("회선을");
+    const Entry* watching = exchange.company["users"].Find("key", user);
+    if (!watching) return exchange.RefuseMissing("회선을");
     Table& lamps = exchange.company["lamps"];
     const CString kind = request.Text(tr9206::kind);
     if (request.Text(tr9206::mode) == "2")
         std::erase_if(lamps.entries,
                       [&](const Entry& lamp) { return SameText(lamp.Text("user"), user) && lamp.Text("kind") == kind; });
     for (const TrRow& line : request.Rows(tr9206::lines)) {
+        const Entry* owner = UserNamed(exchange.company, line.Text(tr9206::line::userKey));  // a partner may have taken it back
+        if (owner && !MayWatch(exchange.company, CompanyOf(exchange.company, *watching), *owner)) continue;
         Entry& lamp = lamps.entries.emplace_back();
         lamp.Set("user", user);
         lamp.Set("kind", kind);
@@ -133,7 +136,7 @@ TrRecord ReportCall(Exchange& exchange) {
 }  // namespace
 
 Answers LineAnswers() {
-    const Names lampLines{{"users", tr9206::userKey}, {"lines", tr9206::line::userKey, tr9206::lines}};
+    const Names lampLines{{"users", tr9206::userKey}};
     return {
         {1000, ReportCall, ForOwner, {{"users", tr1000::userId}, {"customers", tr1000::customerKey}}},
         {2004, Users, ForUsers, {{"company", tr2004::companyId}}},

@@ -57,6 +57,7 @@ void KeepMessage(Exchange& exchange, const TrRow& recipient) {
     Entry& message = messages.FindOrAdd("key", CString::Formatted("%020d", messages.NextNumber("key")));
     const bool reserved = request.Text(tr3023::when) != "N";
     message.Set("list", reserved ? "A" : "S");
+    message.Set("company", exchange.OwnCompany());
     message.Set("kind", request.Text(tr3023::kind));
     message.Set("sender", request.Text(tr3023::sender));
     if (const Entry* user = exchange.company["users"].Find("id", exchange.userId)) message.Set("sender-name", user->Text("name"));

@@ -57,7 +57,7 @@ bool Has(Exchange& exchange, const Entry& user, Right right, const Names& names)
 
 const Entry* Find(Company& company, const std::string& table, const CString& text) {
     static const std::map<std::string, const char*> keys = {{"departments", "code"}, {"recordings", "path"}};
-    if (table == "users" || table == "lines") return UserNamed(company, text);
+    if (table == "users") return UserNamed(company, text);
     const auto key = keys.find(table);
     return company[table].Find(key == keys.end() ? "key" : key->second, text);
 }
@@ -67,7 +67,6 @@ bool IsOwn(Exchange& exchange, const Named& named, const TrRow& row) {
     const CString text = row.Text(named.field), own = exchange.OwnCompany();
     if (named.table == "company") return SameText(text.IsEmpty() ? FirstCompany(exchange.company) : text, own);
     const Entry* entry = text.IsEmpty() ? nullptr : Find(exchange.company, named.table, text);
-    if (entry && named.table == "lines") return MayWatch(exchange.company, own, *entry);
     return !entry || SameText(OwnerOf(exchange.company, named.table, *entry), own);
 }
 

@@ -24,8 +24,7 @@ const Entry* LineOf(Company& company, const Entry& message) {
 }
 
 Entry& PayingCompany(Company& company, const Entry& message) {
-    const Entry* sender = LineOf(company, message);
-    Entry* paying = sender ? company["company"].Find("id", CompanyOf(company, *sender)) : nullptr;
+    Entry* paying = company["company"].Find("id", OwnerOf(company, "messages", message));
     return paying ? *paying : company["company"].entries.front();
 }
 
@@ -113,13 +112,15 @@ std::vector<Push> Receive(Company& company, const Entry& sent) {
     const Entry* sender = LineWith(company, received.Text("sender"));
     const CString companyId = line ? CompanyOf(company, *line) : CString();
     const Entry* customer = CustomerIndex(company).WithNumber(received.Text("sender"), companyId);
+    received.Set("company", companyId);
     received.Set("customer", customer ? customer->Text("key") : CString());
     received.Set("name", customer ? customer->Text("name") : sender ? sender->Text("name") : CString());
     return TellOf(company, messages.entries.emplace_back(received));
 }
 
-// A message without a line is for everybody in the first company.
+// A message without a line is for everybody in its company.
 bool MaySeeMessage(Company& company, const CString& userId, const Entry& message) {
-    if (const Entry* line = LineOf(company, message)) return MaySeeCallsOf(company, userId, line);
-    return SameText(CompanyOfUser(company, userId), company["company"].entries.front().Text("id"));
+    if (!SameText(CompanyOfUser(company, userId), OwnerOf(company, "messages", message))) return false;
+    const Entry* line = LineOf(company, message);
+    return !line || MaySeeCallsOf(company, userId, line);
 }

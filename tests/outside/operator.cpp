@@ -1,3 +1,4 @@
+#include "outside/operator/answers.h"
 #include "tests/support/Caller.h"
 #include "transactions/busylamps.h"
 #include "transactions/callcounts.h"
@@ -241,6 +242,7 @@ TEST_F(Operator, SavesLampLinesInTwoSteps) {
         TrRequest save{9206, tr9206::length, nullptr};
         save.Text(tr9206::mode, mode).Text(tr9206::userKey, "00000000011");
         if (*mode == '1') save.AddRow(tr9206::lines).Text(tr9206::line::userKey, "00000000012").Text(tr9206::line::order, "3");
+        if (*mode == '1') save.AddRow(tr9206::lines).Text(tr9206::line::userKey, "00000000021");  // not shared, or no longer
         EXPECT_EQ(caller.Ask(save).Text(tr9206::mode), mode);
     }
     TrRequest load{9207, tr9207::length, nullptr};
@@ -338,7 +340,13 @@ TEST_F(Operator, SavesOptionsAndCompanies) {
     EXPECT_EQ(caller.Ask(company).Result(), 403);
     EXPECT_EQ(staff.Ask(company).Result(), 9998);
     company.Text(tr9001::representative, "0215882000");
+    const CString before = Now("%Y%m%d");
     EXPECT_GT(staff.Ask(company).Number(tr9001::reply::companyId), 0) << "a new one";
+    TrRequest byDay{9003, tr9003::length, nullptr};
+    byDay.Text(tr9003::kind, "2").Text(tr9003::from, before).Text(tr9003::to, Now("%Y%m%d"));
+    const TrReply found = staff.Ask(byDay);
+    const auto isNew = [](const TrRow& row) { return row.Text(tr9003::company::name) == "새회사"; };
+    EXPECT_TRUE(std::ranges::any_of(found.Rows(tr9003::reply::companies), isNew));
 }
 
 TEST_F(Operator, TakesAPageInPieces) {

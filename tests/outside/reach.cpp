@@ -179,6 +179,26 @@ TEST_F(Reach, OfADeletedLineEndsWithIt) {
     EXPECT_EQ(Kept("lamps", "line", "13").Text("user") + Kept("lamps", "user", "13").Text("line"), "");
 }
 
+TEST_F(Reach, OfADeletedLinesMessagesIsStillItsCompany) {
+    server.Change([](Company& company) { company["company"].Find("id", "101")->Set("points", "100"); });
+    Caller(server).Ask(MessageTo(dentist, "치과가 받은 글"));
+    TrRequest sent = MessageTo(customer, "치과가 보낸 글");
+    sent.Text(tr3023::sender, dentist);
+    Caller(server, dentist).Ask(sent);
+    server.Change([](Company& company) { company["users"].Remove("id", dentist); });
+    Company company(server.CompanyFile());
+    int messages = 0;
+    for (const Entry& message : company["messages"].entries) {
+        if (message.Text(message.Text("list") == "R" ? "recipient" : "sender") != dentist) continue;
+        TrRequest whole{3019, tr3019::length, nullptr};
+        whole.Text(tr3019::messageKey, message.Text("key"));
+        EXPECT_EQ(Caller(server).Ask(whole).Text(tr3019::reply::text), "");
+        EXPECT_EQ(Caller(server, dentistsColleague).Ask(whole).Text(tr3019::reply::text), message.Text("text"));
+        ++messages;
+    }
+    EXPECT_EQ(messages, 2);
+}
+
 TEST_F(Reach, OfACustomersCallsOutlastsHisNumber) {
     Caller user(server);
     const int before = Calls(user, "5", "1").Number(tr3005::reply::total);
