@@ -58,5 +58,5 @@ void NewPasswordDialog::Accept() {
     const CString problem = PasswordProblem(m_typed, typedIn(Second));
     if (problem.IsEmpty()) return EndDialog(IDOK);
     AfxMessageBox(problem);
-    GetDlgItem(m_typed.former.IsEmpty() ? Former : First)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(m_typed.former.IsEmpty() ? Former : First));
 }

@@ -94,7 +94,7 @@ void CSetupAdvDlg::Save() {
     if (IsTicked(ChangeAddress) && typed == m_address) return Tell("URL 변경 사항이 없습니다");
     if (IsTicked(ChangeAddress) && !IsWebAddress(typed)) {
         Tell("http:// 또는 https://로 시작하는 주소를 입력하세요");
-        GetDlgItem(Address)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Address));
         return;
     }
     Change change;

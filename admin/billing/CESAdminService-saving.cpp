@@ -133,7 +133,7 @@ bool CESAdminService::HasAll() {
     for (const auto& [item, isThere, message] : needed) {
         if (isThere) continue;
         Tell(message);
-        GetDlgItem(item)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(item));
         return false;
     }
     if (isDay(Paid)) SetDay(Stop, "");
@@ -193,7 +193,7 @@ void CESAdminService::SendChanged(const Registrations& now) {
     const auto known = WithKey(now, m_key);
     if (!known->Row().Moment(sold::invoiced).IsEmpty() && !TextOf(Invoiced).IsEmpty()) {
         Tell("세금계산서발행이 완료되어 수정이 불가합니다.");
-        GetDlgItem(Invoiced)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Invoiced));
         return;
     }
     if (known->Number(sold::service) != std::atoi(TextOf(SoldService))) {

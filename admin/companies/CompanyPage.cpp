@@ -127,7 +127,7 @@ bool CompanyPage::HasAll() {
     for (const auto& [item, message] : needed) {
         if (!m_fields.TextOf(item).IsEmpty()) continue;
         Tell(message);
-        GetDlgItem(item)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(item));
         return false;
     }
     return true;

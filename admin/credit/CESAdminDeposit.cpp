@@ -135,7 +135,7 @@ void CESAdminDeposit::Charge() {
     const int paid = static_cast<int>(Typed(Paid));
     if (paid <= 0) {
         Tell("충전총액을 입력하십시요");
-        GetDlgItem(Paid)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Paid));
         return;
     }
     const CString usedIn = TypedText(Month).Trim();
@@ -143,7 +143,7 @@ void CESAdminDeposit::Charge() {
     for (const auto& [item, field] : priceFields) {
         if (!TypedText(item).Trim().IsEmpty()) continue;  // some messages are free
         Tell("단가를 입력하세요");
-        GetDlgItem(item)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(item));
         return;
     }
     TrRequest request = Request("2");

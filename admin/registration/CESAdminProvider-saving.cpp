@@ -51,7 +51,7 @@ bool CESAdminProvider::HasAll(std::initializer_list<std::pair<int, const char*>>
     for (const auto& [item, message] : needed) {
         if (!TextOf(item).IsEmpty()) continue;
         Tell(message);
-        GetDlgItem(item)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(item));
         return false;
     }
     return true;

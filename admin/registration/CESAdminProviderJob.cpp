@@ -142,7 +142,7 @@ void CESAdminProviderJob::Search() {
     const CString searched = TypedText(Searched).Trim();
     if (searched.IsEmpty()) {
         Tell("검색명이 입력되지 않았습니다.");
-        GetDlgItem(Searched)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Searched));
         return;
     }
     CGridworkMng& found = Control<CGridworkMng>(Found);

@@ -72,7 +72,7 @@ void CESRegCallerID::OnChosen(GridCell cell) {
 void CESRegCallerID::Save() {
     if (m_fields.TextOf(Number).IsEmpty()) {
         Tell("RID 를 입력하세요");
-        GetDlgItem(Number)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Number));
         return;
     }
     if (Key().IsEmpty()) return Send(SaveRequest());

@@ -88,7 +88,7 @@ BOOL CVOVarezCallback::OnInitDialog() {
     CVOVarezBase::OnInitDialog();
     ShowRequest();
     m_settled = Typed();
-    GetDlgItem(CallButton)->SetFocus();
+    GetDlgItem(Memo)->SetFocus();  // on the button, a typed blank would dial
     return FALSE;
 }
 

@@ -78,6 +78,7 @@ void DialPadDialog::PlacePad(PadPlace place, const std::vector<int>& buttons) {
 }
 
 void DialPadDialog::SetNumber(const CString& number) {
+    if (!IsWindow(m_hWnd)) return;  // the program has ended while a box stood open
     PutText(Number, number);
     GetDlgItem(Number)->SetFocus();
     if (CWnd* const edit = GetFocus()) edit->SendMessage(EM_SETSEL, static_cast<WPARAM>(number.GetLength()), number.GetLength());

@@ -23,7 +23,7 @@ BOOL CVOVarezBase::OnInitDialog() {
 }
 
 void CVOVarezBase::CloseDialog() {
-    GetParent()->PostMessage(WM_WRAPPER_CLOSE);
+    if (CWnd* const frame = GetParent()) frame->PostMessage(WM_WRAPPER_CLOSE);
 }
 
 void CVOVarezBase::BringForward() {

@@ -107,7 +107,7 @@ int CVOVarezAlarm::Lead() const {
 bool CVOVarezAlarm::Has(const MaskedField& field, int id, const char* otherwise) {
     if (!field.Value().IsEmpty()) return true;
     Tell(otherwise);
-    GetDlgItem(id)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(id));
     return false;
 }
 

@@ -224,7 +224,7 @@ void CESMakeAutoPavlet::OnButton(WPARAM id, LPARAM) {
 
 bool CESMakeAutoPavlet::Complain(const char* why, int id) {
     Tell(why);
-    GetDlgItem(id)->SetFocus();
+    GotoDlgCtrl(GetDlgItem(id));
     return false;
 }
 

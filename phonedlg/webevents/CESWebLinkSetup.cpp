@@ -143,6 +143,7 @@ BOOL CESWebLinkSetup::OnInitDialog() {
 // The server refuses a user who has never had any settings; he begins with the usual ones.
 void CESWebLinkSetup::TakeSettings(const TrReply& now) {
     if (!now.Failed()) m_link = ReadWebLink(now, GetCompanyNum());
+    m_link.userId = m_user.userId.Text();  // an empty record names nobody
     m_isLoaded = true;
     Show();
 }
@@ -214,7 +215,7 @@ bool CESWebLinkSetup::HasUnsaved() const {
 void CESWebLinkSetup::Save() {
     if (TypedText(Address).Trim().IsEmpty()) {
         Tell("URL값이 입력되지 않았습니다.");
-        GetDlgItem(Address)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Address));
         return;
     }
     _ESWebLinkInfo saved = Typed();

@@ -147,7 +147,7 @@ bool CESSetupBase::TakeSeconds() {
         const int seconds = std::atoi(TypedText(item));
         if (seconds > longest && seconds != always) {
             Tell("지속시간은 0 ~ 60초 또는 99(계속)로 입력해 주세요.");
-            GetDlgItem(item)->SetFocus();
+            GotoDlgCtrl(GetDlgItem(item));
             return false;
         }
         m_basic.Set(field, CString::Formatted("%02d", seconds));

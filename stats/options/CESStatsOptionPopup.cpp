@@ -117,7 +117,7 @@ void CESStatsOptionPopup::Save() {
     const TrRequest request = SaveRequest();
     if (TrRow(request.Row().Bytes(settings)).Text(setting::minutes).IsEmpty()) {
         Tell("지속시간을 입력해주세요.");
-        GetDlgItem(Minutes)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(Minutes));
         return;
     }
     const auto hear = [this](SaveEnd end, const SavedRequests& saved) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-enum Item { SaveButton = 4029, Name = 4068, Done = 4071, Cancelled = 4073 };
+enum Item { SaveButton = 4029, Name = 4068, Memo = 4070, Done = 4071, Cancelled = 4073 };
 
 class List : public CWnd {
 public:
@@ -92,6 +92,23 @@ TEST_F(CallBack, RegistersTheCustomerAlsoAfterALateAnswer) {
     EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezCallback>(); }));
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
     EXPECT_EQ(Kept("customers", "phone", "0313334444", "name"), "0313334444-고객");
+}
+
+TEST_F(CallBack, MayEndWithTheProgramWhileItSaysThatItIsSaved) {
+    CVOVarezCallback& phone = Open("0000000004", "0313334444", "한빛");
+    phone.SendMessage(WM_BUTTON_CLICK, Done);
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
+    const TimerId end = SetTimer(nullptr, 0, 20, [&](HWND, TimerId) {
+        if (FirstOpenPhone<CVOVarezCallback>() && !phone.GetParent()->IsWindowEnabled()) phone.GetParent()->DestroyWindow();
+    });
+    EXPECT_TRUE(Until([] { return !FirstOpenPhone<CVOVarezCallback>(); }));
+    KillTimer(nullptr, end);
+    EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
+}
+
+TEST_F(CallBack, BeginsWhereATypedBlankDialsNobody) {
+    const CWnd* const memo = Open("0000000004", "0313334444").GetDlgItem(Memo);
+    EXPECT_TRUE(Until([&] { return memo->IsChild(CWnd::GetFocus()); }));
 }
 
 TEST_F(CallBack, AsksBeforeAColleaguesSecondTryIsWrittenOver) {

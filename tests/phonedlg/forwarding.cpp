@@ -52,6 +52,18 @@ TEST_F(Forwarding, GoesOnAndOff) {
     EXPECT_TRUE(Until([&] { return Target().IsEmpty() && !FirstOpenPhone<CVOVarezSwitch>(); }));
 }
 
+TEST_F(Forwarding, MayEndWithTheProgramWhileItAsksForANumber) {
+    Open();
+    Type("");
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        EXPECT_TRUE(FirstOpen<CESMessageBox>());
+        phone->GetParent()->DestroyWindow();
+    });
+    Click(*phone, RegisterButton);
+    EXPECT_FALSE(FirstOpenPhone<CVOVarezSwitch>());
+}
+
 TEST_F(Forwarding, WaitsWhileTheUserIsThere) {
     Open();
     Type("602");

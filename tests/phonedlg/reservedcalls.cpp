@@ -76,6 +76,17 @@ TEST_F(ReservedCall, IsKeptOnceHoweverOftenItIsSaved) {
     EXPECT_EQ(Kept(table, "number", "01023456789", "memo"), memo) << "in one line, as it was typed";
 }
 
+TEST_F(ReservedCall, MayEndWithTheProgramWhileItAsksForAName) {
+    CVOVarezAlarm& phone = *OpenPhoneWindow<CVOVarezAlarm>(user.id, ReservedCustomer{"", "010-2345-6789", ""});
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        EXPECT_FALSE(phone.GetParent()->IsWindowEnabled()) << "by its box";
+        phone.GetParent()->DestroyWindow();
+    });
+    phone.SendMessage(WM_BUTTON_CLICK, SaveButton);
+    EXPECT_FALSE(FirstOpenPhone<CVOVarezAlarm>());
+}
+
 TEST_F(ReservedCall, TakesAMomentThatIsTenMinutesAhead) {
     CVOVarezAlarm& phone = *OpenPhoneWindow<CVOVarezAlarm>(user.id, ReservedCustomer{"정서연", "01023456789", ""});
     phone.SendMessage(WM_BUTTON_CLICK, Moment);

@@ -145,6 +145,7 @@ TEST_F(CallSettings, OfTheWebLinkAreKeptByServerAndStore) {
     _ESWebLinkInfo kept;
     GetWebLinkInfo(user.id, kept);
     EXPECT_EQ(kept.state.Text() + kept.method.Text() + kept.url.Text(), "02http://crm.test/");
+    EXPECT_EQ(kept.userId.Text(), user.id);
     EXPECT_FALSE(window->WouldLose());
     EditSetWindowText(window->GetDlgItem(LinkAddress), "http://other.test/", 1);
     EXPECT_TRUE(window->WouldLose());

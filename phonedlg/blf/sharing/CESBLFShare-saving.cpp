@@ -80,7 +80,7 @@ void CESBLFShare::OnCompanyClick(GridCell cell) {
 void CESBLFShare::AddPartner() {
     if (m_company.id.IsEmpty()) {
         Tell("추가할 회사를 선택하세요.");
-        GetDlgItem(CompanySearch::Searched)->SetFocus();
+        GotoDlgCtrl(GetDlgItem(CompanySearch::Searched));
         return;
     }
     std::vector<CString> partners;

@@ -186,7 +186,7 @@ void CESMakeAutoMsg::Save() {
     if (!Confirms(*this, "자동문자발송 설정을 저장하시겠습니까?")) return;
     if (!fault.IsEmpty()) {
         Tell(fault);
-        GetDlgItem(Text)->SetFocus();
+        if (CWnd* const text = GetDlgItem(Text)) text->SetFocus();  // not selected: the next key would erase it
         return;
     }
     m_pictures.Upload(pictures, [this, settings, hold = HoldInput(HoldReason::Saves)](const MessagePictures& uploaded) {
