@@ -19,6 +19,17 @@
 
 #include <utility>
 
+namespace {
+
+// A box disables the dialog over which it stands.
+bool HasOpenBox(const CWnd& main) {
+    for (const CWnd* each = main.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
+        if (dynamic_cast<const CDialog*>(each) && !each->IsWindowEnabled()) return true;
+    return false;
+}
+
+}  // namespace
+
 // Ctrl+Tab and Ctrl+1 to 3 lead to the pages, F10 to the menu.
 BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     if (message->message == WM_KEYDOWN && IsKeyDown(VK_CONTROL) && m_screens &&
@@ -28,8 +39,10 @@ BOOL CESMainDlg::PreTranslateMessage(MSG* message) {
     return CESBaseDlgEx::PreTranslateMessage(message);
 }
 
-// The desktop session waits for the answer, so it comes only once nothing is being saved any more.
+// The desktop session waits for the answer, so it comes only once nothing is being saved any more. A save whose box stands open
+// can't end while we wait in here: then the session is refused, and the program ends afterwards.
 LRESULT CESMainDlg::OnSessionEnds() {
+    if (IsProgramHeld() && HasOpenBox(*this)) return End(Ending::Wished, [this] { DestroyWindow(); }), FALSE;
     const HWND window = m_hWnd;
     RunModalLoop([window] { return !IsWindow(window) || !IsProgramHeld(); });
     return IsWindow(window) && !FirstToStay() && IsWindow(window) && DestroyWindow();
@@ -76,7 +89,7 @@ void CESMainDlg::OnButton(WPARAM id, LPARAM) {
     if (const Function* function = m_bar->Pressed(id)) OpenFunction(*function, {});
 }
 
-// Lists that the login couldn't read whole are read again first, as the function's window may show them.
+// Lists that the login couldn't read whole are asked for again; the function's window opens at once, without waiting for them.
 void CESMainDlg::OpenFunction(const Function& function, const Caller& caller) {
     m_server->ReadMissingLists();
     function.open(*this, caller);
@@ -146,12 +159,14 @@ void CESMainDlg::EndFor(Restart how) {
 
 // Ends the program once no save is under way and every window may close.
 void CESMainDlg::End(Ending ending, const std::function<void()>& end) {
+    const auto isCalledOff = [&] { return ending == Ending::ForUpdate && !IsWindow(m_starter); };
+    if (isCalledOff()) return;
     if (IsProgramHeld()) {
         m_ends[ending] = end;
         return;
     }
     const HWND window = m_hWnd, staying = FirstToStay();
-    if (!IsWindow(window)) return;
+    if (!IsWindow(window) || isCalledOff()) return;  // while the user was asked
     if (!staying) return end();
     if (ending != Ending::Wished) EndAfter(staying, ending, end);
 }

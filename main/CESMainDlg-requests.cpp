@@ -71,7 +71,6 @@ void CESMainDlg::OnRecordUploaded(WPARAM, LPARAM text) {
 }
 
 void CESMainDlg::OnStartRecovery(WPARAM starter, LPARAM) {
-    if (IsWindow(reinterpret_cast<HWND>(starter))) return End(Ending::ForUpdate, [this] { DestroyWindow(); });
-    KillTimer(TimerOf(Ending::ForUpdate));
-    m_ends.erase(Ending::ForUpdate);
+    m_starter = reinterpret_cast<HWND>(starter);
+    End(Ending::ForUpdate, [this] { DestroyWindow(); });
 }

@@ -110,6 +110,7 @@ private:
     std::optional<CNotifyIcon> m_trayIcon;
     SharedBitmap m_picture;
     std::map<Ending, std::function<void()>> m_ends;  // those that wait for saves
+    HWND m_starter = nullptr;                        // its window, while it waits with an update for the program's end
     bool m_showsLampPanel = false;
     bool m_isStoreLoaded = false;
 };

@@ -67,9 +67,11 @@ void EventTeller::Tell(const char* packet) {
     const std::string record = m_calls.Completed(TrReply(packet));
     Tell(record, Hears::Everything);
     if (!IsNew(TrReply(record.data()))) return;
+    const bool isLate = !m_late.empty() || SeemsLate(TrReply(record.data()));
+    if (!isLate) Tell(record, Hears::OfCallsAtHand);
     Tell(record, Hears::EachOnce);
     Tell(TrReply(packet).Copy(), Hears::EachAsTold);
-    if (m_late.empty() && !SeemsLate(TrReply(record.data()))) return Tell(record, Hears::OfCallsAtHand);
+    if (!isLate) return;
     m_late.push_back(record);
     if (!m_timer) m_timer = SetTimer(nullptr, 0, untilNextOnes, [this](HWND, TimerId) { TellLate(); });
 }

@@ -206,6 +206,27 @@ TEST_F(MainWindow, OpensTheCallersCardAndAsksForTheResultOfATalkAlone) {
     EXPECT_TRUE(Until([&] { return isOpen("상담유형 등록"); }));
 }
 
+TEST_F(MainWindow, OpensTheCardBelowWhatElseACallOpens) {
+    ASSERT_TRUE(Until([] { return ZlIsConnected("0215881001"); }));
+    _ESAutoLetterInfo settled;
+    settled.state = AutoMessages::InUse;
+    settled.direction = ChosenCalls::All;
+    settled.moment = CallMoment::Rings;
+    settled.weekdays = "1111111";
+    settled.from = "0000";
+    settled.to = "2359";
+    settled.dailyLimit = "20";
+    settled.confirm = Confirmation::Needed;
+    settled.text = "전화 주셔서 감사합니다.";
+    SetAutoLetterInfo("0215881001", settled);
+    server.Push({"call", "01012345678", "0215881001"});
+    ASSERT_TRUE(Until([] { return FindWindow(nullptr, "고객정보 및 전화목록") && FindWindow(nullptr, "문자 자동 발송"); }));
+    const CWnd* below = CWnd::FromHandle(FindWindow(nullptr, "문자 자동 발송"));
+    while (below && below->GetWindowText() != "고객정보 및 전화목록") below = below->GetWindow(GW_HWNDNEXT);
+    EXPECT_TRUE(below);
+    SetAutoLetterInfo("0215881001", {});
+}
+
 TEST_F(MainWindow, AsksForAResultBesideTheNextCallsThatRing) {
     ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
     std::vector<CRect> next, question;
@@ -223,6 +244,10 @@ TEST_F(MainWindow, AsksForAResultBesideTheNextCallsThatRing) {
     ASSERT_TRUE(Until([&] { return count("상담유형 등록", question) == 1; }));
     ASSERT_EQ(count("전화가 왔습니다", next), 2u);
     for (const CRect& each : next) EXPECT_TRUE((question.front() & each).IsRectEmpty());
+
+    for (const char* number : {"01045678901", "01056789012"}) server.Push({"call", number, "0215881002"});
+    ASSERT_TRUE(Until([&] { return count("전화가 왔습니다", next) == 4; }));
+    for (const CRect& each : next) EXPECT_TRUE((question.front() & each).IsRectEmpty()) << "those that ring later";
 }
 
 TEST_F(MainWindow, LeavesTheWindowInFrontFromWhichTheUserCallsAndCallsOnce) {
@@ -331,6 +356,19 @@ TEST_F(MainWindow, KnowsTheUsersOptions) {
         return handBack.weekdays == "1111111";
     };
     EXPECT_TRUE(Until(sendsOnWeekdays)) << "who has settled nothing begins with the usual";
+}
+
+struct WithSecondLinesFolder : MainWindow {
+    WithSecondLinesFolder()
+        : MainWindow([](OperatorServer& server) {
+              server.Change(
+                  [](Company& company) { company["recording"].FindOrAdd("user", "00000000012").Set("folder", "/calls"); });
+          }) {}
+};
+
+TEST_F(WithSecondLinesFolder, KnowsWhereThatLineKeepsItsRecordings) {
+    EXPECT_EQ(GetRecordPath("0215881002"), "/calls");
+    SetRecordPath("0215881002", "");
 }
 
 TEST_F(MainWindow, ComesBackAfterALostConnection) {
@@ -454,6 +492,26 @@ TEST_F(MainWindow, RestartsAsSoonAsWhatTheUserGoesOnWithIsSaved) {
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
 }
 
+TEST_F(MainWindow, StaysWhenTheStarterHasGoneWhileTheUserWasAsked) {
+    struct Question : Letter {
+        bool MayClose() override { return starter.DestroyWindow(), Letter::MayClose(); }
+        bool HasUnsaved() const override { return false; }
+        CWnd starter;
+    };
+    for (const bool mayClose : {false, true}) {
+        auto* question = OpenDialog<Question>();
+        question->isSaved = mayClose;
+        question->starter.CreateEx(0, "", "", WS_POPUP, CRect(), nullptr);
+        window->SendMessage(RegisterWindowMessage(startRecoveryMessage), reinterpret_cast<WPARAM>(question->starter.m_hWnd));
+        ASSERT_TRUE(IsWindow(handle));
+        EXPECT_EQ(question->asked, 1);
+        question->DestroyWindow();
+        const DWORD since = GetTickCount();
+        Until([&] { return GetTickCount() - since > 1500; });
+        ASSERT_TRUE(IsWindow(handle));
+    }
+}
+
 TEST_F(MainWindow, LeavesTheKeyboardInAQuestionThatStandsOpenWhenItShallRestart) {
     struct Draft : CESBaseDlgEx {
         Draft() : CESBaseDlgEx(LetterForm()) {}
@@ -493,6 +551,25 @@ TEST_F(MainWindowThatHearsSignals, EndsWithTheSessionOnceNothingTypedIsLost) {
     }
     letter->isSaved = true;
     std::raise(SIGTERM);
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+}
+
+TEST_F(MainWindowThatHearsSignals, EndsWithTheSessionAfterASaveWhoseBoxStandsOpen) {
+    auto* letter = OpenDialog<Letter>();
+    letter->isSaved = true;
+    Hold save = letter->HoldInput(HoldReason::Saves);
+    std::raise(SIGTERM);
+    bool isStuck = false;
+    const DWORD since = GetTickCount();
+    const TimerId reader = SetTimer(nullptr, 0, 500, [&](HWND, TimerId) {
+        if (CWnd* const box = FirstOpen<CESMessageBox>()) Click(*box, BoxReader::Ok);
+        if (save && GetTickCount() - since > 15'000) isStuck = true, save = nullptr;
+    });
+    letter->Tell("정상처리 되었습니다");
+    KillTimer(nullptr, reader);
+    EXPECT_FALSE(isStuck);
+    EXPECT_TRUE(IsWindow(handle));
+    save = nullptr;
     EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
 }
 

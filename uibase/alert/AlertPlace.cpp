@@ -56,7 +56,7 @@ std::vector<CRect> ButtonsOf(const CWnd& window) {
     return dialog ? dialog->PlacesToPress() : std::vector<CRect>();
 }
 
-// Of the windows beside it that can be seen.
+// Of the windows beside it that can be seen. A dialog that is always on top counts as a whole, whatever has opened after it.
 std::vector<CRect> ButtonsBeside(const CWnd& window) {
     std::vector<CRect> buttons, windows;
     const auto isHidden = [&](const CRect& button) {
@@ -64,6 +64,8 @@ std::vector<CRect> ButtonsBeside(const CWnd& window) {
     };
     for (const CWnd* each = window.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT)) {
         if (!each->IsWindowVisible() || each->IsIconic() || dynamic_cast<const AlertWindow*>(each)) continue;
+        const bool isOnTop = each != GetMainFrame() && (each->GetExStyle() & WS_EX_TOPMOST);
+        if (isOnTop && dynamic_cast<const CESBaseDlgEx*>(each)) buttons.push_back(each->GetWindowRect());
         std::ranges::remove_copy_if(ButtonsOf(*each), std::back_inserter(buttons), isHidden);
         windows.push_back(each->GetWindowRect());
     }
