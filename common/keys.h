@@ -9,7 +9,7 @@
 // Without what stands before its first digit that counts.
 inline std::string_view BareKey(const CString& key) {
     const std::string_view text = key.Text();
-    return text.substr(std::min(text.find_first_not_of("0 "), text.size()));
+    return {std::ranges::find_if(text, [](char each) { return each != '0' && each != ' '; }), text.end()};
 }
 
 inline bool SameKey(const CString& one, const CString& other) {
