@@ -31,7 +31,7 @@ CString Unpack(const CString& hex) {
     return static_cast<std::size_t>(std::atoi(packed.substr(0, 4).c_str())) == text.size() ? text : std::string();
 }
 
-// Earlier versions only packed it.
+// Also takes a password that is packed but not sealed.
 CString OpenPassword(const CString& kept) {
     const CString password = OpenSecret(kept.Text());
     return password.IsEmpty() ? Unpack(kept) : password;
