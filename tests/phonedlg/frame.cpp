@@ -135,7 +135,10 @@ TEST_F(PhoneWindow, TellsTheMainWindowWhatToShow) {
     ASSERT_TRUE(Until([&] { return main.told == std::vector<UINT>{WM_SHOW_PHONEBOOK}; }));
     input.Press();
     input.MoveTo(record);
+    ASSERT_TRUE(Until([&] { return IsKeyDown(VK_LBUTTON) && GetCursorPos() == record; }));
     input.Release();
+    ASSERT_TRUE(Until([] { return !IsKeyDown(VK_LBUTTON); }));
+    DeliverAll();
     input.Click(record);
     EXPECT_TRUE(Until([&] { return main.told == std::vector<UINT>{WM_SHOW_PHONEBOOK, WM_SHOW_CALLRECORD}; }));
 }
