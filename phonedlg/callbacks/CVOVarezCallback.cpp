@@ -123,6 +123,7 @@ void CVOVarezCallback::OnFocusLost(WPARAM, LPARAM) {
 }
 
 void CVOVarezCallback::Call() {
+    GetDlgItem(Memo)->SetFocus();
     ZlClick2Call(m_userId, Number(), "", "", Customer(), 0, 0, "");
 }
 

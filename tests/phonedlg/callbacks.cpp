@@ -8,7 +8,7 @@
 
 namespace {
 
-enum Item { SaveButton = 4029, Name = 4068, Memo = 4070, Done = 4071, Cancelled = 4073 };
+enum Item { CallButton = 4001, SaveButton = 4029, Name = 4068, Memo = 4070, Done = 4071, Cancelled = 4073 };
 
 class List : public CWnd {
 public:
@@ -106,9 +106,13 @@ TEST_F(CallBack, MayEndWithTheProgramWhileItSaysThatItIsSaved) {
     EXPECT_EQ(Kept("callbacks", "key", "0000000004", "state"), "1");
 }
 
-TEST_F(CallBack, BeginsWhereATypedBlankDialsNobody) {
-    const CWnd* const memo = Open("0000000004", "0313334444").GetDlgItem(Memo);
-    EXPECT_TRUE(Until([&] { return memo->IsChild(CWnd::GetFocus()); }));
+TEST_F(CallBack, HasTheKeyboardWhereATypedBlankDialsNobody) {
+    CVOVarezCallback& phone = Open("0000000004", "0313334444");
+    const auto isInMemo = [&] { return phone.GetDlgItem(Memo)->IsChild(CWnd::GetFocus()); };
+    EXPECT_TRUE(Until(isInMemo));
+    phone.GetDlgItem(CallButton)->SetFocus();  // as a click does
+    Press(&phone, CallButton);
+    EXPECT_TRUE(Until(isInMemo));
 }
 
 TEST_F(CallBack, AsksBeforeAColleaguesSecondTryIsWrittenOver) {
