@@ -21,7 +21,7 @@
 
 namespace {
 
-// A box disables the dialog over which it stands.
+// A box, like any dialog that waits for its answer, disables the dialog over which it stands.
 bool HasOpenBox(const CWnd& main) {
     for (const CWnd* each = main.GetWindow(GW_HWNDFIRST); each; each = each->GetWindow(GW_HWNDNEXT))
         if (dynamic_cast<const CDialog*>(each) && !each->IsWindowEnabled()) return true;

@@ -18,10 +18,10 @@ struct ServerEvent {
     bool IsFor(Field userId) const { return record.UserId() == record.Text(userId).Left(trheader::userId.width); }
 };
 
-// Who hears of it, in this order. The server may tell an event again. Who only shows how things stand hears that too; who sends,
-// saves or adds something hears each event once. Who hands an event on to others hears what the server has told, without what
-// HeardCalls knows. Who opens a window for a call hears before these two, so that it covers none of theirs; he hears nothing of
-// calls that have come and gone while the machine slept.
+// Who hears of it; those of one kind in this order. The server may tell an event again. Who only shows how things stand hears that
+// too; who sends, saves or adds something hears each event once. Who hands an event on to others hears what the server has told,
+// without what HeardCalls knows. Who opens a window for a call hears before these two, so that it covers none of theirs; he hears
+// nothing of calls that have come and gone while the machine slept.
 struct EventListener {
     enum class Hears { Everything, EachOnce, EachAsTold, OfCallsAtHand } hears;
     std::vector<int> codes;

@@ -97,14 +97,16 @@ void CESBLFMain::SwitchOnTop() {
 }
 
 void CESBLFMain::ChooseWhatIsShown() {
+    const HWND window = m_hWnd;  // the program's end deletes the panel at once
     const bool isChanged =
         m_showsKeys ? CESDialPermit(this, GetMainID()).DoModal() == IDOK : CESBLFPermit(this, GetMainID()).DoModal() == IDOK;
-    if (isChanged) m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
+    if (isChanged && IsWindow(window)) m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
 }
 
 void CESBLFMain::ChangeSettings() {
+    const HWND window = m_hWnd;
     CESBLFSetupMain(this).DoModal();
-    if (!m_hWnd) return;
+    if (!IsWindow(window)) return;
     m_showsKeys ? m_keys.Refresh() : m_lines.Refresh();
 }
 

@@ -128,6 +128,7 @@ void CESFindTemplateDlg::OnRightClick(GridCell cell) {
 void CESFindTemplateDlg::Change(const MessageTemplate& meant) {
     CESMakeTemplateDlg editor(this, m_author, meant);
     editor.DoModal();
+    if (!IsWindow(m_hWnd)) return;
     const auto changed = std::ranges::find_if(m_templates, HasKey(meant.key), &MessageTemplate::key);
     if (changed == m_templates.end()) return;
     *changed = editor.Saved();

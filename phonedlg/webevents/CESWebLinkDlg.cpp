@@ -6,6 +6,7 @@
 #include "store/users.h"
 #include "transactions/TrRequest.h"
 #include "transactions/weblinks.h"
+#include "uibase/alert/AlertPlace.h"
 #include "uibase/dialog/opendialogs.h"
 #include "uibase/requests/QuietQuestion.h"
 
@@ -81,6 +82,7 @@ void CESWebLinkDlg::Place() {
     corner.y = std::max(corner.y, screen.top + GetSystemMetrics(SM_CYCAPTION));
     m_placed = CRect(corner, size);
     SetWindowPos(isOwn ? &wndTop : &wndTopMost, corner.x, corner.y, size.cx, size.cy, SWP_NOACTIVATE);
+    UncoverButtons(*this);  // the call's pop-up is there already
 }
 
 void CESWebLinkDlg::OnSize() {

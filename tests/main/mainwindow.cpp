@@ -227,6 +227,23 @@ TEST_F(MainWindow, OpensTheCardBelowWhatElseACallOpens) {
     SetAutoLetterInfo("0215881001", {});
 }
 
+TEST_F(MainWindow, OpensTheWebLinkClearOfTheCallThatRings) {
+    ASSERT_TRUE(Until([] { return ZlIsConnected("0215881001"); }));
+    _ESWebLinkInfo link;
+    link.state = Usage::InUse;
+    link.method = LinkMethod::Get;
+    link.platform = LinkPlatform::KeptWindow;
+    link.position = LinkPosition::BottomRight;
+    link.width = link.height = "400";
+    link.url = "http://127.0.0.1:1/";
+    SetWebLinkInfo("0215881001", link);
+    server.Push({"call", "0311234567", "0215881001"});
+    const auto placeOf = [](const char* title) { return CRect(CWnd::FromHandle(FindWindow(nullptr, title))->GetWindowRect()); };
+    ASSERT_TRUE(Until([] { return FindWindow(nullptr, "전화가 왔습니다") && FindWindow(nullptr, "웹연동"); }));
+    EXPECT_TRUE((placeOf("전화가 왔습니다") & placeOf("웹연동")).IsRectEmpty());
+    SetWebLinkInfo("0215881001", {});
+}
+
 TEST_F(MainWindow, AsksForAResultBesideTheNextCallsThatRing) {
     ASSERT_TRUE(Until([&] { return !GetResultQuestion("0215881001").IsEmpty(); }));
     std::vector<CRect> next, question;
@@ -428,6 +445,24 @@ TEST_F(MainWindow, TakesTheLampPanelAlongWhenItIsClosed) {
     }
     SetClickToClose(0);
 }
+
+class LampPanelsDialog : public MainWindow, public testing::WithParamInterface<int> {};
+
+TEST_P(LampPanelsDialog, MayStandOpenWhenTheProgramEnds) {
+    window->ShowLampPanel(true);
+    CWnd* const panel = CWnd::FromHandle(FindWindow(nullptr, "미르담"));
+    const LPARAM button = MAKELPARAM(panel->GetClientRect().right - GetParam(), 15);
+    panel->SendMessage(WM_LBUTTONDOWN, 0, button);
+    SetTimer(nullptr, 0, 1, [&](HWND, TimerId timer) {
+        KillTimer(nullptr, timer);
+        EXPECT_FALSE(panel->IsWindowEnabled()) << "by its dialog";
+        window->DestroyWindow();
+    });
+    panel->SendMessage(WM_LBUTTONUP, 0, button);
+    EXPECT_TRUE(Until([&] { return !IsWindow(handle); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(OfLinesAndOfSettings, LampPanelsDialog, testing::Values(75, 55));  // pixels from the right
 
 TEST_F(MainWindow, EndsOnlyWhenTheUserConfirms) {
     RealInput input;

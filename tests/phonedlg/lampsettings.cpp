@@ -112,6 +112,7 @@ TEST_F(LampSettings, CanBeSavedByWhoHasNoneYet) {
     EXPECT_TRUE(ButtonGetCurrentState(settings->GetDlgItem(KeyWrites)));
     LampOptions{}.Keep();
     SetBLFBarFlag(user.id, 0);
+    SetBarWantCnt(user.id, 0);
     SetDialPopupFlag(user.id, 0);
 }
 
