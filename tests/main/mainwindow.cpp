@@ -238,9 +238,11 @@ TEST_F(MainWindow, OpensTheWebLinkClearOfTheCallThatRings) {
     link.url = "http://127.0.0.1:1/";
     SetWebLinkInfo("0215881001", link);
     server.Push({"call", "0311234567", "0215881001"});
-    const auto placeOf = [](const char* title) { return CRect(CWnd::FromHandle(FindWindow(nullptr, title))->GetWindowRect()); };
-    ASSERT_TRUE(Until([] { return FindWindow(nullptr, "전화가 왔습니다") && FindWindow(nullptr, "웹연동"); }));
-    EXPECT_TRUE((placeOf("전화가 왔습니다") & placeOf("웹연동")).IsRectEmpty());
+    const auto placeOf = [](HWND shown) { return CRect(CWnd::FromHandle(shown)->GetWindowRect()); };
+    ASSERT_TRUE(Until([] { return FindWindow(nullptr, "전화가 왔습니다") != nullptr; }));
+    const CRect page = placeOf(GetOpenWindows().back());  // its title is the page's
+    ASSERT_EQ(page.Size(), CSize(400, 400));
+    EXPECT_TRUE((placeOf(FindWindow(nullptr, "전화가 왔습니다")) & page).IsRectEmpty());
     SetWebLinkInfo("0215881001", {});
 }
 
