@@ -28,7 +28,7 @@ bool Eventually(const std::function<bool()>& condition) {
 
 // What it prints.
 CString Xdotool(const CString& words) {
-    std::FILE* const output = popen(("LC_ALL=C.UTF-8 xdotool " + Utf8FromCp949(words.Text()) + " 2>/dev/null").c_str(), "r");
+    std::FILE* const output = popen(("xdotool " + Utf8FromCp949(words.Text()) + " 2>/dev/null").c_str(), "r");
     char text[256] = "";
     const std::size_t length = std::fread(text, 1, sizeof text, output);
     pclose(output);
